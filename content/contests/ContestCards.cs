@@ -1,13 +1,13 @@
 namespace Casolet.Content.Contests;
 
 /// <summary>
-/// Describes the picture of a contest: a furnished room, or a dressed-up guest in front of a background.
+/// The picture of a contest: a furnished room, or a dressed-up guest in front of a background.
 /// The left half has little detail, because the contest's name and buttons are on top of it.
 /// </summary>
-/// <param name="Tone">The ribbon's color. Letters on the ribbon use the outline material with the same name.</param>
+/// <param name="Tone">The name of a color in <see cref="ContestCards.Tones"/>, for the ribbon and for the outline of the text on it.</param>
 /// <param name="Veil">The color that covers the left half.</param>
 /// <param name="Room">The name of a furnished room. Null for outfit contests.</param>
-/// <param name="Place">A background from the dress-up page. Null for room contests.</param>
+/// <param name="Place">The name of a background from the dress-up page. Null for room contests.</param>
 /// <param name="Guest">The person who shows an outfit. Null for room contests.</param>
 /// <param name="IsWet">Whether it rains in the picture.</param>
 public sealed record ContestCard(string Name, string Tone, uint Veil,
@@ -15,7 +15,7 @@ public sealed record ContestCard(string Name, string Tone, uint Veil,
 
 public static class ContestCards
 {
-    /// <summary>For each tone, the color of the ribbon and of its folded ends.</summary>
+    /// <summary>The colors of ribbons and of their folded ends, by color name.</summary>
     public static IReadOnlyDictionary<string, (uint Silk, uint Fold)> Tones { get; } = new Dictionary<string, (uint, uint)>
     {
         ["Mint"] = (0x6DB98F, 0x4A9470),
@@ -26,7 +26,7 @@ public static class ContestCards
         ["Butter"] = (0xF2B84E, 0xC98A28),
     };
 
-    /// <summary>The cards of all contests, in the order of the table ContestConfig.</summary>
+    /// <summary>The cards of all contests, in the order of the game's data table ContestConfig.</summary>
     public static IReadOnlyList<ContestCard> All { get; } =
     [
         new("SweetDreams", "Violet", 0xD3D6F8, Room: "DreamRoom"),

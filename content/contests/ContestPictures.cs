@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>Draws the pictures of contests. They are composed of rendered pictures of rooms, backgrounds and people.</summary>
+/// <summary>Composes the pictures of contests from rendered rooms, backgrounds and people.</summary>
 public static class ContestPictures
 {
     /// <summary>The size of a card, how far the guest's head extends above it, and the margin for the card's shadow, in pixels.</summary>

@@ -4,10 +4,11 @@ using SkiaSharp;
 
 namespace Casolet.Content.Contests;
 
-/// <summary>A person who is dressed for a contest. <paramref name="Draw"/> puts the point between the feet at the origin.</summary>
+/// <summary>A person who is dressed for a contest.</summary>
+/// <param name="Draw">Draws the person. The origin is the point between the feet.</param>
 public sealed record Guest(string Name, Action<SKCanvas> Draw);
 
-/// <summary>The people in the pictures of contests, and the built-in entries. Players vote on these entries first.</summary>
+/// <summary>The people in the pictures of contests, and the built-in contest entries, on which players vote first.</summary>
 public static class Guests
 {
     enum Pose { Waves, Stands, Leans }

@@ -3,7 +3,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>The description of a trade, such as baker. The build makes several neighbours from it. `Cards.txt` explains the format.</summary>
+/// <summary>A template for computer-controlled neighbours with the same trade, such as bakers. `Cards.txt` explains the format.</summary>
 public sealed class Card
 {
     const string File = "content/households/Cards.txt";

@@ -8,10 +8,10 @@ namespace Casolet.Content.Households;
 /// </summary>
 sealed class Furnisher
 {
-    /// <summary>A person needs a free square of the floor. This is the length of its sides, in cells.</summary>
+    /// <summary>The side length of the free square of floor that a person needs, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>On average, one in this many replaceable items is replaced.</summary>
+    /// <summary>The probability that a replaceable item is replaced is 1 / <see cref="Keep"/>.</summary>
     const int Keep = 3;
 
     // Kinds of furniture that may be replaced with similar pieces. Others, such as beds, stoves and toys, belong to the room's theme.
@@ -26,7 +26,7 @@ sealed class Furnisher
     readonly List<Placed> things = [];
     RoomPlan plan;
 
-    /// <summary>Starts with a copy of the plan. If the plan marks items as missing, for a task of the player, the copy contains them.</summary>
+    /// <summary>Starts with a copy of the plan. The copy also contains the items that the plan leaves out because a friend wishes for them.</summary>
     public Furnisher(RoomPlan plan)
     {
         this.plan = plan;
@@ -94,7 +94,7 @@ sealed class Furnisher
 
     static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
 
-    /// <summary>Returns the new item in the place of the old one. Their backs are at the same position, and their middles are aligned.</summary>
+    /// <summary>Places a new item where the old one was, with its back at the same position and its middle aligned.</summary>
     static Placed InPlaceOf(Placed old, Thing thing)
     {
         var placed = old with { Thing = thing };
@@ -114,7 +114,7 @@ sealed class Furnisher
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Thing.Tops)
             {
-                // The area on which items can stand is defined for an item that isn't rotated, so rotate it with the item.
+                // The area for items on top of the host is given for its default rotation, so rotate the area as well.
                 var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Thing.Length - top.EndX, top.EndY, host.Thing.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)

@@ -4,13 +4,13 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Households;
 
 /// <summary>
-/// A computer-controlled resident of the town, created from the card of a trade. The same card and number always result in the same neighbour.
+/// A computer-controlled resident of the town, created from a <see cref="Card"/>. The same card and number always result in the same neighbour.
 /// </summary>
 public sealed class Neighbour
 {
     const int OfEach = 4;
 
-    // The face, hairdo and so on of each neighbour are this many entries after those of the previous neighbour in their lists.
+    // The distance between the entries that successive neighbours use in the lists of faces, hairdos, skins and hair dyes.
     // With these values, successive neighbours look different, and each entry is used before one repeats.
     const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
 
@@ -20,7 +20,7 @@ public sealed class Neighbour
         ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f),
     ];
 
-    // Beards aren't dyed, so bearded neighbours have short hair in the same brown. They wear no dress.
+    // Bearded neighbours get short hair in the brown of their beards, and never a dress.
     static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
     const uint BeardBrown = 0x8E5636;
 

@@ -69,7 +69,7 @@ public static class ClothesIcons
         canvas.Restore();
     }
 
-    /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible through the face.</summary>
+    /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible in place of the face.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
     /// <summary>Draws a sticker or make-up on a face with closed eyes, because open eyes would distract from it.</summary>
@@ -105,9 +105,9 @@ public static class ClothesIcons
         }, 1.8f, -548, 24);
     }
 
-    /// <summary>Draws a figure, moved vertically so that a given height of the figure is at a given height of the icon.</summary>
-    /// <param name="level">The height on the figure. The feet are at 0, and up is negative.</param>
-    /// <param name="at">The height on the icon, in pixels from the top.</param>
+    /// <summary>Draws a figure on the icon, moved up or down so that a certain part of it, such as the face, is in view.</summary>
+    /// <param name="level">The y coordinate on the figure that is moved to <paramref name="at"/>. The feet are at 0, and up is negative.</param>
+    /// <param name="at">The y coordinate on the icon, in pixels from the top.</param>
     static void Stand(SKCanvas canvas, Doll doll, float size, float level, float at)
     {
         canvas.Translate(Side / 2f, at);

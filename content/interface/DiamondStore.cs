@@ -3,7 +3,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the daily diamonds in the diamond store: a basket, and a disc for each time that the player can claim some.</summary>
+/// <summary>Sprites for the free diamonds in the diamond store: a basket, and the discs that show which of the day's diamonds are claimed.</summary>
 static class DiamondStore
 {
     const int Radius = 46, Air = 10;

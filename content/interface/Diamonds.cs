@@ -5,7 +5,7 @@ namespace Casolet.Content.Interface;
 /// <summary>3D models of diamonds: a single one, a basket and a jar. They are about 10 units high, with the origin in their center.</summary>
 static class Diamonds
 {
-    // The colors of a diamond's facets. The first is for the flat top. The others alternate between facets that face down and up.
+    // The colors of a diamond's facets: first the flat top, then alternately a downward and an upward facet.
     static readonly Vector3[] pale = Blues(0xB4EBFF, 0x3FA0EE, 0x86D3FB, 0x6CC3FA, 0x55B2F2),
         deep = Blues(0x6FCBF7, 0x2C8CEA, 0x55BBF5, 0x46A8F6, 0x339CEA);
 
@@ -32,13 +32,13 @@ static class Diamonds
 
     static int Facet(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;
 
-    // Returns the surface of a rotated diamond. The inverse rotation makes sure that each color is still on its facet.
+    // Returns the surface of a rotated diamond. The parameter reverses the rotation, so that each facet keeps its color.
     static Surface Glass(Quaternion back) =>
         new(Vector3.One) { Gloss = 1.1f, Rough = .1f, Bright = .38f, Pattern = p => deep[Facet(Vector3.Transform(p, back))] };
 
     static Vector3[] Blues(params uint[] blues) => Array.ConvertAll(blues, static blue => Rgb(blue));
 
-    /// <summary>A basket of diamonds. The player can claim one several times a day in the diamond store.</summary>
+    /// <summary>A basket of diamonds: the icon for the free diamonds that the player can claim several times a day.</summary>
     public static Thing Basket()
     {
         var basket = Thing.Part(10, 10);

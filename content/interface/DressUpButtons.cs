@@ -59,7 +59,7 @@ static class DressUpButtons
         canvas.DrawOval(middle, middle - 17, 11, 5.5f, shine);
     }
 
-    /// <summary>Draws the sign for clothes that can be dyed: three drops of paint.</summary>
+    /// <summary>Draws the badge for clothes that can be dyed: three drops of paint.</summary>
     static void CanDye(SKCanvas canvas)
     {
         using var drop = SKPath.ParseSvgPathData(Drop);

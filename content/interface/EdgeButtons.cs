@@ -5,7 +5,7 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Interface;
 
 /// <summary>
-/// Draws the square buttons at the edges of pages. Each shows a flat sign or a small 3D model. Disabled buttons look like unpainted clay.
+/// Draws the square buttons at the edges of pages. Each shows a flat symbol or a small 3D model. Disabled buttons look like unpainted clay.
 /// </summary>
 static class EdgeButtons
 {
@@ -57,7 +57,7 @@ static class EdgeButtons
         });
 
     /// <summary>
-    /// Draws the button that opens the decorating page. It is the largest button on the main page. The game writes its text between the two pictures.
+    /// Draws the button that opens the decorating page: an armchair on the left and a paint roller on the right, with space for the text between.
     /// </summary>
     static void Decorate(SKCanvas canvas, SKPoint middle)
     {
@@ -74,7 +74,7 @@ static class EdgeButtons
         Kit.Stand(canvas, Toys.Roller(), 104, middle + new SKSize(196, -22));
     }
 
-    /// <summary>Draws something in the colors of unpainted clay. A quarter of the original color remains, and dark areas stay darker.</summary>
+    /// <summary>Makes an image look disabled: draws it in the colors of unpainted clay, mixed with a quarter of its own colors.</summary>
     internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;

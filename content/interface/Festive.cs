@@ -110,8 +110,8 @@ static class Festive
         canvas.Restore();
     }
 
-    // With premultiplied alpha, highlights on soft edges can get invalid colors that are higher than their alpha. This filter limits them, because
-    // color matrices convert colors to unpremultiplied ones and back.
+    // Highlights on soft edges can be brighter than their alpha, which is invalid for premultiplied colors. A color matrix converts colors to
+    // unpremultiplied ones and back, which clamps them to valid values.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,
@@ -128,7 +128,7 @@ static class Festive
         Pin(canvas, sew(), origin, 14);
     });
 
-    /// <summary>A banner with folded ends, for a title. The middle of its band is the middle of the sprite.</summary>
+    /// <summary>Creates a banner with folded ends, for a title. The band for the text is in the middle of the sprite.</summary>
     static KitSprite Ribbon(string name, float half, float high, uint color) =>
         Sewn(name, (int)(2 * (half + high * .95f + 24)), (int)(high * 1.5f + 76),
             new(half + high * .95f + 24, (high * 1.5f + 76) / 2), () => Band(half, high, color));

@@ -106,7 +106,7 @@ static class HomeSigns
         new(name, 190, 330, canvas => Kit.Stand(canvas, Visits.GiftBalloon(silk, band), 64, new(95, 160)));
 
     /// <summary>
-    /// A round window shows the time of day. These are the radius of its glass, and how far the sky behind it moves during a day, in pixels.
+    /// The radius of the round window that shows the time of day, and the distance by which the sky behind it moves during a day, in pixels.
     /// </summary>
     const int Pane = 50, SkyWay = 360;
 
@@ -144,7 +144,7 @@ static class HomeSigns
         canvas.DrawArc(new(-40, -40, 40, 40), 202, 38, false, gleam);
     }
 
-    /// <summary>Draws the sky of a whole day, from the morning on the left to the night on the right. It continues with the next morning.</summary>
+    /// <summary>Draws the sky of a whole day, from the morning on the left to the night on the right.</summary>
     static void SkyOfTheDay(SKCanvas canvas)
     {
         const float dusk = .7f * SkyWay, soft = 30;
@@ -158,7 +158,7 @@ static class HomeSigns
             using var air = Fade(high, low, -Pane, Pane);
             canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
         }
-        // The sun is visible in the morning and in the afternoon. New players start in the morning.
+        // Draws one sun for the morning and one for the afternoon. The window is too small to show both at the same time.
         foreach (var (x, y) in new[] { (18f, -16f), (176f, -8f) })
         {
             using var glow = Fill(Hex(0xFFF2B8, 210), 9);

@@ -23,7 +23,7 @@ public static class Kit
     static readonly Tone pink = new(0xF48FA3, 0xD96A82), mint = new(0x7CCBB5, 0x4FA58C), butter = new(0xF9CB62, 0xDB9F35),
         sand = new(0xF1DCC8, 0xD9BCA2), paper = new(0xFFFBF4, 0xE0BBA4);
 
-    /// <summary>The sprites of each atlas. The paths are those by which the game loads the atlases.</summary>
+    /// <summary>The sprites of each atlas, with the path from which the game loads the atlas.</summary>
     public static IReadOnlyList<(string Path, Func<IEnumerable<KitSprite>> Sprites)> Atlases { get; } =
     [
         ("Atlas/Common/Common", static () => Common),
@@ -241,7 +241,7 @@ public static class Kit
         canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), 31, 31, ring);
     });
 
-    // Draws the upper end of a sheet of paper. It is white, because the game tints it, and its lower edge is always below the screen.
+    // Draws the upper end of a sheet of paper, for panels that extend below the screen. It is white, because the game tints it.
     static void Sheet(SKCanvas canvas)
     {
         var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);

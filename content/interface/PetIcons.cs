@@ -14,7 +14,7 @@ public static class PetIcons
     public static IEnumerable<KitSprite> All =>
     [
         .. Pets.All.Select(static pet => new KitSprite($"Icon_{pet.Name}", Side, Side, canvas => Draw(canvas, pet.Pet.Sitting(), .9f))),
-        // Clothes have separate pictures for sitting, standing and lying pets. The icon only shows the first ones, because all three would overlap.
+        // Clothes have separate pictures for sitting, standing and lying pets, which would overlap. The icon only shows the one for sitting pets.
         .. PetOutfits.All.Select(static outfit => new KitSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
         {
             Slots = [.. outfit.Sew(false).Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],

@@ -149,7 +149,7 @@ static class SignRewards
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => side < 0 ? field.Left - 6 + x : field.Right + 6 - x;
-            // Each half of the curtain is tied back half way down, and hangs straight below.
+            // Each half of the curtain is tied back halfway down, and hangs straight below.
             const float tie = 330;
             var foot = field.Bottom - 126;
             var drape = part.Cushion(Trace.Closed(

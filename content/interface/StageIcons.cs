@@ -17,7 +17,7 @@ public static class StageIcons
         ("Bubbles", "Bubble", 0xCFE6FA), ("Notes", "Note", 0xFFF1D6), ("Snow", "Flake", 0xA9C8EE),
     ];
 
-    /// <param name="find">Returns the picture of a background, which was rendered before.</param>
+    /// <param name="find">Returns the rendered picture of a background.</param>
     public static IEnumerable<KitSprite> All(Func<Scene, SKBitmap> find) =>
     [
         .. SceneList.Backgrounds.Skip(1)

@@ -14,8 +14,7 @@ static class StyleStore
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>
-    /// The colors of the cards behind packs. Letters on a card use the outline material with the same name. The colored squares behind rewards have
-    /// the same order.
+    /// The colors of the cards behind packs, in the same order as the colored squares behind rewards. Text outlines use the same color names.
     /// </summary>
     static readonly (string Name, uint Color)[] grounds =
     [
@@ -27,7 +26,7 @@ static class StyleStore
         .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", Stripe, 8, Wall),
-        // A piece of the wall that becomes transparent downwards. It covers the upper end of the list, so that cards fade out there.
+        // A piece of the wall that fades out towards the bottom. It covers the upper end of the list, so that cards fade out there.
         new("Img_Store_Edge", Stripe, 32, static canvas =>
         {
             Wall(canvas);

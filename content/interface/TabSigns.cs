@@ -115,7 +115,7 @@ public static class TabSigns
         ["Effect"] = new([Sparkles]),
     };
 
-    /// <summary>The tabs of the furniture catalogue. In the list of icons, they come before those of the dress-up page.</summary>
+    /// <summary>The names of the icons for the furniture catalogue's tabs. They come before <see cref="All"/> in the list of icons.</summary>
     public static IEnumerable<string> Tabs => signs.Keys.TakeWhile(static name => name != All);
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);

@@ -11,7 +11,7 @@ static class TownSigns
     /// <summary>The margin around a frame, for its shadow and for hats, in pixels.</summary>
     const int Air = 36;
 
-    /// <summary>The neighbours, and the color behind the head of each. The game finds their pictures by the position in this list.</summary>
+    /// <summary>The neighbours, and the color behind the head of each. Sprite names contain the neighbour's position in this list.</summary>
     static readonly (string Name, uint Sky)[] heads =
     [
         ("Cocoa", 0xFCD9D2), ("Theo", 0xCDEADF), ("Eleanor", 0xE3DAF8), ("Daisy", 0xD5EFC8), ("Lain", 0xFBDCE2), ("Claire", 0xCBE6F7),

@@ -4,10 +4,10 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>The parts of a person's body without clothes. In the rest pose, arms and legs are straight down.</summary>
+/// <summary>The parts of a person's body without clothes. In the rest pose, arms and legs point straight down.</summary>
 static class Body
 {
-    // The finished bodies, by the shapes of their hands. Several threads use this cache.
+    // Cached body parts, by the shapes of the hands. Several threads use this cache.
     static readonly ConcurrentDictionary<(HandShape Left, HandShape Right), Lazy<Slot[]>> bodies = [];
 
     /// <summary>Returns the parts of the body in the given skin color. They are modelled only once and then cached.</summary>

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The player's character and her partner in their first clothes, and their poses in pictures.</summary>
+/// <summary>The outfits and poses in which pictures show the player's character and her partner.</summary>
 static class Cast
 {
     public static readonly Outfit Girl = new()

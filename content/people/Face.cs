@@ -22,7 +22,7 @@ sealed record Face
     static readonly SKColor dark = new(0xFF4A2426);
     const float Apart = 63, EyeHeight = 9;
 
-    /// <summary>Returns the parts of the face. The eyebrows are drawn above the fringe and are partly transparent.</summary>
+    /// <summary>Returns the parts of the face. The eyebrows are semi-transparent and drawn on top of the fringe.</summary>
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
         yield return Place("face", Cheeks);

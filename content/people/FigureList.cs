@@ -17,14 +17,14 @@ public static class FigureList
         .. Pets.All.SelectMany(static pet => BothSides(pet.Name, pet.Pet)),
     ];
 
-    /// <summary>The player's character and her partner, in clothes that can't be changed. Only for the pictures that developers look at.</summary>
+    /// <summary>The player's character and her partner, fully dressed. Only used in preview pictures for developers.</summary>
     public static IReadOnlyList<Figure> Cast { get; } =
     [
         .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
         .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person),
     ];
 
-    /// <summary>A cat in each of the pet outfits. Only for the pictures that developers look at.</summary>
+    /// <summary>A cat in each of the pet outfits. Only used in preview pictures for developers.</summary>
     public static IReadOnlyList<Figure> DressedPets { get; } =
         [.. PetOutfits.All.SelectMany(static outfit => BothSides($"Pet_{outfit.Name}", Pets.GingerCat, outfit))];
 

@@ -3,17 +3,17 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Draws the people who wear the outfits in the pictures of the style store.</summary>
+/// <summary>Draws the pictures of the style store, in which people wear the store's outfits.</summary>
 public static class Mannequins
 {
     public const int Wide = 440, High = 720;
 
-    /// <summary>The distance between the feet and the lower edge of the picture.</summary>
+    /// <summary>The distance between the feet and the lower edge of the picture, in pixels.</summary>
     const int Floor = 24;
 
     const float Size = .575f;
 
-    /// <summary>The drawing for each outfit of the style store, with the outfit's name.</summary>
+    /// <summary>For each outfit of the style store, a method that draws a person who wears it.</summary>
     public static IReadOnlyList<(string Outfit, Action<SKCanvas> Draw)> All { get; } =
     [
         ("CoffeeHouse", Draw("CoffeeHouse", waves: false, 0xECB58C,
@@ -41,7 +41,7 @@ public static class Mannequins
         using var sampled = Part.Sampled(2.5f);
         canvas.Translate(Wide / 2f, High - Floor);
         canvas.Scale(Size);
-        // The pose is that of the player's character in other pictures, optionally without the waving hand.
+        // Use the pose of the player's character, who waves. For people who don't wave, lower the waving arm.
         var like = Cast.Heroine();
         if (waves)
             model.Seen(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);

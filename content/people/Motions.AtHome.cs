@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// People who sit, lie or walk face the lower left, like a seat that isn't rotated. The game mirrors them for other directions. On seats and beds,
-// the origin is the middle of the cushion.
+// People who sit, lie or walk are drawn facing the lower left of the room. If they have to face the lower right, the game mirrors them.
+// On seats and beds, the figure's origin is in the middle of the cushion.
 static partial class Motions
 {
-    /// <summary>The direction in which the figure walks: along the room's axis to the lower left, in the figure's coordinates.</summary>
+    /// <summary>The walking direction in the figure's coordinates. It points to the lower left, parallel to a wall of the room.</summary>
     static Vector2 Ahead => new(-.894f, -.447f);
 
     static string Sitting => $"""
@@ -52,10 +52,7 @@ static partial class Motions
         {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
-    /// <summary>
-    /// Lines for an animation in a bathtub. They hide everything below the foam, and capes that would hang over the tub's edge. Gloves are removed,
-    /// and long sleeves are rolled up.
-    /// </summary>
+    /// <summary>Keyframes for a person in a bathtub. They hide the body below the foam, capes, gloves, and the lower half of long sleeves.</summary>
     const string UpToTheWaist = """
           root move=[0:0,-312]
           skirt scale=[0:0.7,0.2]
@@ -67,7 +64,7 @@ static partial class Motions
           legR scale=[0:0.02,0.02]
         """;
 
-    /// <summary>The animation for sleeping in a bed. The head is on the pillow, and the quilt moves with the breath.</summary>
+    /// <summary>The animation of a person who sleeps in a bed. The quilt moves as the person breathes.</summary>
     static string Sleep => $"""
         animation ani_Bed_Sleep
           root turn=[0:{Props.Lying.Turn}] move=[0:{Props.Lying.Move.X},{Props.Lying.Move.Y}]
@@ -99,10 +96,7 @@ static partial class Motions
           eye show=[0:eye 1.9:eyeClosed 2.02:eye]
         """;
 
-    /// <summary>
-    /// The animation of a person whom the player carries by the top of the head. The lower parts of the body swing with a delay, and the knees
-    /// are raised in turn.
-    /// </summary>
+    /// <summary>The animation of a person whom the player drags around. The person hangs by the top of the head, swings and kicks.</summary>
     const string Drag = """
         animation ani_Drag
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
@@ -142,14 +136,14 @@ static partial class Motions
     static char Near(int way) => way > 0 ? 'L' : 'R';
 
     /// <summary>
-    /// How far the body moves while one foot is on the ground, in the figure's units.
-    /// For people with a height of 1.7 world units, the speed is 0.77 units per second.
+    /// How far the body moves while one foot is on the ground, in the figure's units. This matches the speed at which the game moves people, so that
+    /// their feet don't slide.
     /// </summary>
     const float Stride = 160;
 
     /// <summary>
-    /// Returns the animation of one walking leg. While its foot is on the ground, it moves back along the room's axis, at the speed of the body.
-    /// Then it swings forward.
+    /// Returns the keyframes of one leg for walking. While the foot is on the ground, it moves back as fast as the body moves forward. Then the leg
+    /// swings forward.
     /// </summary>
     static string Steps(string side, int way, bool isFirst)
     {
@@ -185,9 +179,8 @@ static partial class Motions
     }
 
     /// <summary>
-    /// Returns the pose of a sitting person's legs and skirt. The thighs point along the room's axis, and the shins hang over the edge of the seat.
-    /// The skirt's bones are so far outside the thighs that even narrow skirts cover them. Their last ones point down, so that long skirts hang from
-    /// the knees.
+    /// Returns the pose of a sitting person's legs and skirt. The thighs point to the lower left, and the shins hang over the edge of the seat.
+    /// The skirt is spread, so that even a narrow one covers both thighs. Long skirts hang down from the knees.
     /// </summary>
     static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
@@ -203,7 +196,7 @@ static partial class Motions
         {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
         """;
 
-    /// <summary>Rotates a chain of bones so that it runs through the given points. The first point is the start of the first bone.</summary>
+    /// <summary>Returns the pose of a chain of bones that runs through the given points. The first bone starts at the first point.</summary>
     /// <param name="row">The names of the bones, separated by spaces.</param>
     static string Laid(string row, params (float X, float Y)[] places)
     {
@@ -224,7 +217,7 @@ static partial class Motions
     }
 
     /// <summary>Returns the pose of an arm whose wrist is at the given position. The elbow points outwards.</summary>
-    /// <param name="sway">Later keyframes for the upper arm: times, and angles in degrees that are added to the first angle.</param>
+    /// <param name="sway">An optional movement of the upper arm, such as "0.2:-5 0.4:0": times in seconds, and angles relative to the pose.</param>
     /// <param name="forearmSway">The same for the forearm.</param>
     static string Arm(string side, float x, float y, string sway = "", string forearmSway = "")
     {

@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 /// <summary>
 /// The bones and animations of people, in the format of skeleton files. Angles are in degrees, counterclockwise, relative to the rest pose.
 /// </summary>
-// The legs are attached to the root instead of the hips. The feet therefore stay in place when the body breathes, sways or sits down.
+// The legs are attached to the root instead of the hips, so that the feet stay in place when the body breathes, sways or sits down.
 static partial class Motions
 {
     public const string PersonBones = """
@@ -295,10 +295,10 @@ static partial class Motions
         """;
 
     /// <summary>Returns the animation of the legs while the hips sway. The thighs follow the hips, but the feet stay in place.</summary>
-    /// <param name="hips">Keyframes: the time, the hips' position and angle, and an additional angle for each leg.</param>
+    /// <param name="hips">Keyframes: the time in seconds, the horizontal position and the angle of the hips, and an extra angle for each leg.</param>
     static string Swaying(params (float At, float X, float Turn, float Left, float Right)[] hips)
     {
-        // The distance from the joint of the hips down to the joints of the legs, and from there to the floor.
+        // How far the hips are above the tops of the legs, and the length of the legs.
         const float below = 32, length = 318;
         return $"""
               legL {Keys(-27, static at => at.Left)}
@@ -319,9 +319,9 @@ static partial class Motions
         }
     }
 
-    /// <summary>Returns animation lines that draw an arm in front of the head.</summary>
-    /// <param name="from">The time at which this starts, in seconds.</param>
-    /// <param name="until">The time at which the arm returns to its normal place. Null if it stays in front until the end.</param>
+    /// <summary>Returns keyframes that draw an arm in front of the head instead of behind it.</summary>
+    /// <param name="from">The time at which the arm moves to the front, in seconds.</param>
+    /// <param name="until">The time at which the arm moves back behind the head. Null if it stays in front until the animation ends.</param>
     static string Raised(string side, float from = 0, float? until = null)
     {
         string Over(string slot, string below) => $"  {slot} over=[{from}:{below}{(until == null ? "" : $" {until}:none")}]";

@@ -4,7 +4,7 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.People;
 
-/// <summary>The neighbours who visit the player. Their names are those of the game's characters, without "Npc_".</summary>
+/// <summary>The neighbours who visit the player. Each has the name of a character in the game, without the prefix "Npc_".</summary>
 static class Neighbours
 {
     /// <summary>The outfit of each neighbour, and the gift that the neighbour brings.</summary>

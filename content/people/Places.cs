@@ -45,7 +45,8 @@ static class Places
     ];
 
     /// <summary>
-    /// The slots of a pet. Its legs are only visible while it stands. In this pose, clothes on its body look different, so they have separate slots.
+    /// The slots of a pet. Its legs are only visible while it stands. Clothes on its body look different when it sits, stands or lies, so they have a
+    /// slot for each pose.
     /// </summary>
     public static readonly IReadOnlyList<FigurePlace> Pet =
     [
@@ -72,7 +73,7 @@ static class Places
 
     static IReadOnlyList<FigurePlace> Body =>
     [
-        // This slot behind the legs contains the inside of tops, but also trains and capes, which swing with the skirt.
+        // This slot is behind the legs. It shows the inside of tops, and also trains and capes, which swing with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
             Holds = [(Layer.Inside, Bone.Chest)],

@@ -6,7 +6,7 @@ namespace Casolet.Content.People;
 /// <summary>Objects that people use in some animations, such as a book. They are invisible in all others.</summary>
 static class Props
 {
-    /// <summary>The rotation, in degrees, and the offset of a person who lies on a bed. The head is at the upper right.</summary>
+    /// <summary>How a standing person is rotated (in degrees) and moved to lie on a bed, with the head at the upper right.</summary>
     public static (float Turn, Vector2 Move) Lying => (-63.4f, new(-182, -72));
 
     public static Slot AtHome() => InHand(("Book", Book(0xF0798D)), ("Ukulele", Ukulele()), ("Quilt", Quilt()), ("Foam", Foam()));
@@ -54,7 +54,7 @@ static class Props
     {
         var part = new Part();
         var (wood, dark) = (Clay.Leather.In(0xE2A25E), Clay.Leather.In(0x8A5636));
-        // The ukulele's coordinates are horizontal. This rotates them around the sound hole.
+        // The shapes below describe a horizontal ukulele. This rotates it around the middle of its body.
         var turn = SKMatrix.CreateRotationDegrees(-24, -52, -372);
         (float X, float Y) At(float x, float y)
         {
@@ -94,10 +94,10 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>A quilt that covers a sleeping person from the chest to the feet. It is rendered with the camera of rooms, like furniture.</summary>
+    /// <summary>A quilt that covers a sleeping person from the chest to the feet. It is a 3D model, seen from the same angle as furniture.</summary>
     static Slot Quilt() => Held(static canvas =>
     {
-        // In rooms, the game draws people at 0.4 of this size, so the quilt is rendered 2.5 times as large.
+        // In rooms, the game scales people to 0.4 of their drawn size. The quilt is therefore rendered 2.5 times as large as furniture.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
         // The animation rotates and moves the whole figure. Undo this for the quilt.

@@ -3,17 +3,16 @@ using System.Text;
 namespace Casolet.Content.People;
 
 /// <summary>
-/// Generates the tables of dialogues, and of the visitors who start them. The lines of a dialogue are texts in the table Locale. Their keys end
-/// in consecutive numbers, as in "Talk_Theo_Story_1". Keys that end in "_A" and "_B" are answers between which the player can choose.
+/// Generates the game's data tables of dialogues, and of the visitors who start them. The lines of a dialogue are texts in the table Locale. Their
+/// keys end in consecutive numbers, as in "Talk_Theo_Story_1". Keys that end in "_A" and "_B" are answers between which the player can choose.
 /// </summary>
-/// <param name="texts">The keys of all texts.</param>
+/// <param name="texts">The keys of all texts in the table Locale.</param>
 public sealed class Talks(IReadOnlySet<string> texts)
 {
     const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", Nobody = ", , 1.47";
     const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
 
-    // Numbers of the places where visitors appear on the main page. There is always a visitor at each special place. Visitors stand at spots,
-    // and walk along routes.
+    // Ids of the places on the main page where visitors appear. Special places always have a visitor. Visitors at spots stand, those on routes walk.
     static readonly string[] special = ["101", "102", "103", "107"];
     const string Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
 
@@ -30,9 +29,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
-    /// <summary>
-    /// What people and pets in the player's home are doing when the player taps them, and the beginning of the text keys for each situation.
-    /// </summary>
+    /// <summary>Situations in which the player can tap people and pets at home, each with the beginning of its text keys.</summary>
     static readonly (string Situation, string Subject)[] atHome =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
@@ -79,7 +76,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         var talks = TalksAbout(subject).ToArray();
         foreach (var talk in talks)
         {
-            // The game adds a pet to its dialogue automatically. If a dialogue has a second line, the partner says it.
+            // The game adds a pet to its dialogue automatically. If a dialogue has a second line, the player's partner says it.
             var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, Nobody)
                 : subject.StartsWith("Partner", StringComparison.Ordinal) ? (Nobody, Figure("Follower"))
                 : Has($"{talk}_2") ? (Player, Figure("Follower")) : (Player, Nobody);
@@ -107,18 +104,18 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(request, Nobody, Nobody);
             AddOffer(request, "Wish_Go", Help, "Wish_Later");
         }
-        // Only visitors who stand ask for help. These rows come first in the table, so that the first visit of the first neighbour is a request.
+        // Only visitors who stand ask for help, not those who walk. These rows must come first in the table: for the tutorial, the game uses
+        // the first row of the first neighbour, which must be a request.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", Spots)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // At special places, the game ignores the weights of visits. Therefore, each greeting is only used at one of these places.
-        // Otherwise, gifts and requests would be too rare.
+        // At special places, the game chooses a row at random. To keep requests frequent there, each greeting is only used at one of these places.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // A neighbour brings a gift with the story. When no gifts are left, the game uses the short dialogues instead.
+                // Neighbours give the player a gift after their story. When no gifts are left, the game uses the short dialogues instead.
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
     }
@@ -132,8 +129,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
         visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpot}, 10\n");
     }
 
-    // Adds short dialogues of the pet volunteer, and the thanks of friends whose rooms the player has furnished. The friends are already visible,
-    // so their dialogues don't name a character.
+    // Adds the short dialogues of the volunteer who offers pets, and the thanks of friends whose rooms the player has furnished.
+    // The page already shows the friend, so the thanks don't name a character.
     void AddEndings()
     {
         foreach (var number in Enumerable.Range(1, 3))
@@ -155,7 +152,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     void AddGroup(string name, string left, string right, string? talk = null) => groups.Append($"{name}, Talk_{talk ?? name}_1, {left}, {right}\n");
 
     /// <summary>Adds the lines of a dialogue. If the player can choose between two answers, both lead to the last line.</summary>
-    /// <param name="end">The key of what follows the last line. Empty if the dialogue ends.</param>
+    /// <param name="end">The key of the event after the last line, such as a gift. Empty if the dialogue just ends.</param>
     void AddLines(string talk, string end)
     {
         var count = 1;

@@ -2,10 +2,10 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A piece of clothing in the form in which the game needs it: a picture for each slot, drawn in white where it can be dyed.</summary>
-/// <param name="kind">The list that contains the piece on the dress-up page.</param>
-/// <param name="words">The names of types and of a list entry in the source code that draws the piece. If their code changes, the build draws the
-/// pictures again.</param>
+/// <summary>A piece of clothing as the game stores it, with one picture for each slot. Areas that can be dyed are white.</summary>
+/// <param name="kind">The list on the dress-up page that contains the piece.</param>
+/// <param name="words">The names of the types that draw the piece, then the name of its entry in the list of clothes. If this source code changes,
+/// the build draws the pictures again.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
@@ -47,7 +47,8 @@ public static class Wearables
     public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
 
     /// <summary>
-    /// The keys of the clothes that players get as gifts on their first seven days. A table defines the order, in which the gown is last.
+    /// The keys of the clothes that players get for signing in on their first seven days. The last one is for day 7. A table defines the order of the
+    /// others.
     /// </summary>
     public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
 

@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>A drawn picture that fills a page of the game, or a part of one.</summary>
-/// <param name="Draw">Draws the scene on a canvas of its size. The second argument is the number of rays per pixel for 3D models.</param>
+/// <param name="Draw">Draws the picture. The second argument is the number of rays per pixel for 3D models.</param>
 public sealed record Scene(string Name, int Width, int Height, Action<SKCanvas, int> Draw);
 
 public static class SceneList
 {
-    // Heights of the highest supported screen and of a normal one, in pixels. On high screens, more sky is visible at the top.
+    // Heights of the tallest supported screen and of a normal one, in pixels. Tall screens show more sky at the top.
     const int Highest = 2400;
     const int Usual = 1920;
 
@@ -36,7 +36,7 @@ public static class SceneList
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
-    /// <summary>The backgrounds that players can choose on the dress-up page, with their names in the tables. The first one is the default.</summary>
+    /// <summary>The backgrounds that players can choose on the dress-up page. Tables refer to them by name. The first one is the default.</summary>
     public static IReadOnlyList<Scene> Backgrounds { get; } =
     [
         Background("DressingRoom", DressingRoom.Draw, 0xF7A8B4),
@@ -57,7 +57,8 @@ public static class SceneList
     static Scene Sitting(string pet, Func<Doll> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, Brush.Hex(0x8A5A70, 110)));
 
-    /// <summary>A part of a page that is animated or changes. Its picture contains only this area of a page with normal height.</summary>
+    /// <summary>A part of a page that is animated or changes, as a separate picture.</summary>
+    /// <param name="at">The area of this part, on a page of normal height.</param>
     static Scene Cut(string name, SKRectI at, Action<SKCanvas, int> draw) => new(name, at.Width, at.Height, (canvas, rays) =>
     {
         canvas.Translate(-at.Left, -at.Top);

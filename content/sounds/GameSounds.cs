@@ -6,8 +6,8 @@ using static Casolet.Sounds.Instruments.Shelf;
 namespace Casolet.Sounds;
 
 /// <summary>
-/// Generates all sound effects of the game. Touched objects sound like wood, cloth and air; rewards use the notes C D E G A. Frequent sounds
-/// have several variants with other notes and small random differences.
+/// Generates all sound effects of the game. Objects that are touched sound like wood, cloth and air. Rewards use the notes C, D, E, G and A.
+/// Frequent sounds have several variants with different notes.
 /// </summary>
 static class GameSounds
 {
@@ -20,7 +20,7 @@ static class GameSounds
     static readonly Rustle leaf = new() { Tone = 3500, Sharpness = .7, Swell = .014, Fall = .024 };
     static readonly Rustle air = new() { Tone = 1300, Sharpness = .8, Swell = .08, Fall = .05 };
 
-    // The sound of cups and lamps that are put down.
+    // The sound of cups and other china when they are put down.
     static readonly Mallet china = new()
     {
         Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
@@ -52,7 +52,7 @@ static class GameSounds
         .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
             hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(pop, "c4", .07, level: .4).Play(air, "c4", level: .2)),
 
-        // Characters that are touched or dressed
+        // Touching and dressing characters
         .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
@@ -65,7 +65,7 @@ static class GameSounds
         .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
             hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(tick, "c4", level: .3)),
 
-        // Furniture that is picked up, or put down: the sound depends on its material
+        // Picking up and putting down furniture: the sound depends on the material
         .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
         .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
@@ -144,9 +144,9 @@ static class GameSounds
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
     };
 
-    /// <summary>Creates one sound for each string of notes, with names that end in _1, _2 and so on. All of them are equally loud.</summary>
+    /// <summary>Creates variants of a sound, one for each string of notes. Their names end in _1, _2 and so on, and all are equally loud.</summary>
     /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
-    /// <param name="play">Plays the notes on the given sketch.</param>
+    /// <param name="play">Adds the notes to the sketch from which the sound is created.</param>
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Vary(string name, double loudness, string[] notes, Func<Sketch, string[], Sketch> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<Tape>>($"{name}_{i + 1}",
             () => play(new Sketch(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishAt(loudness)));

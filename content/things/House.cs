@@ -2,10 +2,10 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Things;
 
-/// <summary>The dimensions of a room, and the models of its edges, borders and garden. These don't depend on the wallpaper or the floor.</summary>
+/// <summary>The dimensions of a room, and the models that all rooms have in common, such as borders and the garden.</summary>
 public static class House
 {
-    /// <summary>The length of each wall, in cells.</summary>
+    /// <summary>The length of each wall, in cells of the room's grid.</summary>
     public const int Size = 88;
 
     /// <summary>The height of the walls, in cells.</summary>
@@ -19,16 +19,15 @@ public static class House
     /// <summary>The distance from the floor down to the lawn, in units of 3D models.</summary>
     public const int Foundation = 8;
 
-    // The names of garden models begin with this word. It is followed by the number of the floor's edge in front of which they are.
+    // Garden models are named after the floor border behind them: garden2 is in front of floorBorder2.
     const string AtFoot = "garden";
 
     static readonly Surface trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
     static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
 
     /// <summary>
-    /// The models around the floor and the walls, such as borders and the garden. Their names are those in the template Room. Later ones are drawn
-    /// behind earlier ones. Neighbouring rooms share walls, so the game hides the models between them. The "garden" models are in front of the
-    /// house. Night and weather change them, and they are missing if a room is drawn alone.
+    /// The borders of the floor and the walls, and the garden in front of the house, from front to back. Room.blueprint refers to them by name.
+    /// The game hides borders and gardens between adjacent rooms.
     /// </summary>
     public static IReadOnlyList<(string Name, Thing Part)> Frame { get; } =
     [
@@ -42,7 +41,7 @@ public static class House
             .Add(stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(Garden.Steps(), V(Size + .4, 54, -Foundation), turn: -90)
             .Hedge(i => V(Size + .6 + Dice(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -Foundation), 8, 20)),
-        // The ends of the walls that don't meet another wall, and the upper edges of the walls.
+        // The free ends of the walls, then their upper edges.
         ("leftBorder2", Thing.Part().Add(trim, Block(V(-WallThick - .3, Size - .6, -3), V(.4, Size + .3, WallHigh), .3))),
         ("rightBorder2", Thing.Part().Add(trim, Block(V(Size - .6, -WallThick - .3, -3), V(Size + .3, .4, WallHigh), .3))),
         ("leftBorder1", Thing.Part().Add(trim, Block(V(-WallThick - .4, -WallThick - .4, WallHigh - .8), V(.6, Size + .5, WallHigh + .8), .5))),

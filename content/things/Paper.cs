@@ -10,13 +10,13 @@ public sealed class Paper
 {
     readonly List<Solid> solids = [];
 
-    /// <summary>The number from which the keys are calculated. A wallpaper has two keys, one for each wall.</summary>
+    /// <summary>Identifies the wallpaper or the floor covering. A wallpaper and a floor covering can have the same number.</summary>
     public int Number { get; }
     public bool IsFloor { get; }
     public string Name { get; internal set; } = "";
     public IReadOnlyList<Solid> Solids => solids;
 
-    /// <summary>The keys by which saved rooms refer to the wallpaper or the floor.</summary>
+    /// <summary>The keys that saved rooms store for the floor covering and for the wallpaper of each wall.</summary>
     public int FloorKey => 100000 + Number;
     public int LeftWallKey => 100500 + Number;
     public int RightWallKey => 101000 + Number;

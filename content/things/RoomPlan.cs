@@ -1,15 +1,15 @@
 namespace Casolet.Content.Things;
 
 /// <summary>
-/// A piece of furniture at its place in a room. Positions are in cells from the back corner: x along the right wall, y along the left one.
+/// A piece of furniture and its position in a room, in cells from the back corner: x along the right wall, y along the left one.
 /// </summary>
 /// <param name="Up">The height above the floor, in cells.</param>
-/// <param name="Degree">The rotation in quarter turns. 0 faces the lower left, 3 the lower right.</param>
+/// <param name="Degree">The rotation in quarter turns. With 0, the piece faces the lower left of the screen, with 3 the lower right.</param>
 /// <param name="Host">The piece of furniture on which this one stands. Null for the floor or a wall.</param>
-/// <param name="IsWish">Whether the piece is missing in a friend's room, where the friend wishes for one of the same kind.</param>
+/// <param name="IsWish">Whether the friend who lives in the room wishes for a piece of this kind. If so, this piece isn't in the room yet.</param>
 public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
 {
-    /// <summary>Whether the piece is missing in a friend's room, because the friend wishes for it, or for the piece on which it stands.</summary>
+    /// <summary>Whether this piece isn't in the room yet, because a friend wishes for it, or for the piece on which it would stand.</summary>
     public bool IsMissing => IsWish || Host is { IsMissing: true };
 
     bool IsTurned => Degree % 2 == 1;
@@ -30,7 +30,7 @@ public sealed class RoomPlan
     public Paper Walls { get; }
     public Paper Floor { get; }
 
-    /// <summary>The friend who lives in the room has one special wish. Any of these pieces of furniture fulfils it.</summary>
+    /// <summary>The pieces of furniture that fulfil the special wish of the friend who lives in the room. One of them is enough.</summary>
     public IReadOnlyList<Thing> Special { get; } = [];
 
     /// <summary>The furniture, in the order of the file. Tables and shelves come before the items that stand on them.</summary>
@@ -73,7 +73,7 @@ public sealed class RoomPlan
     RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
         (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
 
-    /// <summary>Returns a copy of the room with other furniture.</summary>
+    /// <summary>Returns a copy of the room with the given furniture.</summary>
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);
 
     public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);

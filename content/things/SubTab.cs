@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things;
 
-/// <summary>The kinds of furniture. Each has its own sub-tab in the catalogue. The names are keys of the table PutItemSubTab.</summary>
+/// <summary>The kinds of furniture. Each has a sub-tab in the furniture catalogue. The names are keys of the data table PutItemSubTab.</summary>
 public enum SubTab
 {
     /// <summary>Soft seats, such as sofas, armchairs and thrones.</summary>

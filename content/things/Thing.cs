@@ -28,12 +28,12 @@ public enum Shade
 }
 
 /// <summary>The light of a lamp that can be switched on.</summary>
-/// <param name="Reach">The radius of the visible glow by day, in cells. The lamp lights up the room within twice this distance.</param>
+/// <param name="Reach">The radius of the visible glow around the lamp, in cells. The light itself reaches at least twice as far.</param>
 public readonly record struct Shine(Vector3 At, uint Color, float Reach, Shade Shade);
 
 /// <summary>
 /// A piece of furniture or another item, modelled in 3D. Its back is at y = 0, and its front faces +y. x runs from left to right, as seen by a
-/// person in front of it. z = 0 is the floor, or the lower edge of an item on a wall. One unit is one cell of the room.
+/// person in front of it. z = 0 is the floor, or the lower edge of an item on a wall. One unit is the width of a cell of the room's grid.
 /// </summary>
 public sealed class Thing
 {
@@ -70,7 +70,7 @@ public sealed class Thing
     /// <summary>The name of the sound that the item plays when it is tapped. Empty for none.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>The model at night, for windows. Null for other items. In bad weather, rain or snow is drawn where the two models differ.</summary>
+    /// <summary>The window's model at night. Null for other items. Rain and snow are drawn where it differs from the model by day.</summary>
     public Thing? AtNight { get; set; }
 
     public IReadOnlyList<Solid> Solids => solids;
@@ -81,10 +81,10 @@ public sealed class Thing
     /// <summary>The height of the surface on which other items can stand, in units of the model. 0 for none.</summary>
     public float TopHeight { get; private set; }
 
-    /// <summary>The height of the surface on which other items can stand, in cells. Cells are less high than wide.</summary>
+    /// <summary>The height of the surface on which other items can stand, in cells. 0 for none.</summary>
     public int TopCells => TopHeight == 0 ? 0 : Math.Max((int)MathF.Round(TopHeight * CellsPerUnit), 1);
 
-    /// <summary>The number of cells of height per unit of a model. Cells are less high than wide.</summary>
+    /// <summary>Factor that converts a height from units of the model to cells. A cell is 1 unit wide, but only 0.82 units high.</summary>
     public const float CellsPerUnit = 1.2247449f;
 
     Thing(int key, SubTab subTab, Place place, int length, int depth) =>
@@ -128,7 +128,8 @@ public sealed class Thing
     }
 
     /// <summary>
-    /// Allows other items to stand on this one, at the given height. By default, they can stand anywhere. Each call can add an area, in cells.
+    /// Allows other items to stand on this one, at the given height. By default, they can stand anywhere on it. To limit them to some areas, call
+    /// this method once for each area, in cells.
     /// </summary>
     public Thing Carry(double height, int x = 0, int y = 0, int endX = 0, int endY = 0)
     {

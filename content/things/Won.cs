@@ -1,9 +1,9 @@
 namespace Casolet.Content.Things;
 
-/// <summary>How players get an item. Tables store these numbers.</summary>
+/// <summary>How players get an item. The game's data tables store these numbers.</summary>
 public enum Way
 {
-    /// <summary>By watching a video.</summary>
+    /// <summary>The player gets the item by watching a video.</summary>
     Film = 2,
 
     /// <summary>Every player owns the item from the start.</summary>
@@ -13,7 +13,7 @@ public enum Way
     GiftBox = 6,
     Pack = 8,
 
-    /// <summary>From a friend, as thanks for furnishing the friend's room.</summary>
+    /// <summary>A friend gives the item to the player, as thanks for furnishing the friend's room.</summary>
     Friend = 14,
     Contest = 15,
 }

@@ -3,7 +3,7 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Town;
 
-/// <summary>3D models of trees, animals and other things between the homes of the town.</summary>
+/// <summary>3D models of trees, animals and other objects between the homes of the town.</summary>
 public static class Greenery
 {
     /// <summary>A tree with a round treetop.</summary>
@@ -98,7 +98,7 @@ public static class Greenery
         return pad;
     }
 
-    /// <summary>A plot without a house: cut grass, flowers, and a sign with a heart.</summary>
+    /// <summary>A plot without a house, with daisies and a sign.</summary>
     public static Thing Empty(int seed)
     {
         var plot = Thing.Part(22, 22);

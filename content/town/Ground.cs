@@ -3,21 +3,23 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Town;
 
-/// <summary>Draws the town's lawn, streets and water. Shapes are defined on a flat plan, in cells, which a matrix projects onto the map.</summary>
+/// <summary>
+/// Draws the town's lawn, streets and water. Their shapes are defined on a plan, as seen from above, in cells. A matrix projects it onto the map.
+/// </summary>
 sealed class Ground(SKCanvas canvas)
 {
     const float Wide = 5.375f, High = 2.6875f;
 
     readonly SKMatrix flat = new(Wide, -Wide, 0, High, High, 0, 0, 0, 1);
 
-    /// <summary>Converts a point of the map, in pixels, to a point of the flat plan, in cells.</summary>
+    /// <summary>Converts a point of the map, in pixels, to a point of the plan, in cells.</summary>
     public SKPoint Under(float x, float y)
     {
         float u = x / Wide, v = y / High;
         return new((u + v) / 2, (v - u) / 2);
     }
 
-    /// <summary>Returns a path on the flat plan through the given points of the map. Its corners are rounded.</summary>
+    /// <summary>Returns a path with rounded corners on the plan. It runs through the given points of the map.</summary>
     public SKPath Way(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();
@@ -35,7 +37,7 @@ sealed class Ground(SKCanvas canvas)
             canvas.DrawRect(page, grass);
         Flat(() =>
         {
-            // Draws lighter and darker areas with soft borders.
+            // Lighter and darker patches make the lawn less uniform.
             for (var i = 0; i < 70; i++)
             {
                 var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));

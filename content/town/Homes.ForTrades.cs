@@ -192,7 +192,7 @@ static partial class Homes
         return home;
     }
 
-    /// <summary>Adds a round window. It also fits homes without straight walls.</summary>
+    /// <summary>Adds a round window. It fits curved walls, too.</summary>
     static void Porthole(this Thing home, Vector3 at, Vector3 outwards)
     {
         home.Add(Stuff.Painted(0xFFF8EC), Rod(at - outwards * 2, at, 2.5));

@@ -109,7 +109,7 @@ static partial class Homes
             {
                 var away = p - centre;
                 float turn = MathF.Atan2(away.Y, away.X), flat = MathF.Sqrt(away.X * away.X + away.Y * away.Y) / r;
-                // The dots on the cap form three rings. Every second ring is rotated, so that its dots are between those of the others.
+                // The dots on the cap form rings, which are rotated against each other.
                 float ring = MathF.Floor(flat * 3.1f), count = ring switch { 0 => 1, 1 => 6, _ => 10 };
                 float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count,
                     middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;
@@ -187,7 +187,7 @@ static partial class Homes
                 (p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos,
                 MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)),
             V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
-        // Creates the open book on the roof: its pages, and a slightly larger cover above them.
+        // Creates a layer of the open book on the roof, either its pages or its cover.
         Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
         {
             float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + out_), 1) * MathF.PI);

@@ -6,7 +6,7 @@ namespace Casolet.Content.Town;
 /// <summary>Renders the objects between the town's homes and draws them on the map: first all shadows, then the objects from back to front.</summary>
 sealed class Land(SKCanvas canvas, int rays)
 {
-    // The town has half the scale of rooms: a house is as large as a sofa in a room.
+    // The town is drawn at half the scale of rooms.
     static readonly Camera above = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
 
     readonly List<(SKPoint At, Task<(Picture Thing, Picture Shadow)> Taken)> standing = [];
@@ -15,14 +15,14 @@ sealed class Land(SKCanvas canvas, int rays)
     public void Stand(Thing thing, float x, float y, bool turned = false) =>
         standing.Add((new(x, y), Task.Run(() => Take(thing, turned, rays))));
 
-    /// <summary>Renders an object and its shadow. The origin of both pictures is the middle of the ground below the object.</summary>
+    /// <summary>Renders an object and its shadow. The origin of both pictures is the center of the object's base.</summary>
     public static (Picture Thing, Picture Shadow) Take(Thing thing, bool turned, int rays)
     {
         var (camera, light) = turned ? (above.Turned(1), Light.Room.Turned(1)) : (above, Light.Room);
         var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds.Floor);
         var middle = camera.Project(new(thing.Length / 2f, thing.Depth / 2f, 0));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
-        // Shadows are rendered at half the resolution.
+        // The shadow has half the resolution of the picture, so its origin moves by half as many pixels.
         return (picture with { Origin = picture.Origin + new SKSize(middle.X, middle.Y) },
             shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
     }

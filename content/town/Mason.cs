@@ -3,14 +3,14 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Town;
 
 /// <summary>
-/// Adds walls, roofs, windows and doors to the models of houses. Fronts face +y. Units are the cells of rooms; a house is as large as a sofa.
+/// Adds walls, roofs, windows and doors to the models of houses. Fronts face +y. The models are small: a house is only as large as a sofa.
 /// </summary>
 sealed class Mason(Thing house, uint trim = 0xFFF8EC)
 {
     readonly Surface white = Stuff.Painted(trim) with { Gloss = .3f };
 
     /// <summary>The coordinate system of a wall, in which windows and doors are placed. Its axes point along the wall, up, and outwards.</summary>
-    /// <param name="Out">The position of the wall's surface, on the axis that points outwards.</param>
+    /// <param name="Out">The coordinate of the wall's surface in the model of the house: y for the front, x for the left and the right wall.</param>
     public readonly record struct Wall(float Out, Side Side)
     {
         public Shape Box(float a0, float z0, float a1, float z1, float from, float to, float round) => Side switch
@@ -47,10 +47,8 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             house.Add(white, Block(V(x - .6f, y - .6f, low.Z + 1.2f), V(x + .6f, y + .6f, high.Z), .3f));
     }
 
-    /// <summary>
-    /// Adds a gable roof with round tiles, above a box of walls. If <paramref name="alongX"/> is
-    /// true, the gables are on the left and right. Otherwise, one of them faces the street.
-    /// </summary>
+    /// <summary>Adds a gable roof with round tiles on top of the walls.</summary>
+    /// <param name="alongX">Whether the gables are on the left and right. Otherwise, one of them faces the street.</param>
     public void Roof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
     {
         var centre = (low + high) / 2;
@@ -137,7 +135,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             Bright = .22f,
             Gloss = 1.2f,
             Rough = .1f,
-            // Paints two slanting reflections of the sky on the glass.
+            // Two slanting reflections of the sky on the glass
             Pattern = p => ((p.X + p.Y) * .8f + p.Z) % 7 is > 2 and < 3.6f or > 4.2f and < 4.8f ? Rgb(0xEAF8FD) : Rgb(0x9AD2EE),
         };
         house.Add(white,

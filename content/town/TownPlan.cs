@@ -44,7 +44,7 @@ public static class TownPlan
     ];
 
     /// <summary>
-    /// The plots, by number. The first ones are for neighbours with requests for the player, so they are spread over the whole town.
+    /// The plots for homes. The first ones are for neighbours with requests for the player, so they are spread over the whole town.
     /// </summary>
     public static IReadOnlyList<Plot> Plots { get; } =
     [
@@ -56,7 +56,7 @@ public static class TownPlan
     static readonly (float X, float Y)[] bends =
         [(-460, -335), (1010, 400), (70, 870), (1010, 1340), (70, 1810), (1010, 2280), (70, 2750), (1300, 3365)];
 
-    /// <summary>Draws the town without its homes. The game adds these. Plots without a home show grass, flowers and a sign.</summary>
+    /// <summary>Draws the town without its homes, which the game draws on top. On plots without a home, flowers and a sign are visible.</summary>
     public static void Draw(SKCanvas canvas, int rays)
     {
         var ground = new Ground(canvas);
@@ -73,7 +73,7 @@ public static class TownPlan
         land.Draw();
     }
 
-    /// <summary>Renders a home and its shadow into one picture. The picture's origin is the middle of the ground below the home.</summary>
+    /// <summary>Renders a home and its shadow into one picture. The picture's origin is the center of the home's base.</summary>
     public static Picture Take(Thing house, bool turned, int rays)
     {
         var (home, shadow) = Land.Take(house, turned, rays);

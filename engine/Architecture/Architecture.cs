@@ -23,7 +23,7 @@ public sealed class Architecture
     public IEnumerable<AbstractModel> Models => entries.OfType<AbstractModel>().ToArray();
 
     /// <summary>
-    /// Registers a model or system and initialises it. During <see cref="ArchitectureModule{T}.Init"/>, it is initialised after that method returns.
+    /// Registers a model or system and initialises it. While <see cref="ArchitectureModule{T}.Init"/> runs, initialisation is delayed until its end.
     /// </summary>
     /// <returns>The registered instance, or the existing one if this type is already registered.</returns>
     public T Register<T>(T entry) where T : ArchitectureEntry
@@ -56,17 +56,17 @@ public sealed class Architecture
 
     public T SendQuery<T>(Query<T> query) => query.Run();
 
-    /// <summary>Calls all handlers of this event type, and then returns. Handlers of its base types are not called.</summary>
+    /// <summary>Calls all handlers of this event type synchronously. Handlers of its base types are not called.</summary>
     public void SendEvent<T>(T message) => Events<T>.Send(message);
 
     public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
 
     public IDisposable RegisterEvent<T>(Action<T> handler) => Events<T>.Register(handler);
 
-    /// <summary>Does nothing if the handler isn't registered.</summary>
+    /// <summary>Removes a handler. Does nothing if it isn't registered.</summary>
     public void UnRegisterEvent<T>(Action<T> handler) => Events<T>.Unregister(handler);
 
-    /// <summary>Replaces the container with an empty one, so that tests don't affect each other.</summary>
+    /// <summary>Replaces the current instance with an empty one, so that tests don't affect each other.</summary>
     internal static void Reset()
     {
         foreach (var entry in instance.entries)
@@ -102,7 +102,7 @@ public sealed class Architecture
     {
         if (!found.TryGetValue(type, out var entry))
             found[type] = entry = Search(type, kind);
-        // A registered model or system may not be initialised yet. Do that now, because the caller is about to use it.
+        // The model or system might be registered, but not initialised yet. Initialise it now, because the caller is about to use it.
         if (entry is { IsInitialised: false })
             Initialise(entry);
         return entry;

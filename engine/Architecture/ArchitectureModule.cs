@@ -1,7 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Gives one part of the program, such as the launcher, access to <see cref="Architecture"/>. Registers its models and systems on first use.
+/// Base class for one part of the program, such as the launcher. Registers the models and systems of that part when it first accesses
+/// <see cref="Architecture"/>.
 /// </summary>
 public abstract class ArchitectureModule<T> where T : ArchitectureModule<T>, new()
 {

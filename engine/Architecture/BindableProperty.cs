@@ -40,7 +40,7 @@ public sealed class BindableProperty<T>(T value = default!)
 
     public static implicit operator T(BindableProperty<T> property) => property.value;
 
-    // If a listener sets the property again, later listeners only receive the newest value.
+    // If a listener changes the value again, the remaining listeners only receive the newest value.
     void Notify()
     {
         foreach (var listener in listeners)

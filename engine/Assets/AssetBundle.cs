@@ -76,9 +76,7 @@ public sealed unsafe class AssetBundle : Asset
 
     public Asset? Load(Type type, string path) => Find(path) is { } found ? cache.Get(found.Path, type, () => Read(found)) : null;
 
-    /// <summary>
-    /// Returns the asset and all assets that it contains, such as the sprites of an atlas, if they have the type <typeparamref name="T"/>.
-    /// </summary>
+    /// <summary>Loads an asset and the assets inside it, such as an atlas and its sprites. Returns those of type <typeparamref name="T"/>.</summary>
     public IEnumerable<T> LoadSubAssets<T>(string path) where T : Asset
     {
         if (Load<Asset>(path) is not { } asset)

@@ -64,7 +64,7 @@ public sealed class TextAsset(ReadOnlyMemory<byte> bytes) : Asset
     public string Text => System.Text.Encoding.UTF8.GetString(Bytes).TrimStart('\uFEFF');
 }
 
-/// <summary>An asset that contains other assets, such as an atlas with its sprites, or a text file that describes a material.</summary>
+/// <summary>An asset that provides other assets: an atlas provides its sprites, and a <see cref="MaterialData"/> a <see cref="Material"/>.</summary>
 public interface IAssetContainer
 {
     Asset? As(Type type) => null;

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Loads assets by path. <see cref="Source"/> is the function that finds them.</summary>
 public static class Assets
 {
-    /// <summary>Finds the asset of a type at a path. Returns null if there is none. Must return the same instance each time.</summary>
+    /// <summary>Returns the asset at a path, or null if there is none of the given type. Must return the same instance every time.</summary>
     public static Func<Type, string, Asset?> Source { get; set; } = static (_, _) => null;
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

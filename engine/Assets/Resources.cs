@@ -25,7 +25,7 @@ public static class Resources
         return null;
     }
 
-    /// <summary>Loads all assets of a type whose names begin with the given folder.</summary>
+    /// <summary>Loads all assets of type <typeparamref name="T"/> whose names begin with the given text, such as a folder.</summary>
     public static IEnumerable<T> LoadAll<T>(string below) where T : Asset =>
         Files.Keys.Where(name => name.StartsWith(below, StringComparison.OrdinalIgnoreCase))
             .Order(StringComparer.Ordinal).Select(Load<T>).OfType<T>();

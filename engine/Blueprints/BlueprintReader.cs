@@ -5,7 +5,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
     const int MaxReuseDepth = 16;
 
-    /// <summary>A line of a template, with the lines indented below it. Its parameters and reused parts are not replaced yet.</summary>
+    /// <summary>A line of a template, with the lines indented below it. Parameters and reused parts are not yet filled in.</summary>
     sealed record Line(int Number, bool IsComponent, string Name, string? ReusedPart, List<DataField> Fields, List<Line> Below);
 
     /// <summary>The parsed text of a template: its top-level objects, the reusable parts that it defines, and its parameters.</summary>
@@ -65,8 +65,8 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
     }
 
     /// <summary>
-    /// Adds the components and children that are listed below a line to the object of that line. If the object was inserted from another template and
-    /// already contains one of them, changes the existing one.
+    /// Adds the components and children that are indented below a line to the object of that line. If that object comes from another template and
+    /// already has such a component or child, changes the existing one.
     /// </summary>
     void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
     {

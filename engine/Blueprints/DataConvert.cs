@@ -4,14 +4,14 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A reference to an object in the same template, by name. Each copy of the template resolves it to its own object.</summary>
+/// <summary>A reference, by name, to an object in the same template. Resolved separately each time the template is instantiated.</summary>
 sealed record ObjectReference(DataWord Word, Type Type);
 
 /// <summary>Converts values from text to the types of the fields and properties that receive them.</summary>
 static class DataConvert
 {
     /// <summary>
-    /// Converts a value to a type. References to objects of the template become an <see cref="ObjectReference"/>, to be resolved in each copy.
+    /// Converts a value to a type. References to objects in a template become an <see cref="ObjectReference"/>, because the objects don't exist yet.
     /// </summary>
     public static object? To(Type type, DataValue value)
     {
@@ -69,7 +69,7 @@ static class DataConvert
             throw Wrong();
         }
 
-        // Parses numbers separated by commas. Missing numbers are 0. A single number applies to all components, except for types with four.
+        // Parses numbers separated by commas. Missing numbers are 0. A single number sets all components, but is invalid for types with four.
         float[] Numbers(int count)
         {
             var parts = text.Split(',');
@@ -144,5 +144,5 @@ static class DataConvert
         : null;
 }
 
-/// <summary>A list that contains references to objects of the template. Each copy of the template resolves them to its own objects.</summary>
+/// <summary>A list that contains references to objects in the template. Resolved separately each time the template is instantiated.</summary>
 sealed record ListWithReferences(Type Type, Type Item, object?[] Items);

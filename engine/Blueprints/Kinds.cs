@@ -66,7 +66,7 @@ public static class Kinds
 
     public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
 
-    // .NET loads an assembly when its code is first used. A template may name its types earlier, so load all referenced assemblies.
+    // .NET loads an assembly when its code is first used. Templates can name types before that, so load all referenced assemblies.
     static void LoadReferencedAssemblies()
     {
         var own = typeof(Kinds).Assembly.GetName().Name![..^".Engine".Length];

@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
 /// <summary>
-/// Finds colliders by position, in world coordinates. Results are added to the given list: the frontmost first, or for rays the nearest first.
+/// Finds colliders by position, in world coordinates. Adds the results to the given list, the frontmost first. For rays, the nearest is first.
 /// </summary>
 public static class Colliders
 {
@@ -60,7 +60,8 @@ public static class Colliders
     }
 
     /// <summary>
-    /// Returns the draw order of the renderer on the collider's object or nearest parent. Colliders without a renderer are behind all others.
+    /// Returns the sort key of the renderer on the collider's object, or on the nearest ancestor that has one. Without a renderer, the collider is
+    /// behind all others.
     /// </summary>
     internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
 
@@ -98,7 +99,7 @@ public static class Colliders
     }
 }
 
-/// <summary>Finds the colliders under the pointer that a camera on the screen can see.</summary>
+/// <summary>Finds the colliders under the pointer, as seen by each camera that draws to the screen.</summary>
 sealed class ColliderHits : IHitSource
 {
     readonly List<Collider2D> found = [];

@@ -28,10 +28,10 @@ public abstract class Component : Destroyable
         }
     }
 
-    /// <summary>Whether the component is enabled, its object and all ancestors are active, and neither is destroyed.</summary>
+    /// <summary>Whether the component is enabled and not destroyed, and its object and all ancestors of that object are active.</summary>
     public bool IsLive { get; private set; }
 
-    /// <summary>Whether moving the object now would change the picture on the screen. If nothing visible moves, no new frame is drawn.</summary>
+    /// <summary>Whether moving the object now would change the image on the screen. If not, no new frame is drawn when it moves.</summary>
     protected internal virtual bool IsVisibleOnScreen => false;
 
     internal bool WasCreated { get; private set; }
@@ -45,7 +45,7 @@ public abstract class Component : Destroyable
 
     protected internal virtual void Disabled() { }
 
-    /// <summary>Called before the object's children are destroyed. A child that is moved to another parent here survives.</summary>
+    /// <summary>Called before the object's children are destroyed. Children that this method moves to another parent survive.</summary>
     protected internal virtual void Destroyed() { }
 
     /// <summary>Called when the object's own layout properties or its parent change. Not called if only the parent's size changes.</summary>
@@ -68,7 +68,7 @@ public abstract class Component : Destroyable
         DestroyCore();
     }
 
-    // The engine's own components use these methods, because overrides of Enabled and Disabled may not call the base method.
+    // Game code can override Enabled and Disabled without calling the base method, so the engine's own components override these methods instead.
     private protected virtual void EnabledCore() { }
 
     private protected virtual void DisabledCore() { }

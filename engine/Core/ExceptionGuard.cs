@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Calls code of the game, such as callbacks. Exceptions are logged and don't stop the program.</summary>
+/// <summary>Calls game code, such as callbacks. Logs its exceptions, so that they don't stop the program.</summary>
 static class ExceptionGuard
 {
     public static void Call<T>(T target, string callback, Action<T> call) where T : Destroyable

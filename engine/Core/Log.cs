@@ -17,7 +17,7 @@ public static class Log
     public static void Warning(string text) => Write(LogLevel.Warning, text);
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    /// <summary>Logs an exception that was caught so that the game can continue.</summary>
+    /// <summary>Logs an exception that doesn't stop the game.</summary>
     /// <param name="where">The code that threw the exception.</param>
     public static void Fault(string where, Exception problem) => Fault($"{where}: {problem}");
 

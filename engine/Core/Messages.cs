@@ -10,7 +10,9 @@ public static class Messages
 {
     static readonly Dictionary<(Type, string), MethodInfo?> receivers = [];
 
-    /// <summary>Calls all methods with this name and a <see cref="ReceivesMessageAttribute"/> on the object's enabled components.</summary>
+    /// <summary>
+    /// Calls a method by its name on each enabled component of the object. Only calls methods with a <see cref="ReceivesMessageAttribute"/>.
+    /// </summary>
     public static void SendMessage(this StageObject thing, string name, object? argument = null)
     {
         for (var i = 0; i < thing.Components.Count; i++)
@@ -18,7 +20,7 @@ public static class Messages
                 Call(component, receiver, argument);
     }
 
-    /// <summary>Calls all methods with this name and a <see cref="ReceivesMessageAttribute"/> on all enabled components.</summary>
+    /// <summary>Like <see cref="SendMessage"/>, but for the enabled components of all objects.</summary>
     public static void SendToAll(string name, object? argument = null)
     {
         foreach (var component in Pages.GetAll<Component>())

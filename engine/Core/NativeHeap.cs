@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Returns memory freed by native libraries to the system. By default, the C library keeps hundreds of megabytes for later use.</summary>
+/// <summary>Gives freed native memory back to the operating system. By default, the C library keeps hundreds of megabytes for later use.</summary>
 static unsafe class NativeHeap
 {
-    // M_MMAP_THRESHOLD in malloc.h: the size above which memory blocks are allocated separately and returned to the system when they are freed.
+    // The option M_MMAP_THRESHOLD of mallopt: memory blocks above this size are allocated separately, and returned to the system when freed.
     const int MmapThresholdOption = -3;
 
     const int Picture = 1 << 20;
@@ -13,14 +13,14 @@ static unsafe class NativeHeap
     static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
     static readonly delegate* unmanaged<int, int, int> set = (delegate* unmanaged<int, int, int>)Find("mallopt");
 
-    /// <summary>Makes malloc allocate images separately, so that freed ones leave no gaps in the heap. Call this before loading images.</summary>
+    /// <summary>Makes malloc allocate images separately, so that freed images leave no gaps in the heap. Call this before loading images.</summary>
     public static void AllocateImagesSeparately()
     {
         if (OperatingSystem.IsLinux() && set != null)
             _ = set(MmapThresholdOption, Picture);
     }
 
-    /// <summary>Returns freed memory to the system. Thread-safe.</summary>
+    /// <summary>Returns freed native memory to the operating system. Thread-safe.</summary>
     public static void Trim()
     {
         if (trim != null)

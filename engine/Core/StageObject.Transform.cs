@@ -143,7 +143,7 @@ public sealed partial class StageObject
         MarkStale();
     }
 
-    // If this object's world transform is already marked as outdated (stale), those of all descendants are too.
+    // Marks the world transforms of this object and its descendants as outdated (stale). If the object is already marked, so are its descendants.
     void MarkStale()
     {
         if ((States[Slot] & State.Stale) != 0)

@@ -153,7 +153,7 @@ public sealed partial class StageObject : Destroyable
         while (children.Count > 0)
         {
             var child = children[^1];
-            // A callback of this child may have caused the destruction of its parent. The child is then already being destroyed.
+            // If a callback of this child has destroyed the parent, the child is already being destroyed.
             if (!child.isBeingDestroyed)
                 child.DestroyCore();
             children.Remove(child);
@@ -186,7 +186,8 @@ public sealed partial class StageObject : Destroyable
         static float Part(float wanted, float got) => got == 0 ? 0 : wanted / got;
     }
 
-    // Updates parents before their children. A callback may change the state again, so each object reads the current state of its parent.
+    // Updates IsActiveInTree of this object and its descendants, parents first. Each object reads its parent's current state, because callbacks may
+    // have changed it again.
     void RefreshActive()
     {
         var active = isActive && !IsDestroyed && (Parent == null || Parent.IsActiveInTree);

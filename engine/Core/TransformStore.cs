@@ -118,7 +118,7 @@ static class TransformStore
         position.Y = at.Y;
     }
 
-    // Rotations around the x and y axes only scale the image. A rotation by 180 degrees mirrors it.
+    // The matrix is two-dimensional, so rotations around the x and y axes only scale the object. A rotation by 180 degrees mirrors it.
     static Matrix3x2 ToMatrix(in LocalPose pose)
     {
         var x = pose.Scale.X;

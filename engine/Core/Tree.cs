@@ -1,7 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Numbers all objects of the open pages, depth-first. Of two objects with the same layer and depth, the one with the higher number is in front.
+/// Numbers all objects on the open pages, parents before children. If two objects have the same layer, order and z position, the one with the higher
+/// number is drawn in front.
 /// </summary>
 static class Tree
 {

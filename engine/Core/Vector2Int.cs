@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A pair of integers, such as a cell or a size in cells.</summary>
+/// <summary>A pair of integers, such as a position or size in grid cells.</summary>
 public readonly record struct Vector2Int(int X, int Y)
 {
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);

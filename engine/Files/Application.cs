@@ -8,7 +8,7 @@ public static class Application
 
     public static string Version { get; set; } = "1.0.3";
 
-    /// <summary>Content and code modules can only be used with the engine version that they were built for.</summary>
+    /// <summary>Version of the engine. Content and code modules only work with the version that they were built for.</summary>
     public static string EngineVersion => "1.1";
 
     /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Time values, updated once per frame. A <see cref="Scale"/> of 0 stops the game time, for example during an advert.</summary>
 public static class Clock
 {
-    // Longest time in seconds that a frame can add, so that animations don't jump after a stall.
+    // Longest time that one frame can add to the game time, in seconds. Prevents animations from jumping after a stall.
     const double MaxStepSeconds = 0.1;
 
     static readonly long began = Stopwatch.GetTimestamp();

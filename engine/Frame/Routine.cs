@@ -67,7 +67,7 @@ public sealed class Routine : IWaitable
         }
     }
 
-    // Returns whether the coroutine can continue in the same frame.
+    // Runs the coroutine until it next yields. Returns whether it can continue in the same frame.
     bool Advance()
     {
         if (isStopped || !steps.TryPeek(out var current))

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Runs coroutines. Each takes at most one step per frame. The first step runs inside the call that starts the coroutine.</summary>
+/// <summary>
+/// Runs coroutines. Each one is resumed at most once per frame. The call that starts a coroutine also runs it up to its first yield.
+/// </summary>
 public static class Routines
 {
     static readonly List<Routine> running = [];

@@ -75,8 +75,8 @@ public sealed class Camera : Component
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// If this isn't 0, objects that don't move are cached in textures, so that moving the camera is fast. The value is the number of sorting orders
-    /// that share a texture. To keep the textures sharp, the camera then only moves in whole pixels.
+    /// Number of sorting orders that share a cache texture, or 0 for no cache. Objects that don't move are drawn into these textures, so that moving
+    /// the camera is fast. To keep them sharp, the camera then only moves in whole pixels.
     /// </summary>
     public int OrdersPerCacheTexture
     {
@@ -129,7 +129,7 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    /// <summary>Adds a drawing step to the current frame, after existing steps with the same event. Called by render features.</summary>
+    /// <summary>Adds a drawing step to the current frame, after existing steps with the same event number. Called by render features.</summary>
     public void AddPass(ICameraPass pass)
     {
         var place = passes.Count;
@@ -168,8 +168,9 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws all objects on the given view layers again, with one material instead of their own. Its shader receives the depth of each object as the
-    /// second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by render passes.
+    /// Draws all objects on the given view layers again, with one material instead of their own. Skips objects whose shader has a tag. The material's
+    /// shader receives the depth of each object as the second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by
+    /// render passes.
     /// </summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over what the camera has drawn so far.</param>
     public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
@@ -218,7 +219,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Renderer.LastVisibleDraw stores this number. Don't increase it for a partial redraw, because other renderers are still visible.
+        // Renderers store this number when they are drawn, to know that they are visible. Don't increase it if only a part of the screen is redrawn.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -243,7 +244,7 @@ public sealed class Camera : Component
         RenderTarget.Active = null;
     }
 
-    /// <summary>Whether a part of the screen can be redrawn. Not possible with effects and cached objects, which need the whole screen.</summary>
+    /// <summary>Whether it is possible to redraw only a part of the screen. Effects and cached objects always need the whole screen.</summary>
     internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
 
     /// <summary>Redraws the part of the screen that a changed text covers now or covered before the change.</summary>

@@ -412,7 +412,7 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
-    // Stores the current details for all vertices that were added since they last changed. Skipped for lists without details.
+    // Stores the current details for all vertices that were added since the last call. Skipped if the details are empty.
     void StoreDetails()
     {
         if (hasCurrentDetails && vertexCount > firstUnstoredDetail)

@@ -79,7 +79,7 @@ public sealed class Material(Shader shader) : Asset
         return copy;
     }
 
-    /// <summary>Copies all values of another material. Other values of this material don't change.</summary>
+    /// <summary>Copies all values of another material into this one. Values that only this material has don't change.</summary>
     public void CopyValues(Material other)
     {
         foreach (var (name, value) in other.values)

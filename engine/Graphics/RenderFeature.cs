@@ -8,7 +8,8 @@ public static class PassEvent
     public const int BeforeAll = 0;
 
     /// <summary>
-    /// Runs before each object with a <see cref="Shader.Transparent"/> shader, when everything behind that object has been drawn.
+    /// Passes with this event run before each object with a <see cref="Shader.Transparent"/> shader, when everything behind it has been drawn.
+    /// Without such objects, they run once.
     /// </summary>
     public const int AfterOpaque = 300;
 
@@ -30,7 +31,7 @@ public abstract class RenderFeature : DataAsset
     /// <summary>Called in each frame for each camera with this feature. Adds the drawing steps that the effect currently needs.</summary>
     protected internal abstract void AddRenderPasses(Camera camera);
 
-    /// <summary>Sets the field of a setting. Requests a new frame if the value has changed.</summary>
+    /// <summary>Sets the field behind a property. Requests a new frame if the value has changed.</summary>
     protected static void Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

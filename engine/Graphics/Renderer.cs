@@ -45,7 +45,9 @@ public abstract class Renderer : UpdatableComponent
     /// <summary>Adds the renderer's triangles to the list, in world coordinates.</summary>
     protected internal abstract void Draw(DrawList list);
 
-    /// <summary>The tag of the shader. Renderers with a tag are only drawn by the render passes that request it.</summary>
+    /// <summary>
+    /// The tag of the shader. Renderers with a tag other than <see cref="Shader.Transparent"/> are only drawn by render passes that request it.
+    /// </summary>
     internal virtual string Tag => material?.Shader.Tag ?? "";
 
     internal virtual DrawKey SortKey => DrawKey.Of(this);

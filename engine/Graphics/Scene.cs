@@ -13,7 +13,7 @@ static class Scene
     /// <summary>The value of <see cref="Version"/> when the screen was last drawn.</summary>
     public static int DrawnVersion { get; set; } = -1;
 
-    /// <summary>Increases when the draw order may have changed. Moving an object without changing its z position doesn't affect it.</summary>
+    /// <summary>Increases when the draw order may have changed. Not affected by objects that move without changing their z position.</summary>
     public static int OrderVersion { get; private set; }
 
     public static void Changed() => Version++;

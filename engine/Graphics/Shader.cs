@@ -4,17 +4,20 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A pixel shader. Its code is a GLSL function, to which the engine adds the rest of the program:
+/// A pixel shader. Its code is a GLSL function that returns the color of a pixel, premultiplied by alpha. The engine adds the rest of the program:
 /// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
-/// It returns a color with premultiplied alpha. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> is the position
-/// on the screen from 0 to 1, for textures that contain the screen. Other textures and numbers are uniforms, which the material sets by
-/// name. The material's keywords are defined as macros, and <c>PASS</c> is the number of the pass. The code can contain these lines:
-/// <c>#pragma tag NAME</c> for <see cref="Tag"/>, <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for
-/// <see cref="VertexDetails"/>, and <c>#include NAME</c> to insert a built-in text.
+/// <c>color</c> and <c>second</c> are the two colors of the vertices, <c>uv</c> is the position in the texture, and <c>at</c> the position in world
+/// coordinates. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> converts a position to screen coordinates from 0 to 1, to
+/// read textures that contain the screen. Other textures and numbers are uniforms, which the material sets by name. The material's keywords are
+/// defined as macros, and <c>PASS</c> is the number of the pass. The code can contain these lines: <c>#pragma tag NAME</c> for <see cref="Tag"/>,
+/// <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for <see cref="VertexDetails"/>, and <c>#include NAME</c> to insert a
+/// built-in text.
 /// </summary>
 public sealed partial class Shader : Asset
 {
-    /// <summary>Tag of shaders that show what is behind an object. Particles also have this tag, because effects shouldn't apply to them.</summary>
+    /// <summary>
+    /// Tag of shaders that read an image of what is behind the object, such as water. Particles also have this tag, so that effects ignore them.
+    /// </summary>
     public const string Transparent = "Transparent";
 
     static readonly Dictionary<string, Shader> byName = [];
@@ -32,7 +35,8 @@ public sealed partial class Shader : Asset
     }
 
     /// <summary>
-    /// If set, renderers with this shader are only drawn by render passes that request the tag. <see cref="Transparent"/> is an exception.
+    /// If set, renderers with this shader are only drawn by render passes that request the tag. Cameras still draw those with the tag
+    /// <see cref="Transparent"/>.
     /// </summary>
     public string Tag { get; }
 

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Draws this object and everything below it as a group: no other object can be drawn between them.</summary>
+/// <summary>Sorts this object and its descendants as a group: other objects are drawn behind or in front of all of them, never in between.</summary>
 public sealed class SortingGroup : Component
 {
     static int live;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A rectangle of a texture, with a pivot and a size in the world.</summary>
+/// <summary>A rectangular part of a texture, with a pivot and a size in world units.</summary>
 public sealed class Sprite : Asset
 {
     Rect bounds;
@@ -28,10 +28,10 @@ public sealed class Sprite : Asset
     /// <summary>Size of the original image in pixels, before its empty edges were removed.</summary>
     public Vector2 UntrimmedSize { get; init; }
 
-    /// <summary>Position of the area's lower left corner in the original image, in pixels.</summary>
+    /// <summary>Where the trimmed image was in the original one: position of its lower left corner, in pixels.</summary>
     public Vector2 Offset { get; init; }
 
-    /// <summary>Width of the edges that a sliced sprite doesn't stretch, in pixels: left, bottom, right, top.</summary>
+    /// <summary>Widths of the borders that keep their size when the sprite is stretched (nine-slice), in pixels: left, bottom, right, top.</summary>
     public Vector4 Border { get; init; }
 
     public Vector2 UvMin { get; }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Creates a mesh for a sprite: a grid that leaves out completely transparent cells.</summary>
+/// <summary>Creates the mesh of a sprite: a grid without the cells that are completely transparent.</summary>
 static class SpriteMesh
 {
     const int MaxCellsPerSide = 8;

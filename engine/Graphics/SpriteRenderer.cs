@@ -34,7 +34,7 @@ public class SpriteRenderer : Renderer
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
     public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
 
-    /// <summary>Size of a sliced or tiled sprite, in local coordinates. Simple sprites have their own size.</summary>
+    /// <summary>Size of a sliced or tiled sprite, in local coordinates. Has no effect on simple sprites.</summary>
     public Vector2 Size { get => size; set => Set(ref size, value); }
 
     public Rect LocalBounds

@@ -3,15 +3,15 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Caches objects that don't move in textures, called sheets. Without this cache, a moving camera would redraw all objects in every frame, which is
-/// slow in a room full of furniture.
+/// Draws static objects, such as furniture, to textures (sheets) and reuses these in later frames. Otherwise, a moving camera would redraw every
+/// object in every frame, which is slow.
 /// </summary>
 sealed class StaticObjectCache(int orders)
 {
     /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
     const int MaxTextureSide = 4096;
 
-    /// <summary>Scale of the game screen, in window pixels per game pixel, up to which cached textures have double resolution.</summary>
+    /// <summary>At or below this scale of the game screen (window pixels per game pixel), cached textures have double resolution.</summary>
     const float SmallScreenScale = .75f;
 
     /// <summary>Empty pixels around a cached texture, so that it doesn't have to be enlarged when an object at its edge moves slightly.</summary>
@@ -27,7 +27,7 @@ sealed class StaticObjectCache(int orders)
 
     bool IsZooming => lastScale != 0 && lastScale != Scale;
 
-    /// <summary>Begins a frame. Returns the view, moved to whole pixels so that the cached textures stay sharp.</summary>
+    /// <summary>Begins a frame. Returns the camera's view, aligned to whole pixels so that the cached textures stay sharp.</summary>
     public Rect Begin(Rect view)
     {
         used = 0;
@@ -36,8 +36,8 @@ sealed class StaticObjectCache(int orders)
     }
 
     /// <summary>
-    /// Draws the next renderers as long as they share one cached texture (sheet). Skips renderers on other view layers, such as UI particles, which
-    /// may be sorted between the furniture of two rooms.
+    /// Draws renderers from the start of the list until one belongs to a different cached texture. Skips renderers on view layers that the camera
+    /// doesn't show.
     /// </summary>
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
@@ -121,7 +121,7 @@ sealed class StaticObjectCache(int orders)
                 list.UseSpriteMasks(MaskUse.None);
                 list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
-            // Request another frame, in which the cached texture is updated if the objects and the zoom have stopped.
+            // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
             if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
         }

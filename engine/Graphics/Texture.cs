@@ -20,7 +20,7 @@ public class Texture : Asset
         source.Pixels = pixels;
     }
 
-    /// <summary>Creates an empty texture in one of the formats that the game's files use. Call <see cref="LoadRaw"/> to set the data.</summary>
+    /// <summary>Creates an empty texture for data in the given format. Call <see cref="LoadRaw"/> to set the data.</summary>
     public Texture(int width, int height, TextureFormat format, bool hasMipmaps = false)
     {
         if (width < 1 || height < 1)
@@ -72,7 +72,7 @@ public class Texture : Asset
     }
 
     /// <summary>
-    /// Whether the texture stays out of <see cref="TextureArray"/>. Costs a draw call, but is faster for textures that are often replaced.
+    /// Whether the texture is kept out of the shared <see cref="TextureArray"/>. Costs a draw call, but is faster if the texture is often replaced.
     /// </summary>
     public bool IsExcludedFromTextureArray { get; set; }
 
@@ -103,7 +103,7 @@ public class Texture : Asset
     public void DecompressInBackground() => source.DecompressInBackground();
 
     /// <summary>
-    /// Uploads the texture before it is first drawn, so that this doesn't delay a frame. Returns false while the image is still being decoded.
+    /// Uploads the texture ahead of its first use, which would otherwise delay that frame. Returns false while the image is still being decoded.
     /// </summary>
     public bool TryUpload()
     {
@@ -182,7 +182,7 @@ public class Texture : Asset
     /// <inheritdoc cref="TextureMemory.Use"/>
     internal uint Use() => memory.Use();
 
-    /// <summary>Frees the pixels in main memory, because graphics memory contains the current ones.</summary>
+    /// <summary>Frees the pixels in main memory, so that the only copy is in graphics memory.</summary>
     internal void KeepOnlyOnGpu()
     {
         source.Pixels = null;

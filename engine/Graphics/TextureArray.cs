@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The place of a texture in <see cref="TextureArray"/>. Scale and Offset convert texture coordinates of the texture to those of the whole page.
+/// The place of a texture in <see cref="TextureArray"/>. Scale and Offset convert its texture coordinates to those of the whole page.
 /// </summary>
 readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int Height)
 {
@@ -14,8 +14,8 @@ readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int 
 }
 
 /// <summary>
-/// An OpenGL array texture that contains many textures, so that they can be drawn together in one call, in any order. Each of its pages
-/// has room for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024.
+/// An OpenGL array texture that contains many textures, so that objects with different textures can share a draw call. Each of its pages has room
+/// for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024.
 /// </summary>
 static unsafe class TextureArray
 {
@@ -90,7 +90,7 @@ static unsafe class TextureArray
     }
 
     /// <summary>Uploads a changed part of a texture.</summary>
-    /// <param name="pixels">The texture's pixels from the first changed one on, in rows as wide as the whole texture.</param>
+    /// <param name="pixels">The texture's pixels, starting with the first changed one. Each row has the width of the whole texture.</param>
     public static void Change(TextureArrayPlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, place.Width);

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Reserves and frees places in one page of <see cref="TextureArray"/>. Chooses the lowest free place, then the leftmost.</summary>
+/// <summary>The free and occupied space in one page of <see cref="TextureArray"/>. New textures get the lowest free place.</summary>
 sealed class TextureArrayPage
 {
     // The page is a grid of 128 × 128 cells. Each number in rows is one row of the grid, and its set bits are the occupied cells.
@@ -38,7 +38,7 @@ sealed class TextureArrayPage
     /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
-        // After each step, a set bit marks the start of a run of free cells. The variable known is the minimum length of these runs.
+        // A set bit marks the start of a run of free cells. Each step clears the bits of runs that are shorter than known + step.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

@@ -37,7 +37,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void MarkAllChanged() => changed = default;
 
     /// <summary>
-    /// Returns the texture's place in <see cref="TextureArray"/>, after uploading changed pixels to it. Returns false if it can't be in the array.
+    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
@@ -65,7 +65,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         return true;
     }
 
-    /// <summary>Returns the OpenGL name of the texture, after uploading changed pixels.</summary>
+    /// <summary>Returns the OpenGL handle of the texture, after uploading changed pixels.</summary>
     public uint Use()
     {
         if (context != Gpu.ContextNumber)

@@ -7,7 +7,7 @@ public static class TexturePacker
 {
     const int MinSide = 64;
 
-    /// <summary>Returns null if the textures don't fit.</summary>
+    /// <summary>Copies the textures into one new atlas. Returns null if they don't fit.</summary>
     /// <param name="padding">Number of empty pixels between two textures.</param>
     /// <param name="maxSide">Largest allowed width and height of the atlas.</param>
     /// <returns>The atlas, and the rectangle of each texture in it, from 0 to 1.</returns>

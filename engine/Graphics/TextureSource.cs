@@ -10,7 +10,8 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     Task<byte[]>? decoding;
 
     /// <summary>
-    /// Four bytes per pixel, or null if there are none. Reading waits until decoding has finished. Setting doesn't change <see cref="Blocks"/>.
+    /// The uncompressed pixels, four bytes each, or null if there are none. The getter waits until decoding has finished. The setter doesn't change
+    /// <see cref="Blocks"/>.
     /// </summary>
     public byte[]? Pixels
     {
@@ -44,7 +45,8 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
 
-    /// <param name="newest">Returns the current pixels, even if they only exist in graphics memory.</param>
+    /// <summary>Returns a copy of the data in the texture's format.</summary>
+    /// <param name="newest">A function that returns the current pixels, even if they only exist in graphics memory.</param>
     public byte[] GetRaw(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),

@@ -15,7 +15,8 @@ public static class Uploads
     public static bool AreDone { get; private set; } = true;
 
     /// <summary>
-    /// Whether textures that aren't uploaded in time are left out. Only true while drawing the screen, so that captured images are complete.
+    /// Whether textures that can't be uploaded in time are left out of the frame. Only true while drawing to the screen, so that screenshots are
+    /// complete.
     /// </summary>
     internal static bool AreLimited { get; private set; }
 

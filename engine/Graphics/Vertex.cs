@@ -12,16 +12,16 @@ public enum PaintMode : byte
     /// <summary>A texture whose colors are not premultiplied by alpha.</summary>
     StraightAlphaPicture,
 
-    /// <summary>A glyph, whose texture contains the distance to its edge. Its outline has the second color.</summary>
+    /// <summary>A glyph, whose texture contains the distance to its edge. <see cref="Vertex.Second"/> is the color of its outline.</summary>
     Glyph,
 
     /// <summary>A plain color without a texture.</summary>
     Plain,
 
-    /// <summary>A texture whose colors are added to those below.</summary>
+    /// <summary>A texture whose colors are added to what is already drawn, like light.</summary>
     Additive,
 
-    /// <summary>A texture with the second color mixed in. The alpha of the second color is the strength.</summary>
+    /// <summary>A texture with <see cref="Vertex.Second"/> mixed in. The alpha of that color is the strength.</summary>
     ColorMixed,
 }
 
@@ -33,7 +33,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Vector2 Uv = uv;
     public Color32 Color = color;
 
-    /// <summary>Color of a glyph's outline, or color to mix into a texture. The game's own shaders can use it freely.</summary>
+    /// <summary>Color of a glyph's outline, or color to mix into a texture. The game's own shaders can use it for other purposes.</summary>
     public Color32 Second;
 
     internal byte Page;
@@ -41,7 +41,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     internal byte Clip;
 
     /// <summary>
-    /// Width of a glyph's outline. 255 is the whole range of distances in the glyph's texture. The game's own shaders can use it freely.
+    /// Width of a glyph's outline; 255 is the full range of distances in its texture. The game's own shaders can use it for other purposes.
     /// </summary>
     public byte Width;
 }

@@ -62,7 +62,8 @@ public static class GameModules
     }
 
     /// <summary>
-    /// Loads an updated version of a packaged module. It must match its identity file and have the same engine version as the packaged module.
+    /// Loads an updated version of a packaged module. Fails if the code doesn't match <paramref name="replacementIdentity"/>, or if the update was
+    /// built for another engine version.
     /// </summary>
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {

@@ -48,7 +48,8 @@ public abstract class Motion : IWaitable
     protected int Round => cycle;
 
     /// <summary>
-    /// Added to the progress in a sequence with <see cref="Looping.Growing"/>, so that each round continues from where the previous one ended.
+    /// Number of rounds to add to the progress of a motion in a sequence with <see cref="Looping.Growing"/>. Each round of the sequence then
+    /// continues from where the previous one ended.
     /// </summary>
     internal int ProgressOffset { get; set; }
 
@@ -86,7 +87,7 @@ public abstract class Motion : IWaitable
     }
 
     /// <summary>
-    /// Jumps to a time in seconds from the start of the delay. Seeking forward also runs the callbacks between the old and the new time.
+    /// Jumps to a time in seconds, counted from the start of the delay. Seeking forward also runs the callbacks between the old and the new time.
     /// </summary>
     internal void SeekTo(double time, bool forward)
     {
@@ -127,7 +128,7 @@ public abstract class Motion : IWaitable
     /// <summary>Reads the start value. Called once, when the delay is over.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Sets the animated value for a point of the current round.</summary>
+    /// <summary>Updates the animated value for the given progress in the current round.</summary>
     /// <param name="share">Linear progress from 0 to 1, before easing.</param>
     protected abstract void Apply(float share, bool forward);
 

@@ -5,6 +5,9 @@ public static class Motions
 {
     static readonly List<Motion> running = [];
 
+    // The motions that the current step still has to update: from the index next to end. Those added during the step follow in the next one.
+    static int next, end;
+
     public static int Count => running.Count;
 
     /// <summary>Kills all motions with this id, without completing them. Ignores motions that are part of a sequence.</summary>
@@ -36,7 +39,7 @@ public static class Motions
         if (!motion.IsPlaying)
         {
             motion.IsPlaying = true;
-            running.Remove(motion);
+            Remove(motion);
             running.Add(motion);
         }
         return motion;
@@ -46,15 +49,15 @@ public static class Motions
     internal static void HandOverToSequence(Motion motion)
     {
         motion.IsPlaying = false;
-        running.Remove(motion);
+        Remove(motion);
     }
 
     internal static void Step()
     {
         var ended = false;
-        for (int i = 0, count = running.Count; i < count; i++)
+        for ((next, end) = (0, running.Count); next < end;)
         {
-            var motion = running[i];
+            var motion = running[next++];
             if (motion.IsPlaying)
             {
                 // An endless motion whose target is destroyed would run forever.
@@ -67,6 +70,17 @@ public static class Motions
         }
         if (ended)
             running.RemoveAll(static motion => !motion.IsPlaying);
+    }
+
+    // Callbacks can remove motions in the middle of a step. No other motion may be skipped because of that.
+    static void Remove(Motion motion)
+    {
+        var index = running.IndexOf(motion);
+        if (index < 0)
+            return;
+        running.RemoveAt(index);
+        next -= index < next ? 1 : 0;
+        end -= index < end ? 1 : 0;
     }
 
     static void Move(Motion motion)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Motions of stage objects, for example <c>bubble.MoveTo(there, 0.3)</c>.</summary>
+/// <summary>Methods that animate stage objects, for example <c>bubble.MoveTo(there, 0.3)</c>.</summary>
 public static class ObjectMotions
 {
     extension(StageObject thing)

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>Plays motions, pauses and callbacks, one after another or simultaneously. An empty sequence completes in the next frame.</summary>
+/// <summary>
+/// A motion that plays other motions, pauses and callbacks, one after another or simultaneously. An empty sequence completes in the next frame.
+/// </summary>
 public sealed class Sequence : Motion
 {
     readonly List<Step> steps = [];

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Animates a value from its current value, read when the motion starts, to an end value.</summary>
+/// <summary>A motion that animates a value from its current value to an end value. The current value is read when the motion starts.</summary>
 public sealed class Tween<T> : Motion
 {
     readonly Func<T> get;
@@ -26,7 +26,7 @@ public sealed class Tween<T> : Motion
         start = end = to;
     }
 
-    /// <summary>Reverses the tween, so that it runs from the end value to the value that is current when the motion starts.</summary>
+    /// <summary>Reverses the tween: the value jumps to the end value and then returns to the one that it had when the motion started.</summary>
     public Tween<T> From()
     {
         isBackwards = true;
@@ -53,7 +53,7 @@ public sealed class Tween<T> : Motion
     protected override void Apply(float share, bool forward) => set(mix(start, end, ApplyEase(share) + ProgressOffset + (Looping == Looping.Growing ? Round : 0)));
 }
 
-/// <summary>Calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
+/// <summary>A motion that calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
 sealed class ProgressMotion : Motion
 {
     readonly Action<float> show;
@@ -101,8 +101,8 @@ public static class Tween
         To(get, set, offset, duration, static (a, b, t) => a + (b - a) * t, start => start + offset);
 
     /// <summary>Makes a value oscillate around its start value. The swings get smaller and end at the start value.</summary>
-    /// <param name="vibrato">Swings per second; a swing goes to one side and back.</param>
-    /// <param name="elasticity">The size of the swings to the opposite side: 0 for none, 1 for the same size.</param>
+    /// <param name="vibrato">Number of swings per second. They alternate between the two sides of the start value.</param>
+    /// <param name="elasticity">Size of the swings to the second side, relative to the first side: 0 for none, 1 for the same size.</param>
     public static Tween<Vector3> Punch(Func<Vector3> get, Action<Vector3> set, Vector3 strength, double duration,
         int vibrato = 10, float elasticity = 1)
     {

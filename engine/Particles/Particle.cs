@@ -16,7 +16,7 @@ public struct Particle
     /// <summary>Time since the particle was emitted, and its total lifetime, in seconds.</summary>
     public float Age, Life;
 
-    /// <summary>World units per local unit of the system; 1 if the coordinates are local.</summary>
+    /// <summary>Scale of the particle system in the world when the particle was emitted; 1 if the coordinates are local.</summary>
     public float Scale;
 
     /// <summary>Random seed of this particle, which determines all its random traits.</summary>

@@ -11,8 +11,8 @@ public enum ParticleShape { Point, Circle, CircleEdge, Box }
 public enum SheetRows { All, One, Any }
 
 /// <summary>
-/// Emits, moves and draws many small sprites, such as petals, sparks or rain. The system is sorted like any other renderer. To show its
-/// particles on a canvas, a UI component draws them instead: see <see cref="DrawsItself"/>.
+/// Emits, moves and draws many small sprites, such as petals, sparks or rain. The system is sorted like any other renderer. On a canvas, a UI
+/// component draws the particles instead: see <see cref="DrawsItself"/>.
 /// </summary>
 public sealed class ParticleSystem : Renderer
 {
@@ -53,10 +53,9 @@ public sealed class ParticleSystem : Renderer
     public bool PlaysAutomatically { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
-    /// <summary>Particles emitted per second. Can change over the system's duration, not over a particle's life like the other values.</summary>
+    /// <summary>Particles emitted per second. Can change over the system's duration. (The other values change over a particle's life.)</summary>
     public ParticleValue Rate { get; set; } = 10;
     public ParticleBurst[] Bursts { get; set; } = [];
-    /// <summary>The maximum number of simultaneous particles.</summary>
     public int MaxParticles { get; set; } = 500;
 
     public ParticleShape Shape { get; set; }
@@ -66,7 +65,7 @@ public sealed class ParticleSystem : Renderer
 
     /// <summary>The direction in which particles fly, in degrees counter-clockwise from the right.</summary>
     public float Direction { get; set; } = 90;
-    /// <summary>The angle around <see cref="Direction"/> in which particles are randomly distributed, in degrees.</summary>
+    /// <summary>Particles fly in random directions within this angle, in degrees. <see cref="Direction"/> is in its middle.</summary>
     public float Spread { get; set; }
 
     /// <summary>Whether particles keep their position in the world when the object moves.</summary>
@@ -84,7 +83,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Downward acceleration, in units per second squared.</summary>
     public ParticleValue Gravity { get; set; }
 
-    /// <summary>Air resistance: the deceleration per second, as a multiple of the current speed; 0 for none.</summary>
+    /// <summary>Air resistance: the deceleration as a multiple of the current speed; 0 for none.</summary>
     public float Drag { get; set; }
 
     /// <summary>Length of the sprite's longer side over a particle's life, in units.</summary>
@@ -93,7 +92,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The color of each particle over its life.</summary>
     public ParticleColor Colors { get; set; } = Engine.Color.White;
 
-    /// <summary>Tints the whole system: multiplied with <see cref="Colors"/>.</summary>
+    /// <summary>Tint of the whole system. It is multiplied with <see cref="Colors"/>.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Initial rotation, in degrees.</summary>
@@ -101,12 +100,12 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Rotation speed over a particle's life, in degrees per second.</summary>
     public ParticleValue Spin { get; set; }
 
-    /// <summary>Rotation speed around the sprite's horizontal axis, in degrees per second, as for petals that tumble in the air.</summary>
+    /// <summary>Rotation speed around the sprite's horizontal axis, in degrees per second. Makes petals tumble in the air, for example.</summary>
     public ParticleValue Tumble { get; set; }
 
     /// <summary>
-    /// If set, the top of each sprite points in its flight direction, and the sprite is stretched by the distance that it flies in this many
-    /// seconds. If null, the sprite keeps its rotation and length.
+    /// If set, sprites are stretched into trails that point in the flight direction. Each trail is as long as the distance that the particle flies in
+    /// this many seconds. If null, sprites keep their length and rotation.
     /// </summary>
     public float? Trail { get; set; }
 
@@ -142,7 +141,7 @@ public sealed class ParticleSystem : Renderer
 
     public static bool HaveAllEnded(StageObject thing)
     {
-        // Called in every frame. Don't use foreach, which would allocate an enumerator for this interface.
+        // Don't use foreach. This method is called in every frame, and enumerating the interface would allocate an enumerator.
         for (var i = 0; i < thing.Components.Count; i++)
             if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
@@ -188,7 +187,8 @@ public sealed class ParticleSystem : Renderer
             Scene.Changed();
     }
 
-    /// <summary>Removes all particles and restarts the system. The same seed always produces the same particles.</summary>
+    /// <summary>Removes all particles and restarts the system.</summary>
+    /// <param name="with">The random seed. The same seed always produces the same particles.</param>
     public void Begin(uint with)
     {
         seed = with;
@@ -227,8 +227,8 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <summary>Draws the particles with the given sprite and tint. Called by components that draw them instead of the system.</summary>
-    /// <param name="length">Factor for the length of the particles if <see cref="Trail"/> is set.</param>
+    /// <summary>Draws the particles with the given sprite and tint. For components that draw the particles instead of this system.</summary>
+    /// <param name="length">Factor for the length of the sprites without their trails. Only used if <see cref="Trail"/> is set.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))
@@ -245,7 +245,7 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>Transforms the coordinates of particles to world coordinates.</summary>
+    /// <summary>The matrix that transforms the coordinates of particles to world coordinates.</summary>
     public Matrix3x2 ParticleToWorld => UsesWorldSpace ? Matrix3x2.Identity : Object.WorldMatrix;
 
     /// <summary>Returns the matrix that gives a unit square the position, rotation and size of a particle.</summary>

@@ -18,7 +18,7 @@ public static class Pointer
     const float MaxDoubleClickDistance = 120;
 
     /// <summary>
-    /// Maximum distance of an accidental click after an item was dropped. Short, so that the buttons around the item react immediately.
+    /// Like <see cref="MaxDoubleClickDistance"/>, but after an item was dropped. Shorter, so that the buttons around the item react immediately.
     /// </summary>
     const float MaxDoubleClickDistanceAfterDrop = 60;
 
@@ -68,7 +68,7 @@ public static class Pointer
             End(cancelled: true);
     }
 
-    /// <summary>Adds a source that finds the objects under the pointer, behind the existing sources or in front of them.</summary>
+    /// <summary>Adds a source of objects under the pointer, behind the existing sources or in front of them.</summary>
     internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
     /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
@@ -89,7 +89,7 @@ public static class Pointer
         var hasPressed = false;
         while (inputs.TryPeek(out var input))
         {
-            // Handle a press and its release in different frames, so that even a short tap is visible for one frame.
+            // Handle a press and its release in different frames, so that a button looks pressed for at least one frame, even after a short tap.
             if (hasPressed && input.Kind is InputKind.Release or InputKind.Press)
                 break;
             inputs.Dequeue();
@@ -136,7 +136,7 @@ public static class Pointer
             isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
             if (!isAccidentalPress && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
-            // Ignore accidental presses on UI. Objects in the world still receive them, so that they can be dragged.
+            // Ignore accidental presses on UI, but not on objects in the world, because the player may want to drag the object.
             else if (isPressOnUi)
                 begun.Pressed = null;
         }
@@ -154,11 +154,11 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // After an item was dropped, only a window or the item's own buttons can appear under the pointer. Other objects were pressed intentionally.
+        // After a drop, only UI and the item's own buttons can appear unexpectedly under the pointer. A press on any other object is intentional.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // If the object of the first click is still there, the press next to it was intentional. The exception is a button that is disabled for a
-        // moment after a click: the second press then hits its parent.
+        // The press is accidental if the first object has disappeared or is covered. It is also accidental if the first object was pressed again, but
+        // is disabled for a moment after its click, so that its parent would receive the press.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -189,7 +189,7 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        // Remember where an item was dropped, because its buttons may appear under the pointer. This can't happen over UI.
+        // Remember where an item was dropped in the world, because its buttons may appear under the pointer.
         if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.

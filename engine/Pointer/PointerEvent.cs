@@ -30,7 +30,7 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The item that is dragged, and dropped when the gesture ends. Set by the drag handler; null if the drag scrolls the view.</summary>
+    /// <summary>The item that the player is dragging. Set by the drag handler; null if the drag scrolls the view instead.</summary>
     public StageObject? DraggedItem { get; set; }
 
     /// <summary>Whether the press ended without a click, because a drag took over or the gesture was cancelled.</summary>
@@ -57,8 +57,8 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 public interface IPointerClick
 {
     /// <summary>
-    /// Whether the player may want to click repeatedly here, as on the arrow to the next room. Each click can replace the object with a new one, so
-    /// quick clicks on different objects aren't treated as accidental.
+    /// Whether quick clicks are intended, as on the arrow to the next room. The object may be replaced after each click, so quick clicks on two
+    /// different objects of this kind aren't treated as accidental either.
     /// </summary>
     bool AllowsRapidClicks => false;
 

@@ -38,7 +38,7 @@ public static class Input
 
     public static bool WentUp => touch is { Phase: TouchPhase.Ended };
 
-    /// <summary>Whether the last press came from a finger, which hides what is below it, and not from a mouse.</summary>
+    /// <summary>Whether the last press came from a finger instead of the mouse. A finger covers what is below it.</summary>
     public static bool WasPressedByFinger { get; private set; }
 
     /// <summary>Position of the last press. The pointer may have moved since, even within the same frame.</summary>
@@ -100,8 +100,8 @@ public static class Input
     }
 
     /// <summary>
-    /// Handles a new finger. Further fingers are tracked as separate touches. For the first finger, the system also sends mouse events, which call
-    /// <see cref="Press(Vector2, bool)"/> and <see cref="Move"/>, so this method only remembers it.
+    /// Handles the press of a finger. The first finger is only remembered, because the system also reports it as mouse events. Further fingers are
+    /// tracked as separate touches.
     /// </summary>
     internal static void PressFinger(ulong finger, Vector2 at)
     {
@@ -128,7 +128,7 @@ public static class Input
     }
 
     /// <summary>
-    /// Ends all touches, because a window without focus may not be notified of their release. Drops dragged items, but clicks nothing.
+    /// Ends all touches when the window loses focus, because their release may not be reported. Drops dragged items, but clicks nothing.
     /// </summary>
     internal static void EndAllTouches()
     {

@@ -55,7 +55,7 @@ public static unsafe class Window
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-            // Prevent the driver from being unloaded with the window. Threads that have used it call it again when they end, which may be later.
+            // Keep the OpenGL driver loaded after the window is closed. Threads that have used the driver still call it when they end.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
         // SDL_Init may start a helper process and wait until its pipe is closed. Don't start any other process at the same time, because it would
@@ -183,8 +183,8 @@ public static unsafe class Window
     public static void StopTextInput() => SDL_StopTextInput(window);
 
     /// <summary>
-    /// Whether the player has started the game again while it was running, which brings the window to the front. Code that closes the window after a
-    /// delay sets this to false first. If it is true at the end of the delay, the window stays open.
+    /// Set to true when the player starts the game again while it is running, which brings the window to the front. Code that closes the game after a
+    /// delay resets this property first, and doesn't close the game if it has become true.
     /// </summary>
     public static bool WasBroughtToFront { get; set; }
 

@@ -65,7 +65,7 @@ static unsafe partial class WindowActivation
         XSendEvent(display, XDefaultRootWindow(display), 0, windowManager, &message);
     }
 
-    // An XEvent, which has the same size for every type of event.
+    // An X11 event (XEvent). All types of events have the same size.
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     struct Message
     {

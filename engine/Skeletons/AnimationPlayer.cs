@@ -26,7 +26,8 @@ public sealed class TrackEntry
     internal bool HasEnded { get; set; }
 
     /// <summary>
-    /// Index of the image (attachment) that the animation last set in each slot. Only changes are applied, so that other code can set slots too.
+    /// For each animated slot, the index of the keyframe whose image (attachment) was set last. Each image is set only once, so that other code can
+    /// replace it until the next keyframe.
     /// </summary>
     internal int[] Shown { get; }
 
@@ -43,7 +44,7 @@ public sealed class AnimationPlayer
     {
         public TrackEntry? Current;
 
-        /// <summary>The animation before <see cref="Current"/>. It keeps its drawing order until the transition between them is over.</summary>
+        /// <summary>The animation before <see cref="Current"/>. It affects the drawing order until the transition between them is over.</summary>
         public TrackEntry? Last;
 
         public readonly Queue<TrackEntry> Next = new();

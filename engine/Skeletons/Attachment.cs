@@ -31,10 +31,10 @@ public sealed class Attachment
     /// <summary>Highlights on top of <see cref="Sprite"/>, in a color between white and the color of the slot.</summary>
     public Sprite? Shine { get; internal set; }
 
-    /// <summary>The shadow that this attachment casts on the parts behind it. It is only drawn on those parts.</summary>
+    /// <summary>The shadow that this attachment casts on the skeleton's images behind it. It doesn't fall on the background.</summary>
     public Attachment? Shadow { get; internal set; }
 
-    /// <summary>Null for the renderer's material.</summary>
+    /// <summary>Material for this attachment, or null to use the renderer's material.</summary>
     public Material? Material { get; set; }
 
     /// <summary>Whether several bones deform the image.</summary>

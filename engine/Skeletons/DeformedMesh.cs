@@ -56,7 +56,7 @@ sealed class DeformedMesh
         }
     }
 
-    // The weight of a bone decreases with its distance, relative to its length, so that a chain of bones bends a strand of hair smoothly.
+    // Returns a vertex with the weights of the nearest bones. Weights decrease gradually with the distance, so that a strand of hair bends smoothly.
     static WeightedVertex Weigh(DeformedMeshData data, Vector2 at)
     {
         Span<(int Bone, float Weight)> near = stackalloc (int, float)[MaxBonesPerVertex];

@@ -51,7 +51,7 @@ sealed class KeyframeCurve
     Vector4 GetSlope(int from) => (values[from + 1] - values[from]) / (times[from + 1] - times[from]);
 }
 
-/// <summary>Names that change at keyframes, such as those of the images for a slot. Each name applies until the next keyframe.</summary>
+/// <summary>An animated name, such as the name of the image in a slot. Each keyframe sets a name, which applies until the next keyframe.</summary>
 sealed class KeyframeNames(float[] times, string[] names)
 {
     public float End => times[^1];

@@ -21,7 +21,9 @@ public sealed partial class Skeleton
     /// <summary>Whether a transition between animations is in progress.</summary>
     internal bool IsMixing => mixTime < Data.MixDuration;
 
-    /// <summary>Returns the area that the skeleton covers. Enlarged, because the bones aren't updated while no camera sees the skeleton.</summary>
+    /// <summary>
+    /// Returns the area that the skeleton covers, with a margin for movements: the bones aren't updated while no camera sees the skeleton.
+    /// </summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
         if (!AreBoundsValid)
@@ -87,7 +89,7 @@ public sealed partial class Skeleton
         UpdateBounds();
     }
 
-    // The matrix of a bone transforms positions at rest to the current pose. So attachments can store all positions at rest.
+    // Calculates the matrix of a bone. It transforms positions in the rest pose to the current pose, so attachments only store their rest positions.
     void PoseBone(int index)
     {
         var bone = Data.Bones[index];

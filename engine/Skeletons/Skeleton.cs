@@ -6,7 +6,8 @@ namespace Casolet.Engine;
 public sealed partial class Skeleton
 {
     /// <summary>
-    /// Smallest scale at which the parts of a skeleton cast shadows on each other, in world units per 100 pixels. Smaller shadows would be invisible.
+    /// Smallest scale at which the images of a skeleton cast shadows on each other. At scale 1, 100 pixels are one world unit. Smaller shadows would
+    /// be invisible.
     /// </summary>
     const float MinSizeForShadows = 0.3f;
 
@@ -183,7 +184,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>Changes the drawing order of the slots, as an animation defines it.</summary>
+    /// <summary>Applies an animation's changes to the drawing order of the slots.</summary>
     internal void PoseOrder(TrackEntry entry)
     {
         foreach (var motion in entry.Animation.Slots)

@@ -54,10 +54,10 @@ public sealed class SkeletonData : Asset
     public required IReadOnlyList<SkeletonAnimation> Animations { get; init; }
     public IReadOnlyList<SwayData> Sways { get; init; } = [];
 
-    /// <summary>Whether any attachment casts a shadow on the parts behind it.</summary>
+    /// <summary>Whether any attachment casts a shadow on the images behind it.</summary>
     internal bool HasShadows { get; init; }
 
-    /// <summary>The skin with the attachments that other skins lack.</summary>
+    /// <summary>The skin that is used for attachments that the current skin lacks.</summary>
     public Skin DefaultSkin => Skins[0];
 
     /// <summary>Duration of the transition from one animation to the next, in seconds.</summary>

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>Shows a skeleton on a canvas. The object's pivot is at its feet. One skeleton pixel is one canvas unit.</summary>
+/// <summary>Shows a skeleton on a canvas. The character's feet are at the object's pivot. One skeleton pixel is one canvas unit.</summary>
 public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 {
     readonly HostedSkeleton figure = new();
@@ -13,7 +13,7 @@ public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 
     public bool IsReady => Skeleton != null;
 
-    /// <summary>The animation that is looped from the start; empty for none.</summary>
+    /// <summary>Name of the initial animation, which is played in a loop; empty for none.</summary>
     public string Animation { get => figure.Animation; set => figure.Animation = value; }
 
     public override Rect WorldBounds => Skeleton == null ? default : Around(Object.WorldMatrix, Skeleton.Bounds(Object.WorldMatrix));

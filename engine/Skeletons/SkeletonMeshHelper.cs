@@ -31,7 +31,7 @@ public static class SkeletonMeshHelper
 
     public static Vector3[] ExtractVerts(ReadOnlySpan<float> numbers) => Array.ConvertAll(ExtractUV(numbers), static place => new Vector3(place, 0));
 
-    /// <summary>Converts an attachment that follows one bone rigidly.</summary>
+    /// <summary>Converts an attachment that follows one bone rigidly to a mesh.</summary>
     /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
     /// <param name="centered">Whether to center the image at the origin without rotation, instead of placing it as on the skeleton.</param>
     public static Mesh ExtractRegionAttachment(string name, Attachment region, Mesh? mesh = null, bool centered = true)
@@ -46,7 +46,7 @@ public static class SkeletonMeshHelper
         Vertex Corner(Vector2 at, Vector2 uv) => new(Vector2.Transform(at, place), uv, Color32.White);
     }
 
-    /// <summary>Converts an attachment that is deformed by bones.</summary>
+    /// <summary>Converts an attachment that is deformed by bones to a mesh.</summary>
     /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
     public static Mesh ExtractMeshAttachment(string name, Attachment bent, Mesh? mesh = null)
     {

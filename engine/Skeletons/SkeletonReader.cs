@@ -121,7 +121,7 @@ sealed class SkeletonReader(string file)
     {
         var bone = Fill<BoneLine>(line);
         var index = bones.Count;
-        // If no end is given, the bone ends where its first child starts. Without children, it has the same length and direction as its parent.
+        // If no end is given, the bone ends where its first child starts. Without children, it continues the line from its parent's start.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
         var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward);
         bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
@@ -155,7 +155,7 @@ sealed class SkeletonReader(string file)
         skins.Add(skin);
         foreach (var below in line.Below)
         {
-            // The name of a slot, optionally followed by "/" and the name of an attachment.
+            // The line begins with the name of a slot, optionally followed by "/" and the name of an attachment.
             var cut = below.Name.IndexOf('/');
             var slot = SlotOf(cut < 0 ? below.Name : below.Name[..cut], below);
             var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
@@ -196,7 +196,7 @@ sealed class SkeletonReader(string file)
             return null;
         var path = $"{folder}{picture}{(Path.HasExtension(picture) || folder.EndsWith('#') ? "" : ".png")}";
         var sprite = Assets.Load<Sprite>(path) ?? throw Error(line, $"there is no picture at \"{path}\"");
-        // Skeletons are drawn in different sizes: the same one can fill the screen or be small in a room.
+        // Use mipmaps, because the same skeleton can fill the screen or be small in a room.
         sprite.Texture.HasMipmaps = true;
         return sprite;
     }

@@ -11,7 +11,7 @@ public interface ISkeletonHost
     /// <summary>Available as soon as <see cref="Data"/> is set, even if the object is inactive.</summary>
     Skeleton? Skeleton { get; }
 
-    /// <summary>Whether slots, skins and animations can be used.</summary>
+    /// <summary>Whether <see cref="Skeleton"/> is available, with its slots, skins and animations.</summary>
     bool IsReady { get; }
 }
 
@@ -56,7 +56,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     public bool IsReady => Skeleton != null;
 
-    /// <summary>The animation that is looped from the start; empty for none.</summary>
+    /// <summary>Name of the initial animation, which is played in a loop; empty for none.</summary>
     public string Animation { get => figure.Animation; set => figure.Animation = value; }
 
     public override Rect WorldBounds =>

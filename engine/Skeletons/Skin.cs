@@ -11,7 +11,7 @@ public sealed class Skin(string name)
 
     public string Name { get; } = name;
 
-    /// <summary>All entries in the order in which they were added. Entries can be changed during an enumeration without affecting it.</summary>
+    /// <summary>All entries in the order in which they were added. Changes during an enumeration don't affect it.</summary>
     public IEnumerable<SkinEntry> Entries => new ArraySegment<SkinEntry>(entries, 0, count);
 
     public IEnumerable<SkinEntry> EntriesOf(int slot) => Entries.Where(entry => entry.Slot == slot);

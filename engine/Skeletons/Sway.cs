@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Makes bones swing. The tip of each bone is a weight on a spring that pulls it back to the animated pose.</summary>
+/// <summary>Bones that swing, such as those of hair. The tip of each bone is a weight on a spring that pulls it back to the animated pose.</summary>
 public sealed class Sway(SwayData data)
 {
     const float MaxRotation = 0.9f;

@@ -19,7 +19,7 @@ public static class Mixer
     const int MaxBlockFrames = 1024;
     const int LowestPriority = 256;
 
-    // Number of audio frames in which the mix returns to its full volume after it was too loud.
+    // Time that the mix takes to return to its full volume after a loud peak, in audio frames.
     const float LimiterReleaseFrames = SampleRate / 4f;
 
     static readonly Vector2[] sound = new Vector2[MaxBlockFrames];
@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Number of changes that were queued, released for mixing, and applied. Changes inside a call of Together are released when it ends.
+    // Number of changes that were queued (told), released for mixing (valid) and applied (followed). Together releases its changes at the end.
     static long told, valid, followed;
     static int groups;
     static double groupTime;
@@ -40,7 +40,7 @@ public static class Mixer
     public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / SampleRate;
 
     /// <summary>
-    /// Applies all changes that <paramref name="work"/> makes to sound sources simultaneously, so that sounds that start together stay in sync.
+    /// Applies all changes that <paramref name="work"/> makes to sound sources at the same moment, so that sounds that start together stay in sync.
     /// <see cref="Time"/> doesn't advance during the call.
     /// </summary>
     public static void Together(Action work)
@@ -67,7 +67,8 @@ public static class Mixer
 
     internal static long FrameOf(double time) => (long)Math.Round(time * SampleRate);
 
-    /// <param name="seconds">Duration of the fade.</param>
+    /// <summary>Queues a change to a playing sound for the audio thread.</summary>
+    /// <param name="seconds">Duration of the fade when the sound starts, pauses, resumes or stops.</param>
     internal static void Tell(Voice voice, VoiceChange change, double seconds = 0)
     {
         changes.Enqueue((voice, change, seconds));
@@ -79,7 +80,7 @@ public static class Mixer
     static void Mix(Span<Vector2> block)
     {
         var now = clock;
-        // Advance the clock first, so that sounds that are scheduled while the changes are applied start with the next block.
+        // Advance the clock before applying the changes: a sound that is scheduled in the meantime then starts with the next block.
         Volatile.Write(ref clock, now + block.Length);
         Follow(now);
         block.Clear();
@@ -109,7 +110,8 @@ public static class Mixer
     }
 
     /// <summary>
-    /// Returns the highest priority number that is still audible, and how many sounds with this number are audible. Low numbers are important.
+    /// Returns the priority number at which <see cref="MaxAudibleSounds"/> is reached, and how many sounds with this number are still audible. Sounds
+    /// with higher numbers are muted.
     /// </summary>
     static (int Priority, int Count) FindPriorityLimit()
     {
@@ -127,7 +129,7 @@ public static class Mixer
         return (LowestPriority, MaxAudibleSounds);
     }
 
-    // Many sounds can add up to more than the device can play. Lower the volume for a moment, because cut-off peaks would crackle.
+    // Lowers the volume for a moment if the mix is too loud for the sound device, because clipped peaks would crackle.
     static void LimitPeaks(Span<Vector2> block)
     {
         foreach (ref var frame in block)

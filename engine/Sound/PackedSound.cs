@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // Before the beginning of a sound, its end is encoded too, so that the decoder has the right state for a seamless loop.
+    // A copy of the sound's end is encoded before its beginning, so that the decoder has the right state for a seamless loop. In audio frames.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -107,7 +107,7 @@ public static class PackedSound
         {
             if (wanted.TryGetTarget(out var samples) && Run(samples, count))
                 return false;
-            // If the data is damaged, the rest of the sound is silent. Set the flag anyway, because playback would otherwise wait forever.
+            // If the data is damaged, the rest of the sound is silent. Set IsReady anyway, because playback would otherwise wait forever.
             samples?.IsReady = true;
             MappedBytes.Release(bytes);
             done.SetResult();

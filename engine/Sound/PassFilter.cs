@@ -9,7 +9,7 @@ struct PassFilter(bool isHighPass)
     public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
-    // The cutoff frequency changes gradually: after this many audio frames, it moves by this fraction of the remaining difference.
+    // The cutoff frequency changes gradually: every StepFrames audio frames, it moves by StepFraction of the remaining difference.
     const int StepFrames = 16;
     const float StepFraction = 0.04f;
 

@@ -15,7 +15,7 @@ sealed unsafe class Samples
     public Samples(int length)
     {
         Length = length;
-        // Zeros are silence, for samples that aren't decoded yet. The system only provides the memory when samples are written.
+        // Filled with zeros, so that samples that aren't decoded yet are silent. The system only assigns physical memory when samples are written.
         start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
     }
 

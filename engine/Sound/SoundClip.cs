@@ -42,7 +42,7 @@ public sealed class SoundClip : Asset
     /// <summary>Completes when all samples of a compressed sound are decoded.</summary>
     internal Task Unpacking { get; set; } = Task.CompletedTask;
 
-    /// <summary>Decodes the whole sound, even if it isn't played.</summary>
+    /// <summary>Decodes a compressed sound to its end. Without this call, decoding stays only a few seconds ahead of the playback.</summary>
     internal Task Unpack()
     {
         Store.LastNeededFrame = FrameCount;

@@ -7,15 +7,15 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Plays the mix on the system's sound device. Without a device, the mix is discarded, so that the audio clock keeps running.</summary>
+/// <summary>Plays the output of <see cref="Mixer"/>. The mixer also runs without a sound device, so that the audio clock doesn't stop.</summary>
 static unsafe class SoundDevice
 {
     const int MaxBufferFrames = 4096;
 
-    /// <summary>Number of audio frames in which the sound fades out before a pause, and in after it. A sudden change would cause a click.</summary>
+    /// <summary>Length of the fade-out before a pause and of the fade-in after it, in audio frames. Prevents clicks.</summary>
     const int Fade = Mixer.SampleRate / 200;
 
-    /// <summary>Time between two checks of the sound server, in seconds. Long enough for wireless headphones to start.</summary>
+    /// <summary>Seconds between checks whether the sound server has stopped. Must be longer than wireless headphones take to start.</summary>
     const double CheckIntervalSeconds = 3;
 
     /// <summary>How long to wait for a device that may no longer respond.</summary>
@@ -35,7 +35,7 @@ static unsafe class SoundDevice
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
         presence.JumpTo(Vector2.One);
-        // A large buffer, because music crackles on a busy computer if it has only half this size.
+        // Use a large buffer. With half this size, music crackles on busy computers.
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
@@ -43,7 +43,7 @@ static unsafe class SoundDevice
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
-            // Use the same driver if the device is reopened. If the sound server restarts, another driver could occupy the sound card before it.
+            // Always reopen the device with the same driver. While the sound server restarts, another driver could occupy the sound card.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             wasOpened = true;
             return;
@@ -53,7 +53,7 @@ static unsafe class SoundDevice
         SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
     }
 
-    /// <summary>Tries to open a device if there was none: the player may have plugged in headphones.</summary>
+    /// <summary>Opens the sound device if there was none before, for example after headphones were plugged in.</summary>
     public static void OpenIfMissing()
     {
         if (stream == null)
@@ -93,7 +93,7 @@ static unsafe class SoundDevice
         SDL_PauseAudioStreamDevice(stream);
     }
 
-    /// <summary>Closes the device. Returns false if SDL is still waiting for PulseAudio; call it again later to continue waiting.</summary>
+    /// <summary>Closes the device. Returns false if PulseAudio doesn't respond before the timeout; call this again to continue waiting.</summary>
     public static bool TryClose(TimeSpan timeout)
     {
         closing ??= Task.Run(DestroyStream);
@@ -118,20 +118,20 @@ static unsafe class SoundDevice
         stream = null;
     }
 
-    // If the sound server has stopped, its devices are removed or no longer request sound. They must be reopened when the server is back.
+    // Whether the sound server has stopped. Its devices are then removed or request no more sound, and must be reopened when the server is back.
     static bool HasLostServer()
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // If no sound was requested since the last check, the server may have stopped. PulseAudio is an exception: SDL detects when it stops. It may
-        // only have suspended the device, and closing it now would block the game.
+        // If the device has requested no sound since the last check, the server has probably stopped. PulseAudio may only have suspended the device,
+        // and closing a suspended device would block the game. SDL itself detects when PulseAudio stops.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // If a single device was removed, SDL switches to another one and forgets it. If SDL still knows the device, the whole server has stopped.
+        // If only one device was removed, SDL no longer knows it. If SDL still knows the removed device, the whole server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Uses a lock, because the thread of the sound device accesses the same fade.
+    // Fades the whole mix to a volume from 0 to 1. The lock is needed because the sound device's thread also uses the fade.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

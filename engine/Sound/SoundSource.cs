@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Plays one clip at a time. Properties can be changed during the playback without causing clicks.</summary>
 public sealed class SoundSource : UpdatableComponent
 {
-    // Duration of the fade-in in seconds if the playback jumps to another position.
+    // Duration of the fade-in after a jump to another position, in seconds. Prevents a click.
     const double Edge = .005;
 
     Voice? voice;
@@ -56,16 +56,16 @@ public sealed class SoundSource : UpdatableComponent
 
     public MixerGroup? Group { get; set; }
 
-    /// <summary>How much the distance to the main camera lowers the volume: from 0 for not at all to 1.</summary>
+    /// <summary>How much the position relative to the main camera affects the volume and balance: from 0 (not at all) to 1 (fully).</summary>
     public float SpatialBlend { get; set => field = Clamp(value, 0, 1); }
 
-    /// <summary>Up to this distance, the sound has its full volume.</summary>
+    /// <summary>Up to this distance from the main camera, the sound has its full volume. In world units.</summary>
     public float MinDistance { get; set; } = 1;
 
-    /// <summary>Beyond this distance, the sound is silent.</summary>
+    /// <summary>Beyond this distance from the main camera, the sound is silent if <see cref="SpatialBlend"/> is 1. In world units.</summary>
     public float MaxDistance { get; set; } = 500;
 
-    /// <summary>Angle in degrees from which the sound comes: 0 for a single point, 180 for all directions.</summary>
+    /// <summary>How wide the sound is, in degrees: 0 for a single point, 180 for all directions. Higher values swap left and right.</summary>
     public float Spread { get; set => field = Clamp(value, 0, 360); }
 
     /// <summary>Also true while the playback is paused or waits for its scheduled start.</summary>
@@ -94,16 +94,16 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>Number of completed repetitions in a loop.</summary>
     public int Pass => voice?.Pass ?? 0;
 
-    /// <summary>Duration of this playback so far in seconds, without pauses.</summary>
+    /// <summary>Duration of the playback so far, in seconds, without pauses.</summary>
     public double Played => voice?.Played ?? 0;
 
-    /// <summary>Duration of the current repetition in a loop so far, in seconds, without pauses.</summary>
+    /// <summary>Time since the current repetition of the loop began, in seconds, without pauses.</summary>
     public double PlayedInPass => voice?.PlayedInPass ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
 
-    /// <summary>Starts at an exact time of <see cref="Mixer.Time"/>, or immediately if that has passed.</summary>
-    /// <param name="fadeSeconds">Duration of the fade-in in seconds. Fades are smooth even if the game's frame rate isn't.</param>
+    /// <summary>Starts the playback at an exact <see cref="Mixer.Time"/>, or immediately if that time has passed.</summary>
+    /// <param name="fadeSeconds">Duration of the fade-in. The fade is smooth even if the game's frame rate isn't.</param>
     public void PlayAt(double time, double fadeSeconds = 0)
     {
         if (!IsLive)
@@ -119,14 +119,14 @@ public sealed class SoundSource : UpdatableComponent
             voice.Start = Mixer.FrameOf(time);
     }
 
-    /// <summary>Ends the playback at an exact time of <see cref="Mixer.Time"/>, so that another source can continue without a gap.</summary>
+    /// <summary>Ends the playback at an exact <see cref="Mixer.Time"/>, so that another source can continue without a gap.</summary>
     public void EndAt(double time)
     {
         if (voice != null)
             voice.End = Mixer.FrameOf(time);
     }
 
-    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, because the pause would make it too early.</summary>
+    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, which would now come too early.</summary>
     public void Pause(double fadeSeconds = 0)
     {
         if (voice == null)
@@ -144,7 +144,7 @@ public sealed class SoundSource : UpdatableComponent
             Mixer.Tell(voice, VoiceChange.Resume, fadeSeconds);
     }
 
-    /// <summary>Lets a loop play to its end, and then stops it.</summary>
+    /// <summary>Stops a loop at the end of its current repetition.</summary>
     public void EndLoop()
     {
         if (voice != null)

@@ -4,24 +4,24 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// One playback of a clip. The main thread sets the volume, pitch and filters at any time; the mixer's thread reads them regularly and applies them
-/// gradually. Starts, pauses and ends are sent through <see cref="Mixer"/>, so that several sounds can change together.
+/// gradually. Starts, pauses and ends are sent through <see cref="Mixer"/>, which can apply them to several sounds simultaneously.
 /// </summary>
 sealed class Voice
 {
-    // Number of audio frames in which the volume changes. Longer than a video frame, so that one change per video frame sounds continuous.
+    // Duration of a volume change, in audio frames. Longer than a video frame, so that one change per video frame sounds continuous.
     const int VolumeChangeFrames = 1024;
 
-    // Minimum number of audio frames for a fade, because sudden changes cause clicks.
+    // Duration of the shortest fade, in audio frames. Sudden changes would cause clicks.
     const int MinFadeFrames = 240;
 
     readonly SoundClip clip;
     readonly int channels;
     readonly double rate;
     readonly int end, loopStart;
-    // Position in the clip where a repetition (pass) ends, including the silence after it.
+    // End of a pass (one repetition of the clip), in frames of the clip. Includes the silence after the pass.
     readonly double passEnd;
 
-    // Set by the main thread. The filters are cutoff frequencies in hertz, or 0 if disabled.
+    // Set by the main thread. LowPass and HighPass are the cutoff frequencies of the filters in hertz, or 0 if a filter is disabled.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
     public volatile MixerGroup? Group;
@@ -38,7 +38,7 @@ sealed class Voice
     bool isStopped, isPaused, isLastPass;
     long waited;
     GainRamp gain;
-    // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth even if the game isn't.
+    // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth at any frame rate.
     GainRamp fade;
     PassFilter lowPass = new(false);
     PassFilter highPass = new(true);
@@ -126,7 +126,7 @@ sealed class Voice
             isOver = true;
         if (isOver)
             return false;
-        // A compressed clip is decoded during the playback, but its beginning must be ready.
+        // There is nothing to play during a pause, or until the beginning of a compressed clip is decoded.
         if (isPaused && (fade.IsSilent || !hasBegun) || !hasBegun && !clip.IsReady)
             return true;
         var from = hasBegun ? 0 : Math.Max(Start - now, 0);
@@ -139,7 +139,7 @@ sealed class Voice
             return false;
         }
         var to = Math.Min(End - now, block.Length);
-        // End exactly with the fade-out, so that a paused sound later continues from there.
+        // Stop exactly at the end of the fade-out, so that a paused sound later continues from there.
         if (isPaused || isStopped)
             to = Math.Min(to, from + fade.Left);
         if (to > from)
@@ -151,7 +151,7 @@ sealed class Voice
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
         var step = rate * Pitch;
-        // A sound with pitch 0 would be a constant value. This is inaudible, but causes a click when the playback ends.
+        // Fade to silence if the pitch is 0. Otherwise, the same sample would repeat, which is inaudible, but causes a click when the playback ends.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
             gain.FadeTo(wanted, VolumeChangeFrames);
@@ -199,7 +199,7 @@ sealed class Voice
         Move(place, sound.Length);
     }
 
-    // Reads samples inside the clip. Because all neighboring samples exist there, this is faster than calling Frame for each of them.
+    // Reads samples whose neighbors are all inside the clip. This is faster than calling Frame for each of them.
     void ReadWithinPass(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;

@@ -6,15 +6,15 @@ namespace Casolet.Engine;
 /// <summary>Breaks centered text into lines of similar length, preferably after punctuation marks.</summary>
 static class BalancedLines
 {
-    // Costs of line breaks that don't follow a punctuation mark. For comparison, two lines cost 0.5 if one is three times as long as the other.
+    // Costs of line breaks that don't follow a punctuation mark. For comparison: two lines with a length ratio of 3 to 1 cost 0.5.
     // Breaks after short words, such as "A" or "Lv.", are more expensive, because these words belong to the next one.
     const float AfterWordPenalty = .5f, AfterShortWordPenalty = .75f, AnywherePenalty = 1.5f;
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// A possible line break. End is the distance from the start of the text to the end of the line, Begin the distance to the next line. X is the
-    /// real distance. Y treats all digits as equally wide and is used to compare lines, so that the line breaks of a countdown don't change.
+    /// A possible line break. End is the position where the line before it ends. Begin is where the next line begins, after the spaces between them.
+    /// X is the actual position. Y is for comparing lines. It treats all digits as equally wide, so that a running countdown keeps its line breaks.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
@@ -26,7 +26,7 @@ static class BalancedLines
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // best[n, p] is the cheapest way to break the text before place p into n lines: its cost, and the place where the last of these lines begins.
+        // best[n, p] is the lowest cost of breaking the text before place p into n lines, and the place where the last of these lines begins.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;
@@ -100,7 +100,7 @@ static class BalancedLines
         return IsPunctuation(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));
     }
 
-    // Guesses where Japanese words begin: after the particle を, after a sequence of hiragana, and before the prefixes お and ご at its end.
+    // Guesses where Japanese words begin: after the particle を, after a sequence of hiragana, or before a prefix お or ご that ends such a sequence.
     static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
         && (IsHiragana(codes[at]) ? IsHonorificPrefix(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsHonorificPrefix(codes[at - 1]));
 

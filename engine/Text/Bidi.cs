@@ -167,8 +167,8 @@ static class Bidi
     }
 
     /// <summary>
-    /// Divides the text into sequences that are processed separately. The characters of each have the same direction level; parts that are isolated
-    /// by formatting characters are skipped.
+    /// Divides the text into sequences that are processed separately. All characters of a sequence have the same direction level. A sequence can
+    /// continue after a part that is isolated by formatting characters.
     /// </summary>
     static List<List<int>> GetRunSequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
     {
@@ -274,7 +274,7 @@ static class Bidi
         }
     }
 
-    // Both brackets of a pair get the direction of the text inside, so that they stay next to it.
+    // Gives both brackets of a pair the same direction, which depends on the text inside them and sometimes on the text before them.
     static void ResolveBrackets(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original,
         List<int> sequence, BidiClass embedding, BidiClass start)
     {

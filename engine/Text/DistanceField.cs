@@ -10,9 +10,9 @@ static class DistanceField
     [ThreadStatic] static SKBitmap? canvasPixels;
 
     /// <summary>
-    /// Returns one byte per pixel: 128 on the edge, 255 if the pixel is at least <paramref name="spread"/> pixels inside, 0 if it is as far outside.
+    /// Returns one byte per pixel: 128 on the edge, up to 255 inside the shape, and down to 0 outside. Both limits are reached at a distance of
+    /// <paramref name="spread"/> pixels from the edge.
     /// </summary>
-    /// <param name="outward">Number of pixels to move the edge outwards, for bold text.</param>
     public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
     {
         var (w, h) = (width * supersampling, height * supersampling);
@@ -35,7 +35,7 @@ static class DistanceField
             {
                 var share = coverage[y * canvasPixels.RowBytes + x] / 255f;
                 var at = y * w + x;
-                // If the shape covers a part of the pixel, the edge runs through it. The covered share shows how far the edge is from the center.
+                // The edge of the shape runs through partly covered pixels. The covered share shows its distance from the pixel's center.
                 var edge = .5f - share;
                 outer[at] = share >= 1 ? 0 : share <= 0 ? InfiniteDistance : edge > 0 ? edge * edge : 0;
                 inner[at] = share <= 0 ? 0 : share >= 1 ? InfiniteDistance : edge < 0 ? edge * edge : 0;
@@ -60,7 +60,7 @@ static class DistanceField
         return result;
     }
 
-    // Calculates squared distances, first along columns, then along rows. Each pass finds the lower envelope of parabolas.
+    // Extends the squared distances at the edge to all pixels, first along columns, then along rows. Each pass finds the lower envelope of parabolas.
     static void Spread(float[] field, int width, int height)
     {
         var longest = Math.Max(width, height);

@@ -13,10 +13,10 @@ static class GlyphAtlas
     const int PageSize = 1024;
     const int PixelsPerEm = 48;
 
-    /// <summary>Maximum distance from the edge that is stored, in atlas pixels.</summary>
+    /// <summary>Distances from a glyph's edge are stored up to this maximum, in atlas pixels.</summary>
     const int Spread = 8;
 
-    // To be more accurate, distances are calculated at this multiple of the atlas's resolution.
+    // Distances are calculated at this multiple of the atlas's resolution, to make them more accurate.
     const int Supersampling = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];
@@ -59,7 +59,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // Finds a place for a glyph. Leaves the outermost pixels of the texture empty, because other textures can be next to it in graphics memory.
+    // Finds a free place for a glyph. The outermost pixels of the texture stay empty, because other textures can be next to it in graphics memory.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

@@ -2,7 +2,7 @@ using static Casolet.Engine.LineBreakClass;
 
 namespace Casolet.Engine;
 
-/// <summary>Finds possible line breaks with the Unicode algorithm (UAX 14). Thai texts must contain a U+200B between words.</summary>
+/// <summary>Finds possible line breaks with the Unicode algorithm (UAX 14). Thai texts must contain a zero-width space between words.</summary>
 static class LineBreaks
 {
     const int ZeroWidthJoiner = 0x200D;

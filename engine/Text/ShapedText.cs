@@ -35,7 +35,7 @@ sealed class ShapedText
         for (var i = 0; i < codes.Length; i++)
         {
             var own = UsesPreviousFont(codes[i]) && font != null ? font : fonts.For(codes[i], text);
-            // Draw a space with the font of the word before it, if that font contains one.
+            // Draw a space with the font of the word before it, if that font contains a space.
             if (codes[i] == ' ' && font?.Has(' ') == true)
                 own = font;
             if (i > 0 && (own != font || levels[i] != levels[i - 1]))
@@ -145,7 +145,7 @@ sealed class ShapedText
     static bool IsInvisible(int code) =>
         code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;
 
-    /// <summary>Whether a character always uses the font of the character before it, such as a combining mark.</summary>
+    /// <summary>Whether a character, such as a combining mark, always uses the font of the character before it.</summary>
     static bool UsesPreviousFont(int code) =>
         IsInvisible(code) || code is >= 0xFE00 and <= 0xFE0F
         || CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;

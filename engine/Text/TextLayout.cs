@@ -10,7 +10,7 @@ public enum TextAlignment
     BottomLeft, Bottom, BottomRight,
 }
 
-/// <summary>Outline and shadow of a text. Several texts can share one.</summary>
+/// <summary>The outline and shadow of a text. Several texts can share the same material.</summary>
 public sealed class TextMaterial : DataAsset
 {
     public Color OutlineColor { get; set; } = Color.Clear;

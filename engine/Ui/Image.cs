@@ -51,7 +51,7 @@ public class Image : Graphic
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
     /// <summary>
-    /// If <see cref="FillsCenter"/> is false: the edges of the center that are drawn anyway, as fractions of its size. Left, bottom, right, top.
+    /// If <see cref="FillsCenter"/> is false: how far the drawn edges extend into the center, as fractions of its size. Left, bottom, right, top.
     /// </summary>
     protected virtual Vector4 VisibleCenterEdges => default;
 
@@ -74,7 +74,7 @@ public class Image : Graphic
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    /// <summary>Draws the image in its own color, or in white if it is the shape of a mask.</summary>
+    /// <summary>Draws the image, tinted with a color. The color is white if the image is the shape of a mask.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
     /// <summary>Draws the sprite with the current settings into any area.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>A text field with one line. <see cref="Label"/> shows the text; this graphic draws the text cursor and the selection behind it.</summary>
+/// <summary>A text field with one line. Draws the text cursor and the selection; <see cref="Label"/> draws the text.</summary>
 public sealed class InputField : Graphic, IPointerDown, IPointerClick
 {
     const double BlinkSeconds = 0.55;

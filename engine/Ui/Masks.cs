@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Clips all descendants to its rectangle. Faster than <see cref="Mask"/>, but doesn't support rotation.</summary>
+/// <summary>Clips all descendants of its object to the object's rectangle. Faster than <see cref="Mask"/>, but doesn't support rotation.</summary>
 public sealed class RectMask : Component
 {
     /// <summary>How far the visible area extends beyond the rectangle: left, bottom, right, top.</summary>
@@ -36,7 +36,7 @@ public sealed class RectMask : Component
 /// <summary>Clips all descendants to the shape of the image on the same object.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>The nearest mask among the parents, or null.</summary>
+    /// <summary>The nearest mask among the ancestors, or null.</summary>
     internal Mask? Above => Object.Parent?.GetInParents<Mask>() is { IsLive: true } above ? above : null;
 
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);

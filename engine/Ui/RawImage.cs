@@ -27,6 +27,6 @@ public class RawImage : Graphic
             Fill(list, ShownColor);
     }
 
-    /// <summary>Draws the texture in one color.</summary>
+    /// <summary>Draws the texture, tinted with a color.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => list.Quad(texture, Place, Object.Rect, uv.Min, uv.Max, shown);
 }

@@ -6,13 +6,13 @@ namespace Casolet.Engine;
 public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 {
     /// <summary>
-    /// The content counts as gliding if it is faster than this, in canvas units per second, or still has to move further than this distance.
+    /// The content counts as gliding above this speed, in canvas units per second, or if it still has to move further than this distance.
     /// </summary>
     const float MinGlidingSpeed = 200, MinGlidingDistance = 20;
 
     const float Elasticity = 0.1f;
 
-    /// <summary>Canvas units per step of the mouse wheel, and the time constant of the movement in seconds.</summary>
+    /// <summary>Distance per step of the mouse wheel, in canvas units, and the time constant of the scrolling movement.</summary>
     const float WheelStep = 250, WheelSmoothingSeconds = 0.05f;
 
     /// <summary>
@@ -97,7 +97,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         var pointer = ToLocal(e.Position);
         // If other code moves the content during the drag, add that movement to the drag.
         startPosition += wanted - lastDragPosition;
-        // An axis that can't be scrolled now may become scrollable during the drag. Update its start point, so that the content doesn't jump then.
+        // Also update the start point of an axis that can't be scrolled now. If it becomes scrollable during the drag, the content doesn't jump.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else
@@ -212,7 +212,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     }
 
     /// <summary>
-    /// Returns the additional distance that the content must move after <paramref name="move"/> to fill the viewport again. Content that is smaller
+    /// Returns the correction that makes the content fill the viewport again after it has moved by <paramref name="move"/>. Content that is smaller
     /// than the viewport is moved to the top left.
     /// </summary>
     Vector2 GetBoundsCorrection(Vector2 move)

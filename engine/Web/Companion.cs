@@ -43,7 +43,7 @@ public sealed class Companion : IDisposable
     }
 
     /// <summary>
-    /// A lock to hold while starting a process. The new process inherits all open pipes, and other code may be waiting for one of them to close.
+    /// Must be locked while a process is started. A new process inherits all open pipes and keeps them open, while other code may wait for their end.
     /// </summary>
     internal static Lock Starting { get; } = new();
 
@@ -85,8 +85,8 @@ public sealed class Companion : IDisposable
     }
 
     /// <summary>
-    /// Opens a connection, and checks that the server knows the secret. Requests contain private data, such as the player's key. If the local server
-    /// has crashed, a program of another user of this computer may have taken its port.
+    /// Opens a connection, and checks that the server knows the secret. If the local server has crashed, a program of another user may have taken its
+    /// port. This program must not receive the requests, which contain private data, such as the player's key.
     /// </summary>
     async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
     {

@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum NetworkState { None, Local, Carrier }
 
-/// <summary>Checks whether the server can be reached. The result is cached for a second, because pages query it in every frame.</summary>
+/// <summary>Checks whether the program's server can be reached. The result is cached for a second, because pages query it in every frame.</summary>
 public static class Reachability
 {
     const double CacheSeconds = 1;

@@ -68,7 +68,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         return this;
     }
 
-    /// <summary>Protects against untrusted servers: rejects longer responses and larger images, and doesn't follow redirects.</summary>
+    /// <summary>Protects against untrusted servers: limits the size of the response and of images, and doesn't follow redirects.</summary>
     public WebRequest Guarded(int maxBytes, Vector2Int? maxImageSize = null)
     {
         (this.maxBytes, this.maxImageSize, forbidsRedirects) = (maxBytes, maxImageSize, true);
@@ -137,8 +137,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         Status = 200;
     }
 
-    // Returns the path of a file:// URL. Players write these with two to four slashes and don't always encode special characters, so the path is
-    // first tried as it is.
+    // Returns the path of a file:// URL. Special characters in such URLs aren't always encoded, so the path is first tried without decoding it.
     static string FindFile(string address)
     {
         var written = OperatingSystem.IsWindows() ? address : "/" + address;

@@ -257,7 +257,7 @@ static class FaceThings
         yield return Sticker(part, 5);
     }
 
-    /// <summary>A full beard, which can be dyed like hair.</summary>
+    /// <summary>A full brown beard.</summary>
     public static IEnumerable<Slot> Beard(bool behind)
     {
         if (behind)

@@ -40,8 +40,7 @@ static class Dye
         };
 
     /// <summary>
-    /// Returns a copy of the part that can't be dyed any more. Characters whose clothes never change use such parts, because they need half as many
-    /// pictures.
+    /// Returns a copy of the part with a fixed color. Characters whose clothes never change use such parts, which need only half as many images.
     /// </summary>
     public static Slot Fixed(this Slot slot) => slot.Fixed(slot.Tint);
 

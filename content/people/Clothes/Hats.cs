@@ -3,9 +3,9 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Hats and hair accessories of people. They can't be dyed.</summary>
-// Closed hats must be large enough for the fullest hair. From the middle to one side, the hair is 168 wide at
-// a height of 110 above the eyes, 150 at a height of 150, and 115 at 190. The highest knot of hair ends at 236.
+/// <summary>Hats and hair accessories for people. They can't be dyed.</summary>
+// Closed hats must cover the fullest hair. Half of its width is 168 at a height of 110 above the eyes, 150 at a height of 150, and 115 at 190.
+// The highest knot of hair ends at 236.
 static class Hats
 {
     const float Y = Doll.EyeLine;
@@ -182,7 +182,7 @@ static class Hats
     }
 
     /// <summary>Adds the round top of a hat that is large enough for any hair.</summary>
-    /// <param name="low">How much lower the edge is than on the forehead. Hats are lower at the back of the head.</param>
+    /// <param name="low">How far the lower edge is moved down: 0 for the front, more for the back of the head.</param>
     public static Piece Dome(Part part, Clay surface, float low, float high = 0) => part.Cushion(Trace.Mirrored(
         (0, Y - 242 - high), (66, Y - 234 - high), (128, Y - 196), (165, Y - 136),
         (172, Y - 78 + low * .3f), (90, Y - 92 + low), (0, Y - 98 + low)), .7f, surface).Lift(46);

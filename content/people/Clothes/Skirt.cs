@@ -50,7 +50,8 @@ sealed record Skirt
 
     (float Angle, float Along) At(float x, float y)
     {
-        // The hem is lower where the cloth is closer to the viewer. This depends on the angle and vice versa, so calculate both iteratively.
+        // The hem is lower where the cloth is closer to the viewer. So the position along the skirt depends on the angle around it, and the other way
+        // round. Approximate both in a few steps.
         var along = (y - Top) / (Hem - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)

@@ -3,7 +3,7 @@ using Casolet.Figures;
 namespace Casolet.Content.People;
 
 /// <summary>Creates the hair beside the face, on the shoulders and at the back of the head. It is combined with one of the fringes.</summary>
-// Knots and tufts are low enough for every hat. Bows have a slot of their own, because they are never dyed.
+// Knots and tufts are low enough for every hat. Bows are separate parts, because they keep their color when the hair is dyed.
 static class HairBehind
 {
     /// <summary>Short hair that ends at the neck.</summary>
@@ -307,7 +307,7 @@ static class HairBehind
     }
 
     /// <summary>Adds hair that is parted in the middle and combed towards two ponytails.</summary>
-    /// <param name="root">The height at which the ponytails begin.</param>
+    /// <param name="root">The y coordinate at which the ponytails begin. The eyes are at 0, and down is positive.</param>
     static void Combed(Lockwork hair, float root)
     {
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (142, -20), (126, 46), (76, 96), (0, 104)));

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Builds a hairdo from single locks of hair. Points are relative to the middle between the eyes.</summary>
-/// <param name="behind">Whether the hair is behind the head. It is then darker, because it is in the shadow of the head.</param>
+/// <summary>Builds a hairstyle from single locks of hair. Coordinates are relative to the point between the eyes.</summary>
+/// <param name="behind">Whether this hair is behind the head. It is then darker, as if the head cast a shadow on it.</param>
 sealed class Lockwork(bool behind = false)
 {
     readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
@@ -18,7 +18,7 @@ sealed class Lockwork(bool behind = false)
     /// <summary>Adds a lock that follows the curve of the head.</summary>
     public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
 
-    /// <summary>Adds a wide lock at the top of the head, below the other locks.</summary>
+    /// <summary>Adds a wide lock on the top of the head, underneath the other locks.</summary>
     public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
 
     /// <summary>Adds a lock that falls over the back of the head and hangs down.</summary>
@@ -33,10 +33,11 @@ sealed class Lockwork(bool behind = false)
         return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
     }
 
-    /// <summary>Adds a lock that is combed close to the head. It has the same width at both ends.</summary>
+    /// <summary>Adds a lock that is combed close to the head. It has almost the same width everywhere.</summary>
     public void Comb(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .82f, 6, AtHead(points)).Over(Skull);
 
-    /// <summary>Adds a lock that is combed to one side of a parting in the middle.</summary>
+    /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
+    /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
     public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
         part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? rightHalf : leftHalf);
 
@@ -90,7 +91,7 @@ sealed class Lockwork(bool behind = false)
                     .Over(Skull).Without(shaved).Without(mouth);
     }
 
-    /// <summary>Adds a ball of ringlets. The outer ones are drawn first.</summary>
+    /// <summary>Adds a ball of ringlets. The ones in the middle overlap the outer ones.</summary>
     public void Curls(float x, float y, float radius, int count)
     {
         part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
@@ -111,7 +112,7 @@ sealed class Lockwork(bool behind = false)
                 (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
     }
 
-    /// <summary>Adds a knot of coiled hair.</summary>
+    /// <summary>Adds a bun of coiled hair.</summary>
     public void Knot(float x, float y, float radius)
     {
         y += Doll.EyeLine;

@@ -8,10 +8,10 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
 {
     public uint Collar { get; init; } = 0x7CCBB5;
 
-    /// <summary>Creates an object on the pet's head. It is only visible while the pet wears no hat.</summary>
+    /// <summary>Creates an object, such as a mandarin, that lies on the pet's head while it wears no hat. Null for none.</summary>
     public Func<Slot>? OnHead { get; init; }
 
-    /// <summary>The angles of the pet's head and ears in pictures, in degrees.</summary>
+    /// <summary>The pose of the pet's head and ears in still pictures, as angles in degrees.</summary>
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
     /// <summary>Creates the animated figure for the game.</summary>
@@ -27,7 +27,7 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
         Pose = Pose,
     };
 
-    /// <summary>Creates a still figure of the sitting pet from behind. The tail is in front of the body.</summary>
+    /// <summary>Creates the sitting pet as seen from behind. The tail is in front of the body.</summary>
     public Doll Behind(params IEnumerable<Slot> outfit) => new()
     {
         Slots = [.. Body.Slots(behind: true), .. Head.Slots(behind: true), TailSlot(6), .. Dressed(outfit, behind: true)],

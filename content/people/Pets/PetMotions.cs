@@ -1,7 +1,7 @@
 namespace Casolet.Content.People;
 
 /// <summary>The bones and animations of pets, in the format of skeleton files. All pets have the same animations, adapted to their sizes.</summary>
-// Clothes at the neck, on the head and on the back are attached to the neck. They therefore follow when the pet gets up or lies down.
+// Collars and hats are attached to the neck, so that they follow the head when the pet stands up or lies down.
 static class PetMotions
 {
     public static string Bones(PetBody body, bool behind) => $"""
@@ -54,7 +54,7 @@ static class PetMotions
               """)}
         """;
 
-    // Returns the walking animation. While a foot is on the ground, it moves back at the speed of the pet. Diagonally opposite feet move together.
+    // Returns the walking animation. Diagonally opposite feet move together. A foot on the ground moves back as fast as the pet moves forward.
     static string Walk(PetBody body, bool behind)
     {
         var turn = behind ? -1 : 1;

@@ -4,7 +4,7 @@ namespace Casolet.Content.People;
 
 /// <summary>A piece of clothing for pets. It fits every pet, because all necks, heads and backs have the same size.</summary>
 /// <param name="Name">The name by which tables refer to the piece.</param>
-/// <param name="Sew">Creates the parts of the piece. The argument is true for the parts that are visible from behind.</param>
+/// <param name="Sew">Creates the parts of the piece. The argument is true for the view from behind.</param>
 sealed record PetOutfit(string Name, Func<bool, IEnumerable<Slot>> Sew);
 
 /// <summary>All clothes for pets.</summary>
@@ -59,7 +59,7 @@ static class PetOutfits
         var wool = Clay.Felt.In(color);
         if (!behind)
         {
-            // The ends of the scarf point to the side. If they hung down, they would extend below the floor when the pet lies down.
+            // The end of the scarf points to the side. If it hung down, it would reach below the floor when the pet lies down.
             var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
                 .Wear((u, _) => u is > 56 and < 64 or > 72 and < 80 ? Patterns.Ink(stripe) : default);
             for (var i = 0; i < 5; i++)
@@ -134,8 +134,8 @@ static class PetOutfits
         yield return Worn("hat", part, 6);
     }
 
-    /// <summary>Attaches a part to one of the slots that only clothes use.</summary>
-    /// <param name="place">The name of the slot.</param>
+    /// <summary>Attaches a part to one of the skeleton's slots for clothes.</summary>
+    /// <param name="place">The name of the slot, such as "hat".</param>
     public static Slot Worn(string place, Part part, float lift)
     {
         var (layer, bone) = place switch

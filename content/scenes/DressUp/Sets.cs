@@ -157,7 +157,7 @@ static class Sets
     /// </summary>
     static void Furnish(SKCanvas canvas, params ReadOnlySpan<(string Thing, float X, float Y, float Turn)> things)
     {
-        // Shadows are clipped at the line where the ground ends.
+        // Clip shadows at the horizon, where the ground ends.
         using var floor = Path(static pen => pen.AddRect(new(-20, Horizon + 2, Wide + 20, Stage.Bottom)));
         var ground = new Meadow(canvas, new(540, Horizon + 50), 15, Rays) { Ground = floor };
         foreach (var (thing, x, y, turn) in things)

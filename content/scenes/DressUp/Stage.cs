@@ -4,17 +4,17 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// Draws what all backgrounds of the dress-up page have in common: the podium for the figure, and scenery that is blurred and paler than the
-/// figure. A page of 1080 × 1920 pixels shows the middle of the background. Higher pages show more at the top and bottom.
+/// Draws backgrounds of the dress-up page: a podium for the figure, and scenery that is blurred and paler than the figure. A screen of 1080 × 1920
+/// pixels shows the middle of the background. Taller screens show more at the top and bottom.
 /// </summary>
 static class Stage
 {
     public const int Wide = 1080, High = 2400;
 
-    /// <summary>The y coordinates of the figure's feet and of the horizon, on a page of 1080 × 1920 pixels.</summary>
+    /// <summary>The y coordinates of the figure's feet and of the horizon, on a screen of 1080 × 1920 pixels.</summary>
     public const float Feet = 1112, Horizon = Feet - 168;
 
-    /// <summary>The y coordinates of the upper and lower edge of the highest page.</summary>
+    /// <summary>The y coordinates of the background's upper and lower edge. They are only visible on the tallest screens.</summary>
     public const float Top = -240, Bottom = 2160;
 
     // How far shapes extend beyond the picture, in pixels. Without this, the blur would make the picture's edges transparent.

@@ -4,7 +4,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Draws the game's logo: its name in felt letters with seams. The "o" is a small house.</summary>
+/// <summary>Draws the game's logo: its name in stitched felt letters. The "o" is a small house.</summary>
 static class Logo
 {
     /// <summary>The thickness of the letters' strokes. Lower-case letters are 236 high, and the baseline is at y = 0.</summary>

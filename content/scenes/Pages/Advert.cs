@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Draws the picture of the placeholder for adverts: pets perform on a stage.</summary>
+/// <summary>Draws pets that perform on a stage. The game shows this picture instead of a video advert.</summary>
 static class Advert
 {
     const float Boards = 1440;
@@ -17,7 +17,7 @@ static class Advert
         var house = new Meadow(canvas, new(540, Boards), 9, samples) { Shade = 0 };
         house.Stand(Theatre.House(), 0, 0);
         house.Draw();
-        // On high screens, the area above the stage is visible. Continue the cloth there.
+        // Tall screens also show the area above the stage. Extend the cloth upwards to fill it.
         using (var cloth = Fade(Hex(0xF9C3D0), Hex(0xF3B0BF), -500, -128))
             canvas.DrawRect(0, -500, 1080, 372, cloth);
         Spotlight(canvas);
@@ -71,7 +71,7 @@ static class Advert
         var on = stage.Stand(Theatre.Hat(), 0, -4);
         stage.Draw();
         var mouth = on(new(0, 0, rim));
-        // Clip the part of the bunny that is still in the hat.
+        // Hide the part of the bunny that is still inside the hat.
         using var inside = Path(pen =>
         {
             pen.AddRect(new(0, 0, 1080, mouth.Y));

@@ -32,7 +32,7 @@ static class DiamondGarden
         SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
         if (picked < ripe.Length)
         {
-            // The first diamond is close to the figure, so its light is smaller.
+            // The first diamond is close to the player's character, so its glow is smaller.
             float reach = picked == 0 ? 130 : 250;
             using var light = new SKPaint
             {
@@ -121,7 +121,7 @@ static class DiamondGarden
         hedge.Draw();
     }
 
-    /// <summary>Creates the player's figure. The spout of its watering can is above the plant.</summary>
+    /// <summary>Creates the player's character, who holds the spout of a watering can above the plant.</summary>
     static Doll Waterer()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;

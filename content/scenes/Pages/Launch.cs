@@ -114,7 +114,7 @@ static class Launch
         near.Draw();
     }
 
-    /// <summary>Draws flowers and bushes along the lower edge.</summary>
+    /// <summary>Draws flowers and bushes along the lower edge of the picture.</summary>
     static void Wayside(SKCanvas canvas, int samples)
     {
         var side = new Meadow(canvas, new(540, 1560), 9, samples);

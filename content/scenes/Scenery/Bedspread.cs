@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Casolet.Content.Scenes;
 
 /// <summary>
-/// Draws the quilt that fills wide windows on both sides of the game. It can be tiled in all directions.
+/// Draws the quilt that is visible to the left and right of the game in wide windows. It can be tiled in all directions.
 /// Its patterns have very little contrast, so that they don't distract from the game.
 /// </summary>
 static class Bedspread
@@ -22,7 +22,7 @@ static class Bedspread
     ];
 
     /// <summary>
-    /// The cloth of each patch, as an index in <see cref="cloths"/>. Adjacent patches differ, also at the edges where the quilt repeats.
+    /// The patches, row by row. Each digit is an index in <see cref="cloths"/>. Adjacent patches differ, also at the edges where the quilt repeats.
     /// </summary>
     static readonly string[] plan = ["073151", "254076", "316234", "207510", "513467", "462023"];
 

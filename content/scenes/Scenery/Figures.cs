@@ -6,8 +6,8 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="level">The height on the figure that is drawn at the given point. The feet are at 0, and up is negative.</param>
-    /// <param name="seen">The visible area, if an object in front hides a part of the figure. Null if nothing does.</param>
+    /// <param name="level">The y coordinate of the figure that is placed at the given point. The feet are at 0, and up is negative.</param>
+    /// <param name="seen">The area in which the figure is visible, if an object in front hides a part of it. Null if nothing does.</param>
     public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();

@@ -8,7 +8,7 @@ namespace Casolet.Content.Scenes;
 /// A scene of furniture and figures on flat ground, seen from the front. X points to the right,
 /// Y towards the viewer, Z up. Shadows are drawn first, then everything else from back to front.
 /// </summary>
-/// <param name="origin">The position on the canvas of the point (0, 0, 0).</param>
+/// <param name="origin">Where the scene's point (0, 0, 0) is on the canvas.</param>
 sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int samples)
 {
     /// <summary>The angle between the camera's direction and the ground, in degrees.</summary>

@@ -96,7 +96,7 @@ static class Cottage
         house.Add(Stuff.Ink, Ball(at + V(side * 1.9f, 1.4f, 2.2f), .27f));
     }
 
-    /// <summary>Adds a gable with a round window above the door, on two posts.</summary>
+    /// <summary>Adds the gable above the door. It has a round window and stands on two posts.</summary>
     static void Gable(Thing house)
     {
         const float front = 8;
@@ -113,7 +113,7 @@ static class Cottage
         Round(house, V(0, front, 34), 4.2f);
     }
 
-    /// <summary>Returns a plank along the line from a to b. Its faces are at y0 and y1.</summary>
+    /// <summary>Returns a plank that extends from a to b. Its front and back are at y0 and y1.</summary>
     static Shape Board(Vector3 a, Vector3 b, float y0, float y1, float thick)
     {
         var along = b - a;

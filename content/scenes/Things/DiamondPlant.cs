@@ -3,7 +3,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The states of a blossom on the diamond plant, in which a diamond grows.</summary>
+/// <summary>The states of a blossom on the diamond plant. Each blossom contains a diamond until the player picks it.</summary>
 enum Bloom { Picked, Ripe, Bud }
 
 /// <summary>The 3D model of a pot plant whose three blossoms contain diamonds. Its front faces +y, and the origin is at its foot.</summary>

@@ -2,7 +2,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Flat outlines for signs and ornaments, and a helper for scaling.</summary>
+/// <summary>The outline of a heart for ornaments, and a method that scales models.</summary>
 static class Forms
 {
     /// <param name="size">Half the width of the heart.</param>

@@ -40,7 +40,7 @@ static class Theatre
         return MathF.Max(thick * .45f, side * .6f);
     }, V(-.5f, 2, .4f), V(34, 8, Tall));
 
-    /// <summary>Adds the short cloth with a fringe that hangs above the stage, in five folded parts.</summary>
+    /// <summary>Adds the valance: a short cloth with a fringe, draped above the stage in five arcs.</summary>
     static void Valance(Thing house)
     {
         const float wide = Half * 2 / 5;

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Candy;
 
-/// <summary>Materials and shapes for furniture made of sweets: biscuit, glaze, sprinkles and striped sugar.</summary>
+/// <summary>Materials and shapes for furniture made of sweets: biscuit, glaze, sprinkles and striped candy sticks.</summary>
 static class Bakery
 {
     public const uint Rose = 0xF99FB6, Cream = 0xFFF8EC, Mint = 0x9FDCCB, Lemon = 0xF9D169, Cherry = 0xEE5A6C;
@@ -26,7 +26,7 @@ static class Bakery
 
     /// <summary>Creates glaze with colored sprinkles on all sides.</summary>
     /// <param name="apart">The average distance between two sprinkles.</param>
-    /// <param name="top">The height of a flat upper side. At this height, no sprinkles are cut off.</param>
+    /// <param name="top">The height of a flat upper side, on which all sprinkles are completely visible.</param>
     public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
     {
         var plain = Rgb(hex);
@@ -48,7 +48,7 @@ static class Bakery
 
     /// <summary>Creates glaze that was poured over a round shape and drips down its sides.</summary>
     /// <param name="middle">The middle of the shape, around which the drips are arranged.</param>
-    /// <param name="down">The height at which the glaze ends.</param>
+    /// <param name="down">The height of the glaze's lower edge between the drips.</param>
     /// <param name="drip">The length of the longest drips.</param>
     public static Shape Poured(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
     {
@@ -61,8 +61,8 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>Creates glaze that was poured over a long shape and drips down its sides.</summary>
-    /// <param name="down">The height at which the glaze ends.</param>
+    /// <summary>Creates glaze that was poured over a shape with straight sides and drips down.</summary>
+    /// <param name="down">The height of the glaze's lower edge between the drips.</param>
     /// <param name="drip">The length of the longest drips.</param>
     /// <param name="apart">The distance between two drips.</param>
     public static Shape Poured(Shape over, double down, double drip, double apart, double thick = .45)
@@ -75,7 +75,7 @@ static class Bakery
         }, over.Low - V(1, 1, 1), over.High + V(1, 1, 1)), thick * 1.6);
     }
 
-    /// <summary>Adds a striped sugar stick.</summary>
+    /// <summary>Adds a striped candy stick.</summary>
     public static void Cane(this Thing on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
     {
         var along = Vector3.Normalize(to - from);
@@ -94,7 +94,7 @@ static class Bakery
         }, Rod(from, to, radius));
     }
 
-    /// <summary>Returns the outline of a butter biscuit: a rectangle with round teeth.</summary>
+    /// <summary>Returns the outline of a butter biscuit: a rectangle with a scalloped edge.</summary>
     public static Outline Toothed(double halfWide, double halfHigh, double tooth = 1.5)
     {
         var corners = new List<Vector2>();

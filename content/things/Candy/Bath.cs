@@ -33,7 +33,7 @@ public static class Bath
         }
         tub.Add(cream, Bakery.Swirl(middle + V(-3, -2.6, 13), 3));
         tub.Add(Stuff.China(Bakery.Cherry), Ball(middle + V(-3, -2.6, 18.6), 1.1));
-        // A sugar cube lies beside the cup and is used as soap.
+        // A sugar cube on the saucer is used as soap.
         tub.Add(new Surface(Rgb(0xFFFBF2)) { Bright = .2f },
             Block(V(-1.2, -1.2, 0), V(1.2, 1.2, 2.2), .35).Turn(Vector3.UnitZ, 24).Move(21.8, 20.4, 2.6));
         return tub;

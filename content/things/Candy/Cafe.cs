@@ -42,7 +42,7 @@ public static class Cafe
         }
     }
 
-    /// <summary>A board with the menu in chalk.</summary>
+    /// <summary>A chalkboard with the menu.</summary>
     [Won(Way.Film)]
     public static Thing Menu()
     {

@@ -57,7 +57,7 @@ public static class Dreams
         return bed;
     }
 
-    /// <summary>A lamp in the shape of a crescent, with a small star on a hook.</summary>
+    /// <summary>A lamp in the shape of a crescent moon with a small star.</summary>
     public static Thing MoonLamp()
     {
         var lamp = Thing.OnWall(103505, SubTab.Lamp, 16, 3).Shine(8, 3, 8);

@@ -10,7 +10,7 @@ public static class Kitchen
         oven.Add(Stuff.China(Bakery.Mint) with { Gloss = 1 }, body);
         oven.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(body, tall - 1.4, 2.6, 3.3));
         oven.Add(Bakery.Glaze(Bakery.Cream), Block(V(0, 0, tall - 1), V(wide, 1.8, tall + 5), .8));
-        // Two rows of biscuits are visible in the light behind the oven's glass.
+        // Two rows of biscuits are visible through the oven's glass door.
         var (dark, ember) = (Rgb(0xF2975A), Rgb(0xFFD08A));
         oven.Add(Stuff.China(Bakery.Cream), Block(V(2, deep - 1, 3), V(wide - 2, deep + .6, 14.2), 1));
         oven.Add(new Surface(dark)

@@ -48,7 +48,7 @@ public static class OnWalls
         return garland;
     }
 
-    /// <summary>A wafer as a wall shelf, with jam, sugar and a gummy bear.</summary>
+    /// <summary>A wall shelf in the shape of a wafer, with jars of sweets and a gingerbread man.</summary>
     public static Thing WaferShelf()
     {
         const float wide = 26;

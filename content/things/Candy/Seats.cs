@@ -55,7 +55,7 @@ public static class Seats
         return chair;
     }
 
-    /// <summary>A chair with a butter biscuit as its back. One corner was bitten off.</summary>
+    /// <summary>A chair whose back is a butter biscuit with a bite out of one corner.</summary>
     public static Thing BiscuitChair()
     {
         var chair = Thing.OnFloor(103402, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
@@ -80,7 +80,7 @@ public static class Seats
         var seat = Thing.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
-        // Creates the uneven edge of one half of the macaroon.
+        // Creates the uneven edge of one half of the macaron.
         Shape Frill(double z) =>
             Emboss(Drum(middle + V(0, 0, z), 6, 1.5, .6), .3, p => .2f * MathF.Sin(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 19 + p.Z));
         seat.Add(crust, Both(Egg(middle + V(0, 0, 3.6), V(6.3, 6.3, 3.7)), Block(V(0, 0, 0), V(13, 13, 2.6), 0), .4), Frill(1.8));

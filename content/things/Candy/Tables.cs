@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Tables
 {
-    /// <summary>A table whose top is a glazed biscuit. Its legs are sugar sticks.</summary>
+    /// <summary>A table whose top is a glazed biscuit. Its legs are candy sticks.</summary>
     public static Thing GlazedTable()
     {
         var table = Thing.OnFloor(103410, SubTab.Table, 22, 22).Carry(9, 4, 4, 18, 18).AllRound();

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Windows
 {
-    /// <summary>A window with panes of sugar and a roof of icing.</summary>
+    /// <summary>A window with a biscuit frame, pink glaze on top, and a view of ice cream hills.</summary>
     public static Thing IcingWindow() => Nightfall.Over(IcingWindow);
 
     static Thing IcingWindow(Func<Vector3, Vector3> hour)

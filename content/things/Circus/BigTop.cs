@@ -8,7 +8,7 @@ public static class BigTop
 
     static readonly Surface scarlet = Stuff.Painted(Red) with { Gloss = .9f };
 
-    /// <summary>Creates tent cloth with red and white stripes around a vertical axis.</summary>
+    /// <summary>Creates tent cloth with red and white stripes that meet at the tip of the tent. X and y are the position of the tip.</summary>
     static Surface Canvas(double x, double y, int stripes)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
@@ -69,7 +69,7 @@ public static class BigTop
         const int points = 12;
         static float Square(float px, float py)
         {
-            // The tent's outline is between a circle and a rectangle. This is the distance from its middle, relative to the outline.
+            // Seen from above, the tent is a rectangle with very round corners. Return 0 in its middle and 1 at its edge.
             float u = MathF.Abs(px - x) / 15.6f, v = MathF.Abs(py - y) / 12.2f;
             return MathF.Sqrt(MathF.Sqrt(u * u * u * u + v * v * v * v));
         }
@@ -156,7 +156,7 @@ public static class BigTop
                 Rod(V(7, 4, 0), V(7, 4, 5), .6, .8), Rod(V(7, 13, 0), V(7, 13, 5), .6, .8),
                 Rod(V(1, 3.4, 13), V(5, 3.4, 12), .5), Rod(V(1, 13.6, 13), V(5, 13.6, 12), .5))
             .Add(Wood.Honey, Rod(V(1, 2.4, 13), V(1, 14.6, 13), .8));
-        // Popcorn is visible behind the glass of the cart.
+        // A heap of popcorn fills the upper part of the cart.
         var corn = new Surface(Rgb(0xFFEDBB))
         {
             Pattern = p => Noise(p * 1.9f) > .62f ? Rgb(0xF8CC6A) : Rgb(0xFFF1CC),
@@ -257,7 +257,7 @@ public static class BigTop
         return lion;
     }
 
-    /// <summary>A garland of colored lamps.</summary>
+    /// <summary>A string of colored lights.</summary>
     public static Thing CircusLights()
     {
         const int wide = 60, bulbs = 10;

@@ -100,7 +100,7 @@ public static class Guests
             },
         };
         Shape Standing(Shape sack) => Both(sack, Block(V(-3, -3, 0), V(30, 30, 40), .6), .9);
-        // The tall sack is tied at the top. The others are open.
+        // The tall sack is tied at the top. The other one is open.
         sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(
             Standing(Blend(2.4,
                 Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
@@ -137,7 +137,6 @@ public static class Guests
             Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
             Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
             Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
-        // The cup is the lampshade, and its bulb looks like a drop of coffee.
         var china = Stuff.Shade(0xEE7C67, .45f) with
         {
             Gloss = 1,

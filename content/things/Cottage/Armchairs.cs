@@ -6,7 +6,7 @@ public static class Armchairs
 
     public static Thing RoseArmchair() => Armchair(103007, 0xF4A3B2, 0xFFF3DF);
 
-    /// <summary>A velvet armchair with a back of upright rolls.</summary>
+    /// <summary>A velvet armchair whose back consists of upright padded rolls.</summary>
     public static Thing ShellChair()
     {
         var velvet = Cloth.Felt(0x8ED8C5) with { Fuzz = .6f };
@@ -60,7 +60,7 @@ public static class Armchairs
         return chair;
     }
 
-    /// <summary>An egg-shaped wicker chair on a round foot.</summary>
+    /// <summary>An egg-shaped wicker chair on a round base.</summary>
     public static Thing WickerEgg()
     {
         var chair = Thing.OnFloor(103009, SubTab.Sofa, 17, 17).Sit(8.5, 9.5, 11);

@@ -18,7 +18,7 @@ public static class Kitchen
         return fridge;
     }
 
-    /// <summary>Kitchen cupboards with a wooden top, a sink, a stove and utensils.</summary>
+    /// <summary>Kitchen cupboards with a wooden top. A pot, a chopping board and a potted herb stand on it.</summary>
     public static Thing Counter()
     {
         const float length = 52;

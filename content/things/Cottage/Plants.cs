@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Plants
 {
-    /// <summary>Large notched leaves on curved stems, in a clay pot with three feet.</summary>
+    /// <summary>Large notched leaves on curved stems, in a pot with three wooden legs.</summary>
     public static Thing Monstera()
     {
         var plant = Thing.OnFloor(103060, SubTab.Plant, 14, 14);

@@ -23,7 +23,7 @@ public static class Seats
         sofa.Add(Cloth.Felt(0x8FD0BE), Pillow(V(10.4, 9.6, 13.6), 4.3, -14));
         sofa.Add(Cloth.Striped(0xFDF3E0, 0xF3C65B, Vector3.UnitX, 1.7), Pillow(V(16.2, 10.4, 13), 3.7, 9));
 
-        // The blanket follows the shape of the armrest below it, slightly enlarged.
+        // The blanket has the shape of the armrest below it, but is slightly larger.
         var blanket = Both(arm.Move(34.6, 0, 0).Grow(.45), Block(V(30, 7.2, 5), V(44, 15.4, 14), .2), .3);
         sofa.Add(Cloth.Checked(0xFFF6E6, 0x7FB3DE, Vector3.UnitY, V(.7, 0, .7), 2.6) with { Grain = Cloth.Stitches }, blanket);
         for (var y = 7.6f; y < 15.3; y += .95f)
@@ -38,7 +38,7 @@ public static class Seats
         {
             Grain = p =>
             {
-                // The pouf is braided from the middle of its top down to the floor.
+                // Braids run from the middle of the pouf's top down to the floor.
                 var braid = MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 9;
                 return .35f * MathF.Abs(MathF.Sin(braid)) + .12f * MathF.Sin(p.Z * 5 + MathF.Abs(MathF.Sin(braid)) * 3);
             },

@@ -19,7 +19,7 @@ public static class Studio
         return easel;
     }
 
-    /// <summary>A trolley with jars, brushes and tubes.</summary>
+    /// <summary>A trolley with paints, brushes and a palette.</summary>
     public static Thing PaintTrolley()
     {
         var trolley = Thing.OnFloor(103111, SubTab.Toy, 15, 10);

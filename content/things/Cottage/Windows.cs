@@ -43,7 +43,7 @@ public static class Windows
         return window;
     }
 
-    /// <summary>Returns the color of the view by day at a point: hills and two clouds.</summary>
+    /// <summary>Returns the color of the daytime view at a point: hills and two clouds.</summary>
     static Vector3 Morning(float x, float z)
     {
         float far = .34f + .07f * MathF.Sin(x * 5 + 1), near = .2f + .08f * MathF.Sin(x * 7 + 4);

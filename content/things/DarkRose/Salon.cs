@@ -10,7 +10,7 @@ public static class Salon
     {
         var chaise = Thing.OnFloor(104800, SubTab.Sofa, 38, 18).Sit(14, 11, 10.4).Sit(27, 11, 10.4);
         var (velvet, seat) = (Cloth.Velvet(Wine), Cloth.Velvet(0xAF4058));
-        // The back of the chaise longue gets lower from the head to the foot.
+        // The upper edge of the chaise longue's back, which gets lower from the head to the foot.
         Vector2 Line(float t) => Vector2.Lerp(Vector2.Lerp(P(2.4, 24), P(15, 27), t), Vector2.Lerp(P(15, 27), P(35.4, 10), t), t);
         var back = new Outline([P(2, 5), .. Enumerable.Range(0, 17).Select(i => Line(i / 16f)), P(35.4, 5)]);
         chaise.Add(velvet, Slab(back, 4.4, 1.9).Move(0, 3, 0), Block(V(1, 1.4, 4), V(37, 17.4, 8.4), 2),
@@ -104,7 +104,7 @@ public static class Salon
     {
         var basket = Thing.OnFloor(104803, SubTab.PetObj, 18, 16);
         var middle = V(9, 8, 0);
-        Shape Bowl(double grow, double up) => new Func<Shape>(() => Turned(V(0, 0, up), .8, (6.6 + grow, 0), (7.7 + grow, 5)))().Move(middle);
+        Shape Bowl(double grow, double up) => Turned(V(0, 0, up), .8, (6.6 + grow, 0), (7.7 + grow, 5)).Move(middle);
         basket.Add(Stuff.Rattan(0xE0AE72, middle), Cut(Bowl(0, 0), Bowl(-1.4, 1.4), .5), Ring(middle + V(0, 0, 5), 7.2, .95));
         basket.Add(Cloth.Velvet(Wine), Blend(.9, [
             .. Enumerable.Range(0, 12).Select(i =>
@@ -212,7 +212,7 @@ public static class Salon
             Block(V(.6, 1, 3), V(wide - .6, length - .6, 7.4), .9),
             Block(V(.6, .3, 3), V(wide - .6, 2.4, 18), .9),
             Block(V(.4, length - 2.4, 2.4), V(wide - .4, length, 11), 1));
-        // The headboard is a tufted shape of velvet between the posts.
+        // The headboard is a tufted velvet cushion between the posts.
         bed.Add(Cloth.Velvet(0xAF4058), Slab(Rounded(12.6, 9, .8), 2.6, 1.2).Move(wide / 2, 2.8, 17.6));
         bed.Add(OldGold,
             Slab(Rounded(13.7, 10.1, .8), 1.2, .5).Move(wide / 2, 2, 17.6),

@@ -29,7 +29,7 @@ public static class Signs
         Surface Cloth(Func<float, float> across) =>
             Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
         window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
-        // The upper edge of the curtains hangs in folds, with pompons between them.
+        // A valance with pompoms hangs above the curtains.
         for (var i = 0; i < 5; i++)
             window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6),
                 Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
@@ -41,7 +41,7 @@ public static class Signs
         return window;
     }
 
-    /// <summary>Returns the color of the night sky at a point. It has a sleeping moon and a shooting star.</summary>
+    /// <summary>Returns the color of the night sky at a point. The sky has a sleeping moon and a shooting star.</summary>
     static Vector3 Night(float x, float z)
     {
         bool Disc(float cx, float cz, float r) => (x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r;
@@ -150,7 +150,7 @@ public static class Signs
         return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), Smooth(-14, 14, z));
     }
 
-    /// <summary>Returns the color of the card with the cat at a point. The cat is seen from behind.</summary>
+    /// <summary>Returns the color of the cat card at a point. The cat is seen from behind.</summary>
     static Vector3 Cat(float x, float z)
     {
         bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;

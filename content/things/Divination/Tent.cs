@@ -29,7 +29,7 @@ public static class Tent
         table.Add(Starry(Violet, p => new(Around(p) * 9.55f, p.Z), 6, 1.15f),
             Emboss(Turned(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5, p => .42f * MathF.Sin(Around(p) * 13) * Smooth(14, 6, p.Z)));
         table.Add(Stuff.Gold, Ring(centre + V(0, 0, .6), 9.9, .45));
-        // The upper tablecloth has a scalloped edge with pompons.
+        // The upper tablecloth has a scalloped edge with pompoms.
         var over = Turned(centre, .4, (9.5, 10), (9.3, 15.2));
         table.Add(Cloth.Velvet(Rose),
             Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
@@ -127,7 +127,6 @@ public static class Tent
         nest.Add(Stuff.Rattan(0xD9A56C, middle),
             Cut(Turned(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Turned(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
         nest.Add(Stuff.Wicker(0xC98F55), Ring(middle + V(0, 0, 5.8), 7.4, .9));
-        // The basket contains a soft cushion.
         nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) },
             Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));
         nest.Add(Stuff.Gold, Slab(Parts.Star(1.7), .9, .3).Move(9.6, 18, 3.2));

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Forest;
 
 public static class Garden
 {
-    /// <summary>Three sunflowers that are taller than people.</summary>
+    /// <summary>Three sunflowers of different heights.</summary>
     public static Thing Sunflowers()
     {
         var bed = Thing.OnFloor(103702, SubTab.Plant, 13, 8);

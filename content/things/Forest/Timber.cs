@@ -11,7 +11,7 @@ public static class Timber
     static readonly Surface lying = bark with { Pattern = p => bark.At(new(p.Z, p.Y, p.X)), Grain = p => bark.Grain!(new(p.Z, p.Y, p.X)) };
     static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
 
-    // Returns the depth of the bark at a point. Old bark has long vertical furrows.
+    // Returns the depth of the bark's furrows at a point. They are long and vertical, as on old trees.
     static float Furrows(Vector3 p) => Noise(new Vector3(p.X * 1.1f, p.Y * 1.1f, p.Z * .22f));
 
     static Shape Root(Vector3 from, Vector3 to) => Bow(from, to with { Z = 2.2f }, to, 2.2, .9);
@@ -89,7 +89,7 @@ public static class Timber
         return shelf;
     }
 
-    /// <summary>A bed under three large leaves. A fourth leaf is the blanket.</summary>
+    /// <summary>A bed whose headboard consists of three large leaves. The blanket looks like a fourth leaf.</summary>
     public static Thing LeafBed()
     {
         var bed = Thing.OnFloor(103604, SubTab.Bed, 32, 44).Sit(16, 22, 10);
@@ -156,7 +156,7 @@ public static class Timber
             Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6),
             Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6),
             Turned(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
-        // Bricks are arranged around the fire like rays.
+        // Bricks form an arch around the fire.
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);

@@ -86,7 +86,7 @@ public static class Baker
         return pie;
     }
 
-    /// <summary>Returns the area between two directions, seen from above. Used to cut a piece out of the pie.</summary>
+    /// <summary>Returns a wedge between two directions in degrees, seen from above. It is used to cut a slice out of the pie.</summary>
     static Shape Wedge(Vector3 tip, float from, float to)
     {
         var (a, b) = (MathF.SinCos(from * MathF.PI / 180), MathF.SinCos(to * MathF.PI / 180));

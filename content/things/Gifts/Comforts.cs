@@ -72,7 +72,7 @@ public static class Comforts
         cradle.Add(Cloth.Dotted(0x86AEEA, 0xFFF6E8, Vector3.UnitX, Vector3.UnitY, 2.2, .5),
             Both(Egg(V(12.2, 7.5, 5), V(5.8, 5.2, 1.9)), Block(V(11, 0, 0), V(20, 15, 12), .5), .4));
         cradle.Add(Cloth.Felt(0xF08A9C), Cushion(V(4.8, 7.5, 6.2), 2, 3.4, 1.1));
-        // The cradle rocks on two leaves.
+        // The cradle rocks on two curved runners.
         foreach (var x in new[] { 4.5, 15.5 })
             cradle.Add(Wood.Honey, Both(
                 Cut(Drum(V(0, 0, -.6), 11, 1.2, .3), Drum(V(0, 0, -2), 9.4, 4, .2), .1).Turn(Vector3.UnitY, 90).Move(x, 7.5, 11),
@@ -153,7 +153,7 @@ public static class Comforts
             Flat(9.4, 27.6, 4, 4), Flat(24.6, 27.6, 4, 4),
             Flat(17, 6.6, 7.4, 6),
             Flat(11.2, 2.6, 2.5, 2.4), Flat(22.8, 2.6, 2.5, 2.4))));
-        // Adds parts of the bear's face. Each call puts them slightly higher than those below.
+        // Adds flat patches to the bear, such as its face and paws. Higher patches cover lower ones.
         void Lay(uint color, double high, params Shape[] parts) => rug.Add(Cloth.Felt(color), [.. parts.Select(part => Over(part.Move(0, 0, high)))]);
         Lay(0xFBE3C2, .2,
             Flat(17, 18.4, 6, 7.4),

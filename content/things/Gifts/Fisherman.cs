@@ -60,7 +60,7 @@ public static class Fisherman
         return Thing.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three glass balls from a fishing net, on a rope.</summary>
+    /// <summary>Three glass floats of a fishing net that hang from a piece of driftwood.</summary>
     public static Thing FloatsOnRope()
     {
         var floats = Thing.OnWall(104252, SubTab.WallOrnament, 12, 5);

@@ -1,19 +1,22 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>
-/// Creates glass with something inside. The renderer has no transparency: rays end at the first surface. The content is therefore painted onto
-/// the glass, as it looks from the camera of the rooms.
+/// Creates glass containers with visible contents. The renderer doesn't support transparency, so the contents are painted onto the glass, as seen
+/// by the camera of the rooms.
 /// </summary>
 static class Glass
 {
-    // The camera looks diagonally down. This is the vertical part of its direction if the parts along x and y are 1.
+    // The camera looks diagonally down. This is the vertical component of its direction if the components along x and y are 1.
     const float Down = .8165f;
 
-    /// <summary>Creates the glass of a round container. Such items aren't rotated, so they are always seen from the same side.</summary>
+    /// <summary>
+    /// Creates the glass of a round container. The contents are only correct from one side, so the item needs <see cref="Thing.AllRound"/>, which
+    /// shows the same picture for all rotations.
+    /// </summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Thing inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
 
-    /// <summary>Creates the glass of a bottle that lies along x.</summary>
+    /// <summary>Creates the glass of a bottle that lies along the x axis.</summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Along(Thing inside, Vector3 middle, uint air) =>
         Filled(inside, air, p => new(0, p.Y > middle.Y ? -1 : 1, -Down));

@@ -165,7 +165,7 @@ public static class Keepsakes
         board.Add(Stuff.Painted(0x8CC9E8), Slab(new(P(-5.6, 0), P(5.6, 0), P(5.6, 8), P(0, 13), P(-5.6, 8)), 1.2, .4).Move(7, .7, 4));
         foreach (var side in new[] { -1, 1 })
             board.Add(Stuff.Painted(0xF0707C),
-                Block(V(0, 0, -.7), V(9, 2, .7), .4).Turn(Vector3.UnitY, side > 0 ? 41 : 139).Move(7, side > 0 ? 0 : 0, 17.6));
+                Block(V(0, 0, -.7), V(9, 2, .7), .4).Turn(Vector3.UnitY, side > 0 ? 41 : 139).Move(7, 0, 17.6));
         board.Add(Stuff.Painted(0xFFF6E8), Slab(Heart(1.9), .6, .2).Move(7, 1.5, 12.2));
         board.Add(Wood.Honey, Block(V(1.8, .8, 7), V(12.2, 1.9, 8.8), .35));
         uint[] tags = [0xFFD25C, 0xF59A55, 0x62C0A4];

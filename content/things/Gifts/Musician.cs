@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts that the musician, a neighbour, brings to the player.</summary>
+/// <summary>Gifts from the musician, one of the player's neighbours.</summary>
 [Won(Way.Visitor)]
 public static class Musician
 {
@@ -8,7 +8,7 @@ public static class Musician
     {
         var box = Thing.Part();
         var six = Curve(a => P(Math.Sin(a + .5236), Math.Cos(a + .5236)), 6);
-        // The concertina's folds form an arc from one end to the other.
+        // Places a shape on the arc that the concertina's folds form.
         Shape Along(Shape shape, double degrees) => shape.Move(0, 0, 19).Turn(Vector3.UnitY, degrees).Move(8, 3, -15.4);
         Shape Fold(double radius, double thick, double degrees) =>
             Along(Slab(six, thick / radius, .1).Turn(Vector3.UnitZ, 90).Scale(radius), degrees);

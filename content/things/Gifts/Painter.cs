@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts that the painter, a neighbour, brings to the player.</summary>
+/// <summary>Gifts from the painter, one of the player's neighbours.</summary>
 [Won(Way.Visitor)]
 public static class Painter
 {

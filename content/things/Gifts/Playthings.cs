@@ -142,7 +142,7 @@ public static class Playthings
         var crown = Both(Cut(Turned(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Turned(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
             new Shape(p => (p.Z - 7.9f - .75f * MathF.Cos(MathF.Atan2(p.Y - 4.8f, p.X - 4.5f) * 5)) * .6f, V(2, 2, 6), V(7, 7, 9.2)), .15);
         frog.Add(Stuff.Gold, crown);
-        // A wind-up key at the frog's back
+        // The wind-up key on the frog's back
         frog.Add(Stuff.Gold,
             Rod(V(4.5, 2, 3.6), V(4.5, .4, 3.9), .35),
             Ring(Vector3.Zero, .85, .36).Turn(Vector3.UnitX, 90).Move(3.4, .4, 4),
@@ -150,7 +150,7 @@ public static class Playthings
         return frog;
     }
 
-    /// <summary>A penguin that always stands up again.</summary>
+    /// <summary>A toy penguin that rights itself when it is tipped over.</summary>
     public static Thing RolyPolyPenguin()
     {
         var penguin = Thing.OnTables(104355, SubTab.Toy, 8, 8);
@@ -215,7 +215,7 @@ public static class Playthings
         return doll;
     }
 
-    /// <summary>A poodle made of a balloon.</summary>
+    /// <summary>A toy poodle twisted from a balloon.</summary>
     public static Thing BalloonPoodle()
     {
         var dog = Thing.OnTables(104357, SubTab.Toy, 13, 6);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts that the postwoman, a neighbour, brings to the player.</summary>
+/// <summary>Gifts from the postwoman, one of the player's neighbours.</summary>
 [Won(Way.Visitor)]
 public static class Postwoman
 {

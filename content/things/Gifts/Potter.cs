@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts that the potter, a neighbour, brings to the player.</summary>
+/// <summary>Gifts from the potter, one of the player's neighbours.</summary>
 [Won(Way.Visitor)]
 public static class Potter
 {

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Gifts;
 
-/// <summary>Gifts that the reader, a neighbour, brings to the player.</summary>
+/// <summary>Gifts from one of the player's neighbours, who loves books.</summary>
 [Won(Way.Visitor)]
 public static class Reader
 {
-    /// <summary>A row of books between the front and the back of a cat, so that the cat looks very long.</summary>
+    /// <summary>Bookends in the shape of a cat. The books between them look like the cat's long body.</summary>
     public static Thing CatOfManyBooks()
     {
         var cat = Thing.OnTables(104230, SubTab.Ornament, 18, 7);
@@ -27,7 +27,7 @@ public static class Reader
         return cat;
     }
 
-    /// <summary>A mouse that reads in bed.</summary>
+    /// <summary>A mouse that sits on a pile of books and reads.</summary>
     public static Thing ReadingMouse()
     {
         var stack = Thing.OnTables(104231, SubTab.Ornament, 8, 7);

@@ -184,7 +184,7 @@ public static class Wonders
         return pony;
     }
 
-    /// <summary>A giant beanstalk in a pot, with a house at the top.</summary>
+    /// <summary>A giant beanstalk in a pot, with a castle on a cloud at the top.</summary>
     public static Thing PottedBeanstalk()
     {
         var stalk = Thing.OnFloor(104376, SubTab.Plant, 14, 14);
@@ -211,7 +211,7 @@ public static class Wonders
             Ball(middle + V(2.8, -3, 27.8), 2.3),
             Ball(middle + V(-2.6, -3, 27.9), 2.2),
             Ball(middle + V(-.4, 4.4, 27.4), 2)));
-        // The house at the top of the beanstalk
+        // The castle at the top of the beanstalk
         var wall = Stuff.Painted(0xF7C9C4);
         stalk.Add(wall, Block(middle + V(-2.4, -1.8, 28), middle + V(2.4, 1.8, 32.6), .3));
         foreach (var (x, y, tall, r) in new[] { (-2.7, 1.4, 34.6, 1.2), (2.7, 1.4, 33.8, 1.2), (0, -1.2, 37, 1.5) })

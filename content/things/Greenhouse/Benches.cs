@@ -18,7 +18,7 @@ public static class Benches
         on.Put(blossom, at, size, turn);
     }
 
-    /// <summary>Adds an orchid in a pot. It has two leaves, and a curved stem with a row of blossoms.</summary>
+    /// <summary>Adds an orchid in a pot, with a row of blossoms on a curved stem.</summary>
     internal static void Potted(Thing on, Vector3 at, double size, uint pot, uint petal, uint heart, int side = 1)
     {
         var orchid = Thing.Part();
@@ -65,7 +65,7 @@ public static class Benches
         bench.Add(Cloth.Felt(0xF4A3A8), Bow(V(27, 8.4, 17), V(26.6, 8.8, 23.6), V(30.6, 9.6, 21.4), .72, .78))
             .Add(Stuff.Ink, Ball(V(30.5, 10.3, 21.7), .2), Ball(V(31.2, 9.9, 21.7), .2));
         Seedling(bench, V(21, 9.4, 15), 1.35, 0xE8916D);
-        // Stacked pots and a sack are below the bench.
+        // Stacked pots and a sack under the bench
         for (var i = 0; i < 4; i++)
             bench.Add(Stuff.Terracotta, Leaves.Pot(V(8.4, 6.6, 5.2 + i * 1.35), 1.9f, 2.6f, 4));
         for (var i = 0; i < 2; i++)

@@ -2,7 +2,7 @@ using static Casolet.Content.Things.Greenhouse.Benches;
 
 namespace Casolet.Content.Things.Greenhouse;
 
-/// <summary>Plants for a greenhouse, and furniture and tools for them.</summary>
+/// <summary>Plants and garden equipment for a greenhouse.</summary>
 [Won(Way.Pack)]
 public static class Growing
 {
@@ -41,7 +41,7 @@ public static class Growing
             lemon.Turn(Vector3.UnitX, lies ? 84 : 14).Turn(Vector3.UnitZ, turn).Move(at));
     }
 
-    /// <summary>A small glass house for orchids.</summary>
+    /// <summary>A miniature greenhouse for orchids.</summary>
     public static Thing OrchidHouse()
     {
         const float wide = 25, deep = 12, foot = 9, eaves = 29, ridge = 36;
@@ -85,7 +85,7 @@ public static class Growing
         return house;
     }
 
-    /// <summary>Two watering cans and a frog.</summary>
+    /// <summary>Three watering cans. A frog sits on the largest one.</summary>
     public static Thing FrogCans()
     {
         var cans = Thing.OnFloor(104724, SubTab.Ornament, 21, 14);
@@ -132,7 +132,7 @@ public static class Growing
         const int count = 14;
         for (var i = 0; i < count; i++)
         {
-            // Three bars of the cage are missing, where the door is.
+            // Three of the cage's bars are cut short to make room for the door.
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / count + .1f);
             var at = middle + V(cos * radius, sin * radius, 0);
             var door = i is 2 or 3 or 4;

@@ -19,7 +19,7 @@ public static class Instruments
             Turned(V(1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)),
             Turned(V(length - 1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)));
 
-        // The back of the piano has posts, and a cloth in front of the sound board.
+        // The back of the piano, with cloth between wooden posts
         piano.Add(Cloth.Felt(0xF2B5A4), Block(V(2, -.2, 2.6), V(length - 2, .4, tall - 2), .1));
         for (var i = 0; i < 5; i++)
             piano.Add(Wood.Upright(Wood.Pale), Block(V(1 + i * 7.75, -.45, 1.4), V(3 + i * 7.75, .4, tall - 1), .3));

@@ -53,7 +53,7 @@ public static class Lounge
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
-        // A turntable is on top of the cabinet.
+        // A turntable stands on the cabinet.
         cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
             .Add(Stuff.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
             .Add(Stuff.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
@@ -82,7 +82,7 @@ public static class Lounge
         return shelf;
     }
 
-    /// <summary>A lamp in the shape of two connected notes.</summary>
+    /// <summary>A lamp in the shape of two eighth notes that are joined by a beam.</summary>
     public static Thing NoteLamp()
     {
         var lamp = Thing.OnFloor(103834, SubTab.Lamp, 12, 9).Shine(8, 4.5, 27, shade: Shade.Cloth);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Music;
 
-/// <summary>Musical instruments.</summary>
+/// <summary>Musical instruments and a gramophone.</summary>
 public static class Players
 {
     static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Rough = .2f };
@@ -48,7 +48,6 @@ public static class Players
         return cello;
     }
 
-    /// <summary>A harp with glowing strings.</summary>
     public static Thing Harp()
     {
         var harp = Thing.OnFloor(103812, SubTab.Instrument, 20, 9);

@@ -21,7 +21,7 @@ public static class Compartment
                     at + V(side * size * (3.4 - i * .6), 0, (1.5 - i) * size * .62), size * .26, size * .16));
     }
 
-    /// <summary>Adds a suitcase that stands on its long side. The position is its lower left corner.</summary>
+    /// <summary>Adds a suitcase that stands on its long side. The position is the lower left corner of its back.</summary>
     internal static void Suitcase(this Thing on, Vector3 at, double wide, double deep, double high, uint color)
     {
         on.Add(Stuff.Painted(color) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
@@ -107,7 +107,7 @@ public static class Compartment
         static float Off(Vector3 p, float x, float z) => new Vector2(p.X - x, p.Z - z).Length() * .6f;
     }
 
-    /// <summary>A train window with hills by day, and a village at night.</summary>
+    /// <summary>A train window that shows hills by day, and a house with a lit window at night.</summary>
     public static Thing PassingWindow()
     {
         var window = Framed(Day);

@@ -82,7 +82,7 @@ public static class Journey
                     Rod(V(7, 5 + side * 2.9, 35), V(7 - side * 1.4, 5 + side * 2.9, 39), .4, .3),
                     Rod(V(7, 5 + side * 2.9, 35), V(7 + side * 2.4, 5 + side * 2.9, 36.2), .45, .35))
                 .Add(Stuff.Painted(Wine), Ball(V(7, 5 + side * 3, 35), .7));
-        // The station clock has a sign with the train's destination.
+        // A sign on the clock's post, with a star and a bar that looks like text
         clock.Add(Stuff.Painted(Cream), Block(V(1, 4.2, 16), V(13, 5.8, 19.8), .6))
             .Add(Stuff.Painted(Night), Slab(Star(1.2), 2.2, .15).Move(4.2, 5, 17.9), Block(V(6.4, 4, 17.3), V(11.2, 6, 18.4), .2));
         return clock;
@@ -124,7 +124,7 @@ public static class Journey
         engine.Add(Stuff.Painted(0xF7A5A4), Egg(V(1.65, 5.2, 11.9), V(.25, .75, .55)), Egg(V(1.65, 10.8, 11.9), V(.25, .75, .55)));
         var steam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .12f };
         engine.Add(steam, Blend(.7, Ball(V(5.8, 8, 26.4), 2), Ball(V(8, 8.4, 28.2), 2.3), Ball(V(11, 8, 29.8), 1.8), Ball(V(6.4, 7, 28.4), 1.5)));
-        // The tap of the kettle is at the side with the cups.
+        // The kettle's tap
         engine.Add(Stuff.Gold,
             Rod(V(12.6, 13, 11), V(12.6, 15.4, 11), .65),
             Rod(V(12.6, 15.2, 11), V(12.6, 15.2, 9.4), .55),

@@ -9,7 +9,7 @@ public static class Tower
     static readonly Surface brass = Stuff.Gold with { Color = Rgb(0xE2A950) };
     static readonly Surface enamel = Stuff.Painted(Night) with { Gloss = 1 };
 
-    /// <summary>A large telescope, with a bear on a pile of books.</summary>
+    /// <summary>A large telescope. A teddy bear on a pile of books looks through it.</summary>
     public static Thing GrandTelescope()
     {
         var scope = Thing.OnFloor(104840, SubTab.Toy, 30, 22);
@@ -19,7 +19,7 @@ public static class Tower
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
             scope.Add(Stuff.Painted(Moon), Ball(V(18 + cos * 8.8, 11 + sin * 8.8, 2.6), .5));
         }
-        // A fork with a wheel holds the telescope.
+        // The telescope's mount: a fork with a handwheel
         scope.Add(Wood.Walnut, Turned(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
         foreach (var y in new[] { 6.4, 15.6 })
             scope.Add(brass,
@@ -49,7 +49,7 @@ public static class Tower
     {
         const float r = 25;
         var rug = Thing.Rug(104841, 50, 50);
-        // Each constellation is a line with a star at every corner.
+        // The points of each constellation. There is a star at every point, and lines connect them.
         Vector2[][] signs =
         [
             [P(-15, 2), P(-11.6, 4.6), P(-8.4, 4.2), P(-5, 4), P(-3.6, .4), P(1, 1), P(.6, 5.2), P(-5, 4)],
@@ -72,7 +72,7 @@ public static class Tower
                 return gold;
             if (away > 18.4)
             {
-                // The phases of the moon are arranged around the edge.
+                // The outer ring of the rug shows the phases of the moon.
                 var hour = MathF.Round(turn);
                 var (sin, cos) = MathF.SinCos(hour / 12 * MathF.Tau);
                 var off = p - new Vector2(cos, sin) * 20.9f;
@@ -109,7 +109,7 @@ public static class Tower
         const float x = 14, y = 7;
         var shelf = Thing.OnFloor(104842, SubTab.Shelf, 28, 14);
         var (hull, flame) = (Stuff.Painted(0xFFF4DF) with { Gloss = .7f }, Stuff.Painted(0xEE7465) with { Gloss = .8f });
-        // Flattens a round shape towards the wall, because a whole rocket would be too deep for a bookcase.
+        // Flattens a part of the rocket from front to back, because a round rocket would be too deep for a bookcase.
         static Shape Flat(Shape round) => new(
             p => round.Distance(new(p.X - x, (p.Y - y) * 1.45f, p.Z)) * .7f,
             V(x + round.Low.X, y + round.Low.Y / 1.45, round.Low.Z), V(x + round.High.X, y + round.High.Y / 1.45, round.High.Z));
@@ -127,7 +127,7 @@ public static class Tower
             Ball(V(x, y, 48.4), 1.2),
             Flat(Ring(V(0, 0, 16.9), 9.1, .75)),
             Flat(Ring(V(0, 0, 38.4), 7.4, .6)));
-        // The rocket's fins, and the fire below it
+        // The rocket's three fins and its nozzle
         foreach (var side in new[] { -1, 1 })
             shelf.Add(flame,
                 Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
@@ -207,7 +207,7 @@ public static class Tower
         return bed;
     }
 
-    /// <summary>A globe that can be opened and contains cups of cocoa.</summary>
+    /// <summary>A drinks cabinet in the shape of an open globe, with cups of cocoa inside.</summary>
     public static Thing CocoaGlobe()
     {
         var bar = Thing.OnFloor(104845, SubTab.Cabinet, 19, 19);

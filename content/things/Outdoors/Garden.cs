@@ -33,7 +33,7 @@ public static class Garden
         return bush;
     }
 
-    /// <summary>Some grass with two small daisies.</summary>
+    /// <summary>A tuft of grass with three small daisies.</summary>
     public static Thing Daisies(uint petal, int seed)
     {
         var tuft = Thing.Part();
@@ -59,7 +59,7 @@ public static class Garden
         var stone = Thing.Part();
         var middle = V(size / 2, size / 2, 0);
         var wide = size / 2 - .5f;
-        // The outline of the pebble is an irregular circle.
+        // The outline of the stone is an irregular circle.
         float Rim(Vector3 p) => wide * (.84f + .16f * Noise(Vector3.Normalize(p with { Z = 0 }) * 1.3f + V(seed * 5, 9, 9)));
         stone.Add(new Surface(Rgb(0xEADFCF)) { Grain = p => .12f * Noise(p * .8f) + .04f * Noise(p * 4) }, new Shape(p =>
         {
@@ -91,7 +91,7 @@ public static class Garden
         return box;
     }
 
-    /// <summary>A fence along x.</summary>
+    /// <summary>A fence that runs along the x axis.</summary>
     public static Thing Fence(int pickets)
     {
         var fence = Thing.Part();

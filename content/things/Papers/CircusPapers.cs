@@ -17,7 +17,7 @@ public static class CircusPapers
                     Drum(Vector3.Zero, scallop / 2 + .1, .9, .3).Turn(Vector3.UnitX, -90).Move((i + .5) * scallop, -.1, 45.4),
                     Block(V(-2, -1, 40), V(House.Size + 2, 3, 46), .1), .1),
                 Block(V(i * scallop, -.1, 45), V((i + 1) * scallop, .8, 53), .1));
-        // The lower part of the wall looks like the fence of a circus ring.
+        // The lower part of the wall looks like the barrier around a circus ring.
         paper.Add(Stuff.Painted(0xE9716A), Block(V(-1, 0, 0), V(House.Size + 1, .9, 9), .3))
             .Add(Stuff.Gold,
                 Block(V(-1, 0, 8.6), V(House.Size + 1, 1.3, 10), .45),

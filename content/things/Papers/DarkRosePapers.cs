@@ -9,7 +9,7 @@ public static class DarkRosePapers
         var (ground, shade, gold, bud) = (Rgb(0xD9A39C), Rgb(0xD29A95), Rgb(0xE8C29A), Rgb(0xC27780));
         var print = Prints.Scattered((x, z) => MathF.Sin(x / wide * MathF.Tau * 2) > 0 ? ground : shade, wide, high, (off, _) =>
         {
-            // The pattern repeats a frame of two curves, with a rose and leaves in it.
+            // The wallpaper repeats this motif: a rose with leaves between two curved lines.
             float frame = wide * .46f * MathF.Cos(off.Y / high * MathF.PI), side = MathF.Abs(off.X), rose = (off - new Vector2(0, 1.4f)).Length();
             if (MathF.Abs(side - frame) < .26f)
                 return gold;
@@ -46,7 +46,7 @@ public static class DarkRosePapers
                 return Rgb(0x6E3A30);
             if (edge < 1.7f)
                 return Rgb(0x91523F) * (1 - rings);
-            // Each square contains a star with eight points, which are alternately light and dark.
+            // Each square contains a star with eight points. One half of each point is light, the other half is dark.
             float ray = turn / MathF.Tau * 8, tip = MathF.Abs(ray - MathF.Round(ray)) * 2;
             if (away < 5 - 2.9f * tip)
                 return Rgb(ray > MathF.Round(ray) ? 0xD9A26Eu : 0xBC7C52u) * (1 - rings);

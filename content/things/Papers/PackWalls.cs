@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Papers;
 /// <summary>Wallpapers that the store sells as parts of furniture packs.</summary>
 public static class PackWalls
 {
-    /// <summary>Glossy tiles below a rail, and a light brown wall above.</summary>
+    /// <summary>Glossy tiles on the lower part of the wall, and wallpaper with coffee beans above.</summary>
     public static Paper CafeTiles()
     {
         var tiles = Prints.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f);

@@ -66,7 +66,7 @@ public static class Walls
         return Rgb(Clumps(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
     });
 
-    /// <summary>Whether a point is inside a row of bushes, whose upper edge is wavy.</summary>
+    /// <summary>Whether a point is inside a row of bushes or treetops with a wavy edge.</summary>
     static bool Clumps(float x, float over, float step, int seed)
     {
         if (over < 0)
@@ -107,7 +107,7 @@ public static class Walls
 
     public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 
-    /// <summary>A bathroom wall with glossy tiles on its lower part, which can get wet.</summary>
+    /// <summary>A bathroom wallpaper with glossy tiles on the lower part of the wall.</summary>
     public static Paper BathTiles()
     {
         var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);

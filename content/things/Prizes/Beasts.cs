@@ -8,7 +8,7 @@ public static class Beasts
     public static Thing PeacockChair()
     {
         var chair = Thing.OnFloor(104527, SubTab.Sofa, 26, 20).Sit(13, 12, 11);
-        // Two rows of feathers surround the seat.
+        // Two rows of tail feathers form the back of the chair.
         for (var row = 0; row < 2; row++)
         {
             var count = row == 0 ? 9 : 8;

@@ -28,7 +28,7 @@ public static class BreakfastNook
         }
         bench.Add(Stuff.Painted(0xFFF3DF), Block(V(.6, .6, 7.6), V(29.4, 14.6, 9.6), .9));
         bench.Legs(Stuff.Painted(0xFFF3DF), 2.8, 27.2, 3, 12.4, 8, 1.2);
-        // There is jam on the toast.
+        // Jam on one of the slices of toast that form the back of the bench
         bench.Add(Stuff.China(0xE4566B), Blend(.8,
             Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)),
             Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)),
@@ -36,7 +36,7 @@ public static class BreakfastNook
         return bench;
     }
 
-    /// <summary>A table that is set for breakfast, with an egg and a hen that keeps the teapot warm.</summary>
+    /// <summary>A table set for breakfast, with a boiled egg and a tea cosy in the shape of a hen.</summary>
     public static Thing BreakfastTable()
     {
         var table = Thing.OnFloor(104408, SubTab.Table, 28, 19).Carry(15.6, 16, 2, 27, 17);
@@ -61,7 +61,7 @@ public static class BreakfastNook
         var stool = Thing.OnFloor(104407, SubTab.Stool, 12, 12).Sit(6, 6, 10.8).AllRound();
         stool.SplayedLegs(Wood.Honey, V(6, 6, 8), topRadius: 3, footRadius: 4.6, thick: .7);
         stool.Add(Wood.Honey, Drum(V(6, 6, 7.4), 4.6, 1.3, .5));
-        // The egg white hangs over the edge.
+        // The egg white hangs over the edge of the stool.
         var white = new Shape[7];
         for (var i = 0; i < 7; i++)
         {

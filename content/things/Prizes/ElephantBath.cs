@@ -30,7 +30,7 @@ public static class ElephantBath
             if (at.X is < 17 or > 26)
                 tub.Add(foam, Ball(at, 1.2 + Dice(i, 4)));
         }
-        // The elephant's head faces away, and its trunk reaches back over the bathtub.
+        // The elephant's head is at one end of the bathtub. Its trunk reaches back over the water.
         tub.Add(skin, Blend(1.6,
             Ball(V(7, 11, 15), 5.4),
             Bow(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),

@@ -14,7 +14,7 @@ public static class Laundry
                 washer.Add(Stuff.Ink, Drum(V(x, y, 0), 1, 1.6, .3));
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(8, y, 8.8);
         washer.Add(Stuff.China(0xFFF6E8), Facing(Ring(Vector3.Zero, 5.1, 1.1), 13.4));
-        // Clothes are visible behind the machine's glass.
+        // The washing machine's round window, with clothes behind it
         var round = new Surface(Rgb(0x9FD8F0))
         {
             Gloss = 2,

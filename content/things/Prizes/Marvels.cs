@@ -19,7 +19,7 @@ public static class Marvels
                     Rod(V(17.6 - 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3),
                     Rod(V(17.6 + 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3)))
                 .Add(Stuff.Gold, Ball(V(17.6, 12 + side * 5.6, 17), 1.5));
-        // Places a shape along the telescope's tube. The tube points to the upper right, and its eyepiece is at the seat.
+        // Places a shape on the telescope's slanting tube, which points to the upper right. Its eyepiece is at the seat.
         Shape Along(Shape shape) => shape.Turn(Vector3.UnitY, 52).Move(17.6, 12, 17);
         var night = Stuff.Painted(0x6C7FC8) with
         {
@@ -87,7 +87,7 @@ public static class Marvels
         return horse;
     }
 
-    /// <summary>A fountain of tea that holds up a floating teapot.</summary>
+    /// <summary>A fountain of teacups. A teapot above them seems to float on the stream of tea.</summary>
     public static Thing TeaFountain()
     {
         var fountain = Thing.OnFloor(104505, SubTab.Ornament, 28, 28);
@@ -109,7 +109,7 @@ public static class Marvels
         Cup(V(14, 14, 1.6), 10.4, 0xF59AB4, true);
         fountain.Add(Stuff.China(0xFFF6E6), Turned(V(14, 14, 6), .4, (2.4, 0), (1.8, 5), (3, 7)));
         Cup(V(14, 14, 12.4), 6.6, 0x93D2C0, false);
-        // The stream of tea holds up the floating teapot.
+        // The teapot that seems to float on the stream of tea
         var pot = Stuff.China(0xFFF3DF) with
         {
             Pattern = p => Rgb(
@@ -160,7 +160,7 @@ public static class Marvels
             Rod(V(9, 12.2, 30.8), V(7.2, 12.2, 32.6), .36),
             Rod(V(9, 12.2, 30.8), V(11.8, 12.2, 32), .3),
             Ball(V(9, 12.2, 30.8), .55));
-        // The cuckoo lives in a house with a gable. It has come far out of its door.
+        // The cuckoo's house has a gable. The cuckoo is far outside its door, on a bent rod.
         var gable = new Outline(P(-6.6, 0), P(6.6, 0), P(6.6, 4.4), P(0, 10.6), P(-6.6, 4.4));
         clock.Add(Wood.Honey, Slab(gable, 9, .6).Move(9, 5.8, 37.4));
         foreach (var side in new[] { -1, 1 })

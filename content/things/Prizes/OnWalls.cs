@@ -47,7 +47,7 @@ public static class OnWalls
         {
             Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())),
         }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
-        // The picture is a relief of a cat with a fur-trimmed robe and a golden chain.
+        // The portrait is a relief of a cat with a crown, a robe and a fur collar.
         var inside = Block(V(3.4, 0, 3.4), V(wide - 3.4, 9, tall - 3.4), .3);
         picture.Add(Cloth.Velvet(0xC9495E), Both(Egg(V(13, 1, 4.4), V(9.2, 1.9, 9)), inside, .2));
         picture.Add(Cloth.Felt(0xFFF8EC) with
@@ -111,7 +111,7 @@ public static class OnWalls
             {
                 float x = p.X - middle, z = p.Z - 9, away = MathF.Sqrt(x * x + z * z), turn = MathF.Atan2(x, z) / MathF.PI;
                 Vector3 Pane(uint color, float edge) => edge < .22f ? lead : Rgb(color) * (day < 1 ? new Vector3(.45f, .5f, .8f) : Vector3.One);
-                // The window shows a sun on the horizon, with rays like petals and rings of sky around them.
+                // The glass shows half of the sun above the sea. Rays and rings divide the sky into panes.
                 if (z < 0)
                 {
                     float wave = (p.Z + .6f * MathF.Sin(p.X * .7f)) / 2.2f, row = MathF.Floor(wave);

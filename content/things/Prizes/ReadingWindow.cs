@@ -5,7 +5,7 @@ public static class ReadingWindow
 {
     const float Wide = 44, Tall = 27;
 
-    /// <summary>A window between two bookshelves, with a rainy view by day and a clear sky at night.</summary>
+    /// <summary>A window between two bookshelves, with a cloudy sky by day and a clear one at night.</summary>
     public static Thing RainyWindow()
     {
         var window = Framed(Cloudy);
@@ -76,7 +76,7 @@ public static class ReadingWindow
             : Vector3.Lerp(Rgb(0x7F8CDE), Rgb(0x3C4BA6), z);
     }
 
-    /// <summary>A window seat with tea, a blanket and a book.</summary>
+    /// <summary>A window seat with cushions, a blanket and an open book.</summary>
     public static Thing WindowSeat()
     {
         const float length = 42, deep = 15;

@@ -66,7 +66,7 @@ public static class Rides
             var (sin, cos) = MathF.SinCos(turn);
             var at = middle + V(cos * 9, sin * 9, 0);
             ride.Add(Stuff.Gold, Rod(at + V(0, 0, 2), at + V(0, 0, 25), .42));
-            // The ducks swim around the pole of the carousel, one behind the other.
+            // Each duck faces the next one on the carousel.
             var way = turn * 180 / MathF.PI;
             ride.Put(Seaside.Bath.RubberDuck(), at + V(0, 0, high) - V(cos * 2.8 - sin * 3.6, sin * 2.8 + cos * 3.6, 0) * .95f, .95, way);
         }
@@ -119,7 +119,7 @@ public static class Rides
         return coach;
     }
 
-    /// <summary>A large doll's house with four furnished rooms.</summary>
+    /// <summary>A large doll's house with four furnished rooms and an attic.</summary>
     public static Thing GrandDollhouse()
     {
         const float wide = 32, deep = 14, eaves = 25;
@@ -164,7 +164,7 @@ public static class Rides
             Pane(V(.7, 8, z), 90);
             Pane(V(wide - .7, 8, z), 90);
         }
-        // The rooms are a bedroom and a bathroom at the top, a living room and a kitchen below them, and an attic.
+        // Downstairs are a living room and a kitchen, upstairs a bedroom and a bathroom. A cat sleeps in the attic.
         house.Put(Seats.Sofa(), V(2.8, 4, 2.7), .3);
         house.Put(Tables.LowTable(), V(6, 9.6, 2.7), .2);
         house.Put(Kitchen.Fridge(), V(17.4, 3.6, 2.7), .27);

@@ -59,7 +59,7 @@ public static class SewingRoom
         form.Add(skirt, Emboss(Turned(middle, .5, (6.9, 4), (6, 8), (3.2, 16.8)), .6, Fold));
         form.Add(Cloth.Felt(0xFBC4CF), Emboss(Turned(middle, .5, (5.7, 9.4), (3.5, 16.6)), .6, p => Fold(p) + .15f));
         form.Add(skirt, Both(Turned(middle, .4, (3.3, 16), (4.4, 21), (4.2, 22)).Grow(.1), Turned(middle, .3, (9, 15.6), (9, 21.6)), .4));
-        // The gown has a bow that isn't sewn on yet, and a tape measure hangs around the neck.
+        // The gown has a sash with a bow. A tape measure hangs around the dummy's neck.
         form.Add(Cloth.Felt(0xF6CB62),
             Ring(middle + V(0, 0, 16.6), 3.2, .7),
             Egg(V(5.8, 11, 16.6), V(1.7, .8, 1.2)), Egg(V(9.2, 11, 16.6), V(1.7, .8, 1.2)),

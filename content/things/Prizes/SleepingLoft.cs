@@ -15,14 +15,14 @@ public static class SleepingLoft
         bed.Add(Stuff.Painted(0x8FB8E8),
             Slab(Rounded(11.4, 6, .5), 1.6, .6).Move(wide / 2, 1.6, 33),
             Slab(Rounded(11.4, 3.6, .5), 1.6, .6).Move(wide / 2, length - 1.6, 30.6));
-        // The rails of the bed are no higher than the mattress, because a quilt covers them.
+        // The side rails of the bed, which are about as high as the mattress
         bed.Add(Wood.Honey, Rod(V(1.6, 2, 29), V(1.6, length - 2, 29), .75), Rod(V(wide - 1.6, 2, 29), V(wide - 1.6, length - 2, 29), .75));
         bed.Add(Cloth.Felt(0xFFF8EC),
             Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5),
             Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
         bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
             Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
-        // A ladder leans against the open side of the bed.
+        // A ladder leans against the side of the bed.
         foreach (var y in new[] { 30f, 38 })
             bed.Add(Wood.Pale, Rod(V(wide + 5, y, .8), V(wide - .4, y, 31), .8));
         for (var i = 1; i < 6; i++)
@@ -39,7 +39,7 @@ public static class SleepingLoft
         return bed;
     }
 
-    /// <summary>Sheep that jump over a fence, for people who count sheep to fall asleep.</summary>
+    /// <summary>A toy with three sheep that jump over a fence, like the ones that people count to fall asleep.</summary>
     public static Thing CountingSheep()
     {
         var sheep = Thing.OnFloor(104453, SubTab.Toy, 24, 9);

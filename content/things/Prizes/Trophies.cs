@@ -6,7 +6,7 @@ public static class Trophies
 {
     static readonly Surface shining = Stuff.Gold with { Grain = p => .02f * Noise(p * 2) };
 
-    /// <summary>Adds the base of a trophy: two round steps and a plate.</summary>
+    /// <summary>Adds the base of a trophy: two round steps and a nameplate.</summary>
     static void Plinth(this Thing on, Vector3 middle, double radius, uint color = 0xF4A6B4)
     {
         on.Add(Stuff.Painted(0xFFF3DF), Drum(middle, radius, 2, .7));
@@ -14,7 +14,7 @@ public static class Trophies
         on.Add(Stuff.Gold, Slab(Rounded(2.6, .8), .7, .25).Move(middle.X, middle.Y + radius - 1.3, middle.Z + 2.6));
     }
 
-    /// <summary>A golden watering can from which flowers grow.</summary>
+    /// <summary>A golden watering can that pours flowers instead of water.</summary>
     public static Thing GoldenWateringCan()
     {
         var can = Thing.OnFloor(104500, SubTab.Ornament, 30, 18);

@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Prizes;
 [Won(Way.Level)]
 public static class WinterFire
 {
-    /// <summary>A fireplace on which four Christmas stockings hang.</summary>
+    /// <summary>A fireplace with four Christmas stockings.</summary>
     public static Thing StockingHearth()
     {
         var hearth = Thing.OnFloor(104455, SubTab.Ornament, 34, 14).Carry(26.4, 2, 0, 32, 9).Shine(17, 10, 8, 0xFFB870, 30);

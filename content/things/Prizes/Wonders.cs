@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Large versions of small objects, which players win in contests.</summary>
+/// <summary>Giant versions of small objects, such as a music box and a snow globe, which players win in contests.</summary>
 [Won(Way.Contest)]
 public static class Wonders
 {
@@ -15,7 +15,7 @@ public static class Wonders
         foreach (var x in new[] { 3.4f, 20.6f })
             foreach (var y in new[] { 5.4f, 18.6f })
                 box.Add(Stuff.Gold, Ball(V(x, y, 1.3), 1.4));
-        // The music box's lid leans back and has a mirror on its inside.
+        // Places a shape on the music box's open lid, which leans back slightly.
         Shape Lid(Shape shape) => shape.Turn(Vector3.UnitX, 10).Move(12, 3.4, 10.4);
         box.Add(lilac, Lid(Block(V(-11, -1.6, 0), V(11, .6, 17), 1)));
         box.Add(Stuff.Gold, Lid(Slab(Heart(6.8), .9, .35).Move(0, .7, 8.6)))
@@ -66,7 +66,7 @@ public static class Wonders
                 var off = p - (cell + new Vector3(.5f)) * 2.6f;
                 if (Dice((int)cell.X, (int)cell.Y, (int)cell.Z) > .45f && off.Length() < .75f)
                     return Rgb(0xFFFDF8);
-                // The back of the globe shows a forest, slightly paler, as if it were visible through the glass.
+                // A forest is painted on the back of the snow globe, in pale colors, as if it were visible through the glass.
                 float turn = (MathF.Atan2(p.Y - 12, p.X - 12) / MathF.Tau + 1) * 11, tree = MathF.Floor(turn), high = 15.6f + 5 * Dice((int)tree, 8);
                 if (p.Z < 11.6f + .5f * MathF.Sin(turn * 2))
                     return Rgb(0xFBFCFA);
@@ -78,7 +78,7 @@ public static class Wonders
         globe.Add(glass, Cut(Ball(middle, 10.8), Blend(1, Ball(middle, 10.1), Rod(middle + V(0, 6, .6), middle + V(0, 20, .6), 9)), .3));
         var snow = new Surface(Rgb(0xFFFCF6)) { Fuzz = .3f, Bright = .15f, Grain = p => .1f * Noise(p * 2) };
         globe.Add(snow, Both(Egg(V(12, 12, 9), V(10.4, 10.4, 3.4)), Ball(middle, 10.4), .3));
-        // The globe contains a house with a light in it, and a snowman.
+        // The snow globe contains a house with a lit window, trees and a snowman.
         globe.Add(Stuff.Painted(0xEE8A7C), Slab(new(P(-3.2, 0), P(3.2, 0), P(3.2, 4.6), P(0, 8.2), P(-3.2, 4.6)), 5, .4).Move(10.4, 11, 11.4));
         foreach (var side in new[] { -1, 1 })
             globe.Add(snow, Block(V(-.6, -3.3, -.6), V(5.6, 3.3, .9), .7).Turn(Vector3.UnitY, side < 0 ? 131 : 49).Move(10.4, 11, 20.2));

@@ -11,7 +11,7 @@ public static class Workshop
         bench.Add(Wood.Honey, Block(V(2, 2, 3.4), V(32, 14, 4.6), .4), Block(V(3, 13.4, 9.4), V(31, 15, 13.4), .5));
         foreach (var x in new[] { 10f, 21 })
             bench.Add(Stuff.Painted(0x7FB4E4), Block(V(x - 4.4, 14.4, 10), V(x + 4.4, 15.6, 13), .45)).Add(Stuff.Gold, Ball(V(x, 15.9, 11.5), .6));
-        // The workbench has a vice, and a tin of paint and a toolbox below it.
+        // The workbench has a vice. A toolbox and a tin of paint stand on the board below.
         bench.Add(Stuff.Painted(0xEE7F72), Block(V(29, 10, 12), V(33.2, 17.4, 16.4), .7), Block(V(34.2, 10, 12), V(36, 17, 16.4), .6))
             .Add(Stuff.Silver, Rod(V(33, 13.4, 13.6), V(37.6, 13.4, 13.6), .6), Rod(V(37.2, 10.8, 13.6), V(37.2, 16, 13.6), .35));
         bench.Add(Stuff.Painted(0xEE7F72), Block(V(6, 4, 4.6), V(17, 11, 8.8), .7))
@@ -36,7 +36,7 @@ public static class Workshop
         return bench;
     }
 
-    /// <summary>A board on which tools hang. It shows the outline of a tool that is missing.</summary>
+    /// <summary>A wall panel with tools. One tool is missing, and only its outline is visible.</summary>
     public static Thing ToolWall()
     {
         var wall = Thing.OnWall(104448, SubTab.WallOrnament, 34, 3);

@@ -22,7 +22,7 @@ sealed class Boat
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
-    /// <summary>Creates the space between the sides of the boat, up to the given height. Objects in the boat are limited to it.</summary>
+    /// <summary>Creates the space inside the boat, up to the given height. Items in the boat are cut to this shape, so that they fit.</summary>
     public Shape Hold(double high = 40) => new(p =>
     {
         var rim = Rim(p.Y);
@@ -31,7 +31,7 @@ sealed class Boat
 
     /// <summary>Adds a rope along the upper edge of the boat.</summary>
     /// <param name="place">Moves and rotates a shape from the boat's coordinates to those of the furniture.</param>
-    /// <param name="along">Returns the position of a point along the rope, from the stern to the bow, for both sides.</param>
+    /// <param name="along">Returns how far along the rope a point is, measured from the stern.</param>
     public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
@@ -66,6 +66,6 @@ sealed class Boat
         return high + rise * along * along * MathF.Sqrt(along);
     }
 
-    /// <summary>Returns the distance of a point from the outer side of the boat. The boat is narrower at the bottom.</summary>
+    /// <summary>Returns the distance of a point from the outside of the hull, negative inside it. The hull is narrower at the bottom.</summary>
     float Side(Vector3 p, float rim) => plan.Distance(new(p.X, p.Y)) + .24f * (rim - p.Z);
 }

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>Furniture that is made of boats.</summary>
+/// <summary>Furniture made from boats.</summary>
 public static class Boats
 {
     public static Thing BoatBed()
@@ -40,7 +40,7 @@ public static class Boats
 
     static Vector3 Waves(float x, float y)
     {
-        // The quilt has rows of waves. The more distant rows are lighter.
+        // The quilt has rows of waves in two shades of blue, with white crests.
         var row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
         var up = row - MathF.Floor(row);
         return Rgb(up < .17f ? 0xFDF8ECu : ((int)MathF.Floor(row) & 1) == 0 ? 0x6FB5E4u : 0x8CC8EEu);

@@ -2,7 +2,7 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Galley
 {
-    /// <summary>Kitchen cupboards with portholes.</summary>
+    /// <summary>A kitchen counter with a sink. Its cupboard doors have portholes.</summary>
     public static Thing GalleyCounter()
     {
         const float length = 42;

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>Materials and shapes that furniture with a seaside theme has in common: ropes, shells and white boards.</summary>
+/// <summary>Materials and shapes for furniture with a seaside theme, such as ropes, shells and white boards.</summary>
 static class Shore
 {
     public const uint Sea = 0x5CAEE8, Deep = 0x4C8BC9, Coral = 0xF4877A, Foam = 0xFFF8EC;
@@ -23,12 +23,12 @@ static class Shore
             on.Add(Around(foot, thick), Ring(foot + V(0, 0, thick + i * thick * 1.8), radius, thick));
     }
 
-    /// <summary>Creates the surface of a rope that lies in circles around a vertical axis.</summary>
+    /// <summary>Creates the surface of a rope that is coiled around a vertical axis.</summary>
     public static Surface Around(Vector3 middle, double thick = .55) =>
         Twisted(p => MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * new Vector2(p.X - middle.X, p.Y - middle.Y).Length(), thick);
 
     /// <summary>Creates the surface of a twisted rope.</summary>
-    /// <param name="along">Returns the position of a point along the rope.</param>
+    /// <param name="along">Returns how far along the rope a point is.</param>
     public static Surface Twisted(Func<Vector3, float> along, double thick)
     {
         var pitch = 2.6f / (float)thick;

@@ -22,7 +22,7 @@ public static class Tables
             foreach (float y in new[] { 3.4, 14.6 })
                 table.Add(Wood.Upright(Shore.Driftwood), Rod(V(x, y, 1.4), V(x, y, 6), 1.4));
         }
-        // A bottle with a message lies on the table.
+        // A bottle lies under the table.
         table.Add(Stuff.China(0xA5DCC9) with { Glow = .4f },
             Turned(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
                 .Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));

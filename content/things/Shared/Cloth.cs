@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Materials for furniture that look like cloth. They have no reflections, but a soft light edge.</summary>
+/// <summary>Cloth materials for furniture. They have no reflections, but a soft light edge.</summary>
 public static class Cloth
 {
     public static Surface Felt(uint hex) => new(Rgb(hex))
@@ -19,8 +19,8 @@ public static class Cloth
 
     /// <summary>Creates felt with stripes.</summary>
     /// <param name="along">The direction in which the two colors alternate.</param>
-    /// <param name="pair">The width of two stripes, one of each color.</param>
-    /// <param name="share">The part of this width that the stripe covers, from 0 to 1.</param>
+    /// <param name="pair">The total width of two neighbouring stripes, one of each color.</param>
+    /// <param name="share">The share of this width that has the color <paramref name="stripe"/>, from 0 to 1.</param>
     public static Surface Striped(uint ground, uint stripe, Vector3 along, double pair, double share = .5)
     {
         var step = (float)pair;
@@ -42,10 +42,9 @@ public static class Cloth
         };
     }
 
-    /// <summary>
-    /// Creates felt with rows of dots. The rows run in the direction <paramref name="along"/> and follow each other in the direction
-    /// <paramref name="across"/>. Every second row is shifted.
-    /// </summary>
+    /// <summary>Creates felt with rows of dots. Every second row is shifted.</summary>
+    /// <param name="along">The direction of each row.</param>
+    /// <param name="across">The direction from one row to the next.</param>
     public static Surface Dotted(uint ground, uint dot, Vector3 along, Vector3 across, double apart, double radius)
     {
         var step = (float)apart;

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Creates windows whose view is darker at night.</summary>
+/// <summary>Creates windows with a view that gets darker at night.</summary>
 public static class Nightfall
 {
-    /// <summary>Creates a window with different views for day and night.</summary>
-    /// <param name="window">Creates the model of the window. Its argument is a function that converts the colors of the view.</param>
+    /// <summary>Creates a window with one model for the day and one for the night.</summary>
+    /// <param name="window">Creates a model of the window. Its argument is a function that adapts a color of the view to the time of day.</param>
     public static Thing Over(Func<Func<Vector3, Vector3>, Thing> window)
     {
         var made = window(static color => color);
@@ -12,7 +12,7 @@ public static class Nightfall
         return made;
     }
 
-    // Converts a color by day to one at night. Colors become dark and blue, and bright ones look lit by the moon.
+    // Converts a color of the view from day to night. All colors get darker and bluer, and bright ones look moonlit.
     static Vector3 Dim(Vector3 day)
     {
         var bright = Vector3.Dot(day, new(.3f, .5f, .2f));

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Adds small objects to shelves, such as books, a basket, a bear or a globe.</summary>
+/// <summary>Methods that add small objects to shelves, such as books, a basket, a teddy bear or a globe.</summary>
 public static class OnShelves
 {
     static readonly uint[] covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Paintings for walls. Each function returns the color at a point. Coordinates are from 0 to 1.</summary>
+/// <summary>Paintings for walls. Each method returns the color at a point, whose coordinates are from 0 to 1.</summary>
 public static class Paintings
 {
     public static uint Tulip(float x, float y)

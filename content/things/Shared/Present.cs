@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>A present in dotted paper with a wide ribbon, described by its colors.</summary>
+/// <summary>The colors of a present in dotted paper with a wide ribbon. Creates models of the present, closed or open.</summary>
 /// <param name="Ribbon">The color of the ribbon and its bow.</param>
 public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
 {

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>A flat pattern. Returns the color at a point.</summary>
+/// <summary>A flat pattern: a function that returns the color at a point.</summary>
 public delegate Vector3 Print(float across, float up);
 
 /// <summary>Patterns for wallpapers, floors and cloth. Their contrast is low, so that they don't distract from the furniture.</summary>
@@ -18,9 +18,11 @@ public static class Prints
         return (x, _) => paints[(int)MathF.Floor(x / wide) % paints.Length is var i && i < 0 ? i + paints.Length : i];
     }
 
-    /// <summary>Creates a pattern that repeats a small figure. Every second column is shifted by half a step.</summary>
-    /// <param name="ground">The pattern behind the figures.</param>
-    /// <param name="figure">Returns the figure's color at a point relative to its middle, or null where the ground is visible.</param>
+    /// <summary>Creates a pattern that repeats a small motif. Every second column is shifted by half a step.</summary>
+    /// <param name="ground">The pattern behind the motifs.</param>
+    /// <param name="figure">
+    /// Returns the color at a point relative to the motif's center, or null where the ground is visible. The number differs between motifs.
+    /// </param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {
         var column = (int)MathF.Floor(x / stepX);

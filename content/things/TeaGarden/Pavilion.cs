@@ -33,7 +33,7 @@ public static class Pavilion
                 tea.Add(Cloth.Felt(Rice),
                     Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
         }
-        // An iron teapot, two bowls and a twig with plum blossoms are on the table.
+        // An iron teapot and two bowls of tea are on the table.
         var iron = Stuff.Painted(0x4F6B78) with
         {
             Gloss = .5f,
@@ -50,7 +50,7 @@ public static class Pavilion
         return tea;
     }
 
-    /// <summary>A sliding screen with a view of the moon.</summary>
+    /// <summary>A sliding screen with a picture of the moon.</summary>
     public static Thing MoonScreen()
     {
         var screen = Thing.OnFloor(104881, SubTab.Ornament, 42, 7);
@@ -113,7 +113,7 @@ public static class Pavilion
         shelf.Put(Pine(), V(8.8, 5.6, 15));
         shelf.Put(Maple(), V(25, 5.6, 24));
         shelf.Put(Cherry(), V(25.2, 5.6, 5));
-        // Tools for cutting the bonsai trees
+        // A jar of tools for the bonsai trees
         shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
             .Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3))
             .Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
@@ -169,7 +169,7 @@ public static class Pavilion
         return cherry;
     }
 
-    /// <summary>A bamboo fountain that tips when it is full, with a frog.</summary>
+    /// <summary>A garden fountain with a frog. Its bamboo pipe tips when it is full of water.</summary>
     public static Thing BambooFountain()
     {
         var fountain = Thing.OnFloor(104883, SubTab.Ornament, 24, 17);
@@ -249,7 +249,7 @@ public static class Pavilion
         return lamp;
     }
 
-    /// <summary>A scroll with an ink drawing of a thinking cat.</summary>
+    /// <summary>A scroll with an ink drawing of a sleeping cat.</summary>
     public static Thing CatScroll()
     {
         var scroll = Thing.OnWall(104885, SubTab.Picture, 18, 3);
@@ -278,7 +278,7 @@ public static class Pavilion
                 return Rgb((back - new Vector2(1.4f, 1.8f)).Length() < 1.9f ? 0xF2A765u
                     : (back - new Vector2(-1.4f, 2.4f)).Length() < 1.2f ? 0x8A6250u
                     : 0xFFFAEEu);
-            // The bubbles of the cat's thoughts, and the seal of the artist
+            // Three letters "Z" rise from the sleeping cat.
             for (var i = 0; i < 3; i++)
             {
                 var size = .75f + i * .3f;

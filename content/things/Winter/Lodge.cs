@@ -12,7 +12,7 @@ public static class Lodge
         Grain = p => .3f * Noise(V(p.X * 2.4, p.Y * 2.4, p.Z * .9)) + .3f * Noise(p * .9f),
     };
 
-    /// <summary>Whether a point belongs to a snowflake with six arms. Its middle is the origin.</summary>
+    /// <summary>Whether a point is inside a snowflake with six arms. The snowflake's center is the origin.</summary>
     internal static bool IsFlake(float x, float z, float radius)
     {
         var away = MathF.Sqrt(x * x + z * z) / radius;
@@ -136,7 +136,7 @@ public static class Lodge
         shelf.Add(Stuff.China(Red),
             Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
             Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
-        // The sledge still has its cord for pulling it.
+        // The cord for pulling the sledge
         shelf.Add(Cloth.Felt(0xFFE9C4), Bow(V(left, 2.6, 40.2), V(11.5, 14, 27), V(right, 2.6, 40.2), .35, .35));
         return shelf;
     }

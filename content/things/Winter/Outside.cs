@@ -2,7 +2,7 @@ using static Casolet.Content.Things.Winter.Lodge;
 
 namespace Casolet.Content.Things.Winter;
 
-/// <summary>Furniture that suits a snowy winter: a sled, skis and a window with snow.</summary>
+/// <summary>Furniture with a winter theme: a sled, skis and a window with snow.</summary>
 [Won(Way.Pack)]
 public static class Outside
 {
@@ -120,7 +120,7 @@ public static class Outside
         return window;
     }
 
-    /// <summary>Returns the color of the window at a point: the view, with snow in the corners of each pane.</summary>
+    /// <summary>Returns the color of the window at a point: the view, or the snow in the lower corners of each pane.</summary>
     static Vector3 Pane(Func<float, float, Vector3> view, float x, float z)
     {
         float from = x < 19 ? 9 : 19.7f, foot = z < 14 ? .8f : 14.9f, along = (x - from) / 9.3f;

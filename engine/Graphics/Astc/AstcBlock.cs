@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Decodes one compressed block. It contains a pair of colors, and a grid of weights that mix them for each texel. A block can have up to
-/// four partitions, each with its own pair of colors, and one channel can have its own weights.
+/// Decoder for one ASTC block of compressed texels. The block contains a pair of colors, and a grid of weights that mix them for each texel. It can
+/// have up to four partitions, each with its own pair of colors, and one channel can have its own weights.
 /// </summary>
 readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 {
@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // Reads a block with a single color. It also stores the bounds of the area with this color, which aren't used but must be valid.
+    // Reads a block with a single color. The block also stores the part of the texture that has this color: it isn't used, but must be valid.
     Color32 ReadSolidColor()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));

@@ -20,7 +20,7 @@ public static class AstcCodec
             for (var column = 0; column < columns; column++)
             {
                 var block = blocks.AsSpan((row * columns + column) * AstcBlock.Bytes, AstcBlock.Bytes);
-                // Texels outside of the image are 0.
+                // Blocks at the edge can extend beyond the image. Their texels outside of it are 0.
                 var (wide, high) = (Math.Min(blockSide, width - column * blockSide), Math.Min(blockSide, height - row * blockSide));
                 if (wide < blockSide || high < blockSide)
                     texels.Clear();

@@ -14,11 +14,12 @@ static class BlockOptimizer
     /// <summary>Below this error, encodings with two pairs of colors are not tried. All errors are sums of squared differences.</summary>
     const float GoodEnoughError = 75;
 
-    /// <summary>Largest difference between an original and a compressed channel, from 0 to 255, that is accurate enough.</summary>
+    /// <summary>Largest acceptable difference between an original and a compressed color value, which both range from 0 to 255.</summary>
     const int Close = 2;
 
     /// <summary>
-    /// How a pair of colors is stored, with the numbers from the ASTC format. Scaled formats store one color, and a factor for the darker one.
+    /// Ways to store a pair of colors, with their numbers in the ASTC format. Scaled formats store the lighter color, and a factor that turns it into
+    /// the darker one.
     /// </summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
 
@@ -51,7 +52,7 @@ static class BlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueTwoPairLayouts = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // The share of the second color in a texel, for each weight level. Low contains the first 16 levels, High the others.
+    // For each range of weights: the share of the second color at each weight level. Low contains the first 16 levels, High the others.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateShareTable(range, 0), CreateShareTable(range, 16)))];
 
@@ -83,7 +84,7 @@ static class BlockOptimizer
     }
 
     /// <summary>
-    /// Rounds the positions of texels between two colors to weight levels. If the number of levels is even, the middle step is wider than the others.
+    /// Rounds each texel's share of the second color to a weight level. If the number of levels is even, the gap between the middle two is wider.
     /// </summary>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
@@ -119,7 +120,7 @@ static class BlockOptimizer
         Add(texels.Alpha, first.W, second.W);
         return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Texels.Add(sum);
 
-        // Rounds the mixed colors to whole numbers, as decoders do.
+        // Adds the error of one color channel. Rounds the mixed colors to whole numbers, as decoders do.
         void Add(Vector512<float> channel, float from, float to)
         {
             var away = Vector512.Abs(channel - Vector512.Floor(Vector512.Create(from) + share * (to - from) + Vector512.Create(.5f)));
@@ -201,7 +202,7 @@ static class BlockOptimizer
         return Texels.Add(away.SquaredLengths() - along * along);
     }
 
-    // Finds the direction in which the colors differ most. Few steps must be enough, because this runs for many patterns.
+    // Estimates the direction in which the colors differ most. More steps are more accurate, but slower.
     static Vector4 EstimatePrincipalAxis(in Texels away, int steps)
     {
         var light = away.Red + away.Green + away.Blue + away.Alpha;

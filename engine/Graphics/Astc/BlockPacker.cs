@@ -11,7 +11,8 @@ static class BlockPacker
 {
     const float Small = 0.00001f;
 
-    // Blocks of 5 × 5 and 6 × 6 texels also have only 4 × 4 weights. Each weight is an average of four texels, which have these shares.
+    // Blocks of 5 × 5 and 6 × 6 texels also have only 4 × 4 weights. Each weight is calculated from a weighted average of 2 × 2 texels: At is the
+    // index of the first one, and Shares are the factors.
     static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
@@ -49,7 +50,7 @@ static class BlockPacker
             Write(color, color, levels, true, block);
             return;
         }
-        // The same steps as in Pack, but for all texels simultaneously. Add the values in the same order as there, because it affects rounding.
+        // The same steps as in Pack, but for all texels simultaneously. Keep the order of additions the same as in Pack, because it affects rounding.
         var texels = Texels.From(pixels);
         var mean = texels.Sum() / 16;
         Vector4 red = default, green = default, blue = default, alpha = default;

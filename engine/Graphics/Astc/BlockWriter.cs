@@ -19,7 +19,7 @@ struct BlockWriter
             high |= bits >> 64 - at;
     }
 
-    /// <summary>Writes all bits in reverse order, so that the first one is the last bit of the block.</summary>
+    /// <summary>Adds the weights in reverse bit order, so that their first bit becomes the last bit of the block.</summary>
     public void WriteFromEnd(BlockWriter weights)
     {
         var reversed = new BlockBits(weights.low, weights.high).Reversed();

@@ -1,17 +1,19 @@
 namespace Casolet.Engine;
 
-/// <summary>Converts color values from 0 to 255 to the levels that an ASTC block stores. Their number depends on the available bits.</summary>
+/// <summary>
+/// Converts between color values from 0 to 255 and the levels that an ASTC block stores. The number of levels depends on the available bits.
+/// </summary>
 static class ColorLevels
 {
     const int MinRangeIndex = 4;
 
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, CreateDecodingTable);
 
-    // For each range of stored numbers: the number that is closest to each color value from 0 to 255.
+    // For each range in SequenceRange.All: the stored numbers that are closest to the color values from 0 to 255.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>Returns the index of the most precise range in which this number of values fits into the available bits.</summary>
+    /// <summary>Returns the index of the most precise range that can store this many values in the available bits.</summary>
     public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Divides the texels of an ASTC block between its partitions. The pattern is generated from a seed.</summary>
+/// <summary>The pattern that divides the texels of an ASTC block between its partitions. Generated from a seed.</summary>
 readonly struct Partitions
 {
     readonly int count;

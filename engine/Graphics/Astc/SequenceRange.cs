@@ -1,8 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// A range of integers as ASTC stores them. Each number consists of some plain bits and a digit of base 3 or 5 above them. Several
-/// neighbouring digits are packed together. Base 1 means that there are only plain bits.
+/// A range of integers from 0, as the ASTC format stores them. The lower bits of each number are stored directly. The rest is a digit of base 3 or
+/// 5, and several of these digits are packed together. Base 1 means that there is no such digit.
 /// </summary>
 readonly record struct SequenceRange(int Bits, int Base)
 {
@@ -28,7 +28,7 @@ readonly record struct SequenceRange(int Bits, int Base)
     /// <summary>Reads a sequence of numbers, beginning at the given bit.</summary>
     public void Read(BlockBits bits, int at, Span<byte> into)
     {
-        // Clear the bits after the sequence, which belong to other data. An incomplete last group must read them as zeros.
+        // Clear the bits after the sequence, which belong to other data. If the last group of numbers is incomplete, its missing bits must be zeros.
         bits = bits.Until(at + BitsOf(into.Length));
         switch (Base)
         {
@@ -62,7 +62,7 @@ readonly record struct SequenceRange(int Bits, int Base)
             var digits = 0;
             for (var i = group.Length - 1; i >= 0; i--)
                 digits = digits * Base + (group[i] >> Bits);
-            // Collect all bits of the group in one number, which always has enough space, and write them together.
+            // Collect all bits of the group in one 64-bit number, which is always large enough, and write them together.
             var (packed, all, length) = ((ulong)packings[digits], 0ul, 0);
             for (var i = 0; i < shared.Length; i++)
             {
@@ -95,7 +95,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
-    // If several packed values contain the same digits, use the largest one.
+    // Creates the reverse table, from digits to packed values. If several packed values contain the same digits, uses the largest one.
     static byte[] Invert(byte[] table, int length, int @base)
     {
         var inverted = new byte[(int)Math.Pow(@base, length)];

@@ -1,6 +1,8 @@
 namespace Casolet.Engine;
 
-/// <summary>The weights of an ASTC block, from 0 to 64. A grid smaller than the block is enlarged to it by interpolation.</summary>
+/// <summary>
+/// Size and precision of the grid of weights in an ASTC block. The weights range from 0 to 64. A grid smaller than the block is interpolated.
+/// </summary>
 readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int RangeIndex)
 {
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All[..12], CreateDecodingTable);
@@ -71,7 +73,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Neighbours beyond the edge of the grid don't exist. Their share is always 0, so only read those with a greater share.
+        // Neighbours beyond the edge of the grid don't exist. Their share is always 0, so skip neighbours with a share of 0.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

@@ -68,6 +68,18 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void Motions_added_to_a_sequence_during_a_step_stop_no_others()
+    {
+        var (first, second) = (To(1, 0.1), To(1, 0.1));
+        new Sequence().AppendCallback(() => new Sequence().Append(first).Append(second).AppendCallback(() => told.Add("sequence")));
+        To(1, 0.05).OnComplete(() => told.Add("other"));
+        Run(0.05);
+        Assert.Equal(["other"], told);
+        Run(0.25);
+        Assert.Equal(["other", "sequence"], told);
+    }
+
+    [Fact]
     public void Empty_sequence_and_tween_of_zero_duration_complete()
     {
         new Sequence().OnComplete(() => told.Add("sequence"));

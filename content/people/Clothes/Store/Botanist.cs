@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a botanist.</summary>
+/// <summary>A botanist's outfit, sold in the style store.</summary>
 static class Botanist
 {
     const float Y = Doll.EyeLine;

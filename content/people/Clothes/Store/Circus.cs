@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a circus director.</summary>
+/// <summary>A circus director's outfit, sold in the style store.</summary>
 static class Circus
 {
     const float Y = Doll.EyeLine;

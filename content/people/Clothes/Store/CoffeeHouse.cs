@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a waiter in a coffee house.</summary>
+/// <summary>A waiter's outfit, sold in the style store.</summary>
 static class CoffeeHouse
 {
     const float Y = Doll.EyeLine;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a gala at midnight.</summary>
+/// <summary>An outfit for a midnight gala, sold in the style store.</summary>
 static class DarkRose
 {
     const float Y = Doll.EyeLine;

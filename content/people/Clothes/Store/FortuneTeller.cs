@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a fortune teller.</summary>
+/// <summary>A fortune teller's outfit, sold in the style store.</summary>
 static class FortuneTeller
 {
     const float Y = Doll.EyeLine;

@@ -32,7 +32,6 @@ static class GiftBox
         ];
     }
 
-    /// <summary>A home-made paper crown.</summary>
     public static IEnumerable<Slot> PaperCrown(bool behind)
     {
         var part = new Part();
@@ -50,7 +49,7 @@ static class GiftBox
         part.Cushion(Trace.Closed([.. points]), .12f, Clay.Felt.In(0xFBD25E) with { Fuzz = .04f }).Lift(112)
             .Paint(canvas =>
             {
-                // Draws on the crown with crayons.
+                // Crayon drawings on the crown
                 using var pen = new SKPaint
                 {
                     IsAntialias = true,

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for an astronaut.</summary>
+/// <summary>An astronaut's outfit, sold in the style store.</summary>
 static class StarGazer
 {
     const float Y = Doll.EyeLine;
@@ -29,7 +29,7 @@ static class StarGazer
             },
         }))
             yield return slot;
-        // The suit's body becomes transparent towards the legs, so that there is no visible border.
+        // The suit's body fades out towards the legs, so that there is no visible seam.
         var body = new Part { FadeFrom = -286, FadeTo = -318 };
         body.Cushion(Trace.Mirrored(
                 (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488),

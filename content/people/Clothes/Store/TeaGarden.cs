@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a tea ceremony.</summary>
+/// <summary>An outfit for a tea ceremony, sold in the style store.</summary>
 static class TeaGarden
 {
     const float Y = Doll.EyeLine;
@@ -41,7 +41,7 @@ static class TeaGarden
             body.Band(.4f, red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
         if (behind)
         {
-            // At the back, the sash is tied to a bow in the shape of a butterfly.
+            // At the back, the sash is tied in a bow that looks like a butterfly.
             foreach (var side in new[] { -1, 1 })
             {
                 body.Cushion(Trace.Closed(

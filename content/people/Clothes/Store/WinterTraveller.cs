@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Clothes that the style store sells as an outfit, for a polar expedition.</summary>
+/// <summary>An outfit for a polar expedition, sold in the style store.</summary>
 static class WinterTraveller
 {
     const float Y = Doll.EyeLine;
