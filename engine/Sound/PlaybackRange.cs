@@ -8,7 +8,7 @@ namespace Casolet.Engine;
 /// <param name="LoopStart">Where the second and all further passes start.</param>
 /// <param name="SilenceAfterPass">Duration of the silence after each pass, in seconds.</param>
 /// <param name="Passes">Number of times to play it; at least 1.</param>
-public readonly record struct PlaybackRange(double Start = 0, double End = 0, double LoopStart = 0, double SilenceAfterPass = 0, int Passes = 1)
+public readonly record struct PlaybackRange(double End = 0, double LoopStart = 0, double SilenceAfterPass = 0, int Passes = 1)
 {
     public const int Endless = int.MaxValue;
 

@@ -83,7 +83,7 @@ public sealed class SoundTests : IDisposable
     {
         const int From = 1000, Length = 2000, Passes = 10;
         var source = Source(new([.. Enumerable.Range(1, 5000).Select(i => (short)(i * 4))], 1, Rate));
-        source.PlaybackRange = new(0, (From + Length) / (double)Rate, From / (double)Rate, Passes: Passes);
+        source.PlaybackRange = new((From + Length) / (double)Rate, From / (double)Rate, Passes: Passes);
         source.Play();
         var heard = new List<float>();
         for (var picture = 0; picture < 30; picture++)
