@@ -5,7 +5,7 @@ using System.Net.Sockets;
 namespace Casolet.Services;
 
 /// <summary>
-/// Limits how many requests or bytes each caller can send in a period. Addresses are only stored in memory, and deleted at the end of each period.
+/// Limits how many requests or bytes each caller can send in a period. IP addresses are only stored in memory, and deleted after each period.
 /// </summary>
 sealed class Callers(long limit, TimeSpan period)
 {

@@ -66,7 +66,7 @@ new Updates(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());
-// The local server runs until the game exits. Even if the game crashes, the system then closes this pipe.
+// The local server runs until its input pipe is closed. The system closes the pipe when the game exits, even after a crash.
 await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
 return 0;

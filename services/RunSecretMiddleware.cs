@@ -4,7 +4,7 @@ using Microsoft.AspNetCore.Http.Features;
 namespace Casolet.Services;
 
 /// <summary>
-/// Accepts only requests from the game that started this server. Requests and responses are signed with a secret that only the two know.
+/// Accepts only requests from the game that started this server. Requests and responses are signed with a secret that only these two programs know.
 /// </summary>
 sealed class RunSecretMiddleware(RunSecret secret)
 {

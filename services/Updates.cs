@@ -54,7 +54,7 @@ sealed class Updates(string folder)
         return place.Exists ? place.EnumerateDirectories().Where(static version => File.Exists(Path.Combine(version.FullName, List))) : [];
     }
 
-    /// <summary>The digests of the version's code modules, by file name.</summary>
+    /// <summary>Returns the digests of the version's code modules by file name.</summary>
     static Dictionary<string, string> ReadModuleDigests(DirectoryInfo? version)
     {
         var file = version == null ? "" : Path.Combine(version.FullName, "modules.json");

@@ -49,7 +49,7 @@ public sealed class BvSystem : AbstractSystem
 
     public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
 
-    /// <summary>Adds the time since this method was last called to <see cref="PlayMiniGameTime"/>. Adds nothing if the clock was set back.</summary>
+    /// <summary>Adds the time since the last update to <see cref="PlayMiniGameTime"/>, or nothing if the clock was set back.</summary>
     public void SettlePlayTime()
     {
         SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);

@@ -23,7 +23,7 @@ using Casolet.Widgets;
 
 namespace Casolet;
 
-/// <summary>Registers all models and systems of the game when <c>Interface</c> is used for the first time.</summary>
+/// <summary>The game's models and systems. They are registered when <c>Casolet.Interface</c> is used for the first time.</summary>
 public sealed class Casolet : ArchitectureModule<Casolet>
 {
     const double TableLoadSecondsPerFrame = .1;

@@ -20,7 +20,7 @@ public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : C
         (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpItem) = (jumpTabId, thing);
 }
 
-/// <summary>Stores the ids of the first items in a list. The cells of these items appear one after another when the list opens.</summary>
+/// <summary>Makes the first items of a list appear one after another when the list opens. The other items appear immediately.</summary>
 public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : Command
 {
     const int Shown = 30;

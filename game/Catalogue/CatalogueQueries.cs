@@ -6,7 +6,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Returns the items of a tab or sub-tab, for the list on the open page.</summary>
+/// <summary>Query for the items in a tab or sub-tab of the open page's catalogue. Empty if the page has no catalogue.</summary>
 public sealed class TabItemsByTabGetDataQuery(int tabId) : Query<List<TabScrollItemDataInfo>>
 {
     protected override List<TabScrollItemDataInfo> OnDo() => this.GetSystem<GameSystem>().Page.Catalogue switch
@@ -44,7 +44,7 @@ public sealed class DressUpTabDataQuery(int tabId) : Query<List<TabScrollItemDat
     }
 }
 
-/// <summary>Whether a tab or sub-tab has a red mark because it contains something new.</summary>
+/// <summary>Query that checks whether a tab or sub-tab has a red dot because it contains new furniture.</summary>
 public sealed class DecorTabRedShowQuery(int tabId) : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DecorSystem>().redTabIds.Contains(tabId);
@@ -55,7 +55,7 @@ public sealed class DressUpTabRedShowQuery(int tabId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpTabSystem>().redTabIds.Contains(tabId);
 }
 
-/// <summary>Returns the children of a tab or sub-tab: sub-tabs or items. These are the original objects, not copies.</summary>
+/// <summary>Query for the contents of a tab or sub-tab: its sub-tabs or its items. The returned objects aren't copies.</summary>
 public sealed class TabGetAnyTabDataQuery(bool isDressUpTab, int tabId) : Query<List<BaseTabSystemItemInfo>>
 {
     protected override List<BaseTabSystemItemInfo> OnDo()
@@ -75,31 +75,31 @@ public sealed class TabSystemGetSubTabDataQuery(int subTabId, BaseUpTabSystem? t
     protected override BaseTabSystemItemInfo OnDo() => tabSystem?.GetSubTabData(subTabId) ?? new();
 }
 
-/// <summary>Returns the id of the tab that contains a sub-tab. Any other id is returned unchanged.</summary>
+/// <summary>Query for the id of the tab that contains a sub-tab. If the given id isn't that of a sub-tab, returns it unchanged.</summary>
 public sealed class TabGetTabIdByTabIdQuery(int tabId, BaseUpTabSystem? tabSystem) : Query<int>
 {
     protected override int OnDo() => tabSystem?.TabId(tabId) ?? tabId;
 }
 
-/// <summary>Returns the id of the tab that the furniture catalogue must show first, and clears it. 0 if no tab is set.</summary>
+/// <summary>Query for the id of the tab that the furniture catalogue opens first, or 0 if none was requested. Clears the request.</summary>
 public sealed class GetDecorTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DecorSystem>().TakeJumpTab();
 }
 
-/// <summary>Returns the id of the tab that the clothes catalogue must show first, and clears it. 0 if no tab is set.</summary>
+/// <summary>Query for the id of the tab that the clothes catalogue opens first, or 0 if none was requested. Clears the request.</summary>
 public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
 }
 
-/// <summary>Returns the ids of the items whose cells appear one after another when their tab is opened. All others appear immediately.</summary>
+/// <summary>Query for the ids of the items that take part in a tab's opening animation, in which the cells appear one after another.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
     protected override List<int> OnDo() => [.. CurrentCatalogue.Tabs.animIdData];
 }
 
-/// <summary>Whether an item's cell takes part in the opening animation of a tab, in which the cells appear one after another.</summary>
+/// <summary>Query that checks whether an item takes part in a tab's opening animation, in which the cells appear one after another.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
     protected override bool OnDo() => CurrentCatalogue.Tabs.animIdData.Contains(id);
@@ -115,7 +115,7 @@ public sealed class DecorGetTabGuidPosQuery : Query<StageObject?>
     protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingTabObj;
 }
 
-/// <summary>Returns the cell that the tutorial's hand points at. Before that, raises an event that lets the list choose a visible cell.</summary>
+/// <summary>Query for the cell that the tutorial's hand points at. Lets the catalogue choose a visible cell first.</summary>
 public sealed class DecorsUpTabGetGuideItemPos : Query<StageObject?>
 {
     protected override StageObject? OnDo()

@@ -30,7 +30,7 @@ public readonly record struct MainSceneRandomEventPetUnlockEvent(GameCharacterNa
 
 public readonly record struct RandomEventFinishedEvent(string SelectedTask);
 
-/// <summary>Requests that the visitor with this id fades out.</summary>
+/// <summary>Makes the visitor with this id fade out.</summary>
 public readonly record struct RandomEventRemoveEvent(int EventId);
 
 public readonly record struct RandomEventIconVisibleEvent(GameCharacterName GameCharacterName, bool Visible);

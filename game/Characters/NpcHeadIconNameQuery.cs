@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Characters;
 
-/// <summary>Returns the sprite name of a neighbour's head. Empty for all other characters.</summary>
+/// <summary>Query for the name of the sprite that shows a neighbour's head. Empty for all other characters.</summary>
 public sealed class NpcHeadIconNameQuery(int characterName) : Query<string>
 {
     // Sprite numbers of Npc_Naomi and the characters after her in GameCharacterName. 0 for the volunteer, who has no sprite.

@@ -41,7 +41,7 @@ public sealed class WebDataSystem : AbstractSystem
 
     public string EncryptGameImage(string imagePath) => Base64Utility.Encode(File.ReadAllBytes(imagePath));
 
-    /// <summary>Returns null for an empty text.</summary>
+    /// <summary>Unpacks the text of an upload into named files. Returns null for an empty text.</summary>
     /// <exception cref="FormatException">The text isn't Base64.</exception>
     /// <exception cref="InvalidDataException">The text contains no valid archive.</exception>
     public Dictionary<string, byte[]>? DecryptGameData(string? text) =>

@@ -6,8 +6,8 @@ namespace Casolet.Config;
 public static partial class ExcelConfig
 {
     /// <summary>
-    /// Returns the actions that load the tables, one for each table, in the order in which they must run. The table of texts isn't included, because
-    /// it is loaded together with the player's language.
+    /// Returns the actions that load the tables, in the required order. The table with the game's texts is loaded separately, together with the
+    /// player's language.
     /// </summary>
     public static List<Action> GetActionList() => [.. loads];
 

@@ -32,7 +32,7 @@ public static class Common
 
     public static string GetRewardResourceId(GetItemData itemData) => $"{itemData.AssetId}";
 
-    /// <summary>Converts a position in the scene to the position in the UI that is at the same place on the screen.</summary>
+    /// <summary>Converts a position in the scene to the UI position that is at the same point of the screen.</summary>
     public static Vector3 WorldToUIWorldPosition(Vector3 worldPos, Camera worldCamera, Camera uiCamera) =>
         uiCamera.ScreenToWorld(worldCamera.WorldToScreen(worldPos)) with { Z = 0 };
 
@@ -45,7 +45,7 @@ public static class Common
         }
     }
 
-    /// <summary>Returns up to n items, starting with those that were used least. Also removes the ignored items from the given list.</summary>
+    /// <summary>Returns up to n items, preferably those that were used least. Also removes the ignored items from the given list.</summary>
     /// <param name="weightDic">How often each item has been used.</param>
     public static List<T> SelectItemByWeight<T>(
         int n, List<T> totalList, IReadOnlyDictionary<T, int> weightDic, IEnumerable<T>? ignoreList = null) where T : notnull

@@ -8,11 +8,11 @@ public static class GameConst
     public static readonly float GridDesignWidth = IsoWorld.data.cellWidth * IsoWorld.data.unitToWorld;
     public static readonly float GridDesignHeight = IsoWorld.data.cellHeight * IsoWorld.data.unitToWorld;
     public static readonly float GridDesignEdge = IsoWorld.data.cellHypotenuse * IsoWorld.data.unitToWorld;
-    /// <summary>Half the height of a cell, in world units.</summary>
+    /// <summary>Half the height of a grid cell, in world units.</summary>
     public static readonly float Parameter1 = GridDesignHeight / 100 * .5f;
-    /// <summary>Half the width of a cell, in world units.</summary>
+    /// <summary>Half the width of a grid cell, in world units.</summary>
     public static readonly float Parameter2 = GridDesignWidth / 100 * .5f;
-    /// <summary>Half the area of a cell, in square world units.</summary>
+    /// <summary>Half the area of a grid cell, in square world units.</summary>
     public static readonly float Parameter3 = GridDesignHeight * (GridDesignWidth / 100) / 100 * .25f;
     public static readonly float Parameter4 = GridDesignHeight / 100;
 
@@ -33,7 +33,7 @@ public static class GameConst
     public const string VisitAssetSuffix = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
-    /// <summary>Number of characters per color in the color id of a garment.</summary>
+    /// <summary>A garment's color text contains several colors if it is longer than this.</summary>
     public const int HexCount = 8;
 
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];
@@ -62,7 +62,7 @@ public static class GameConst
     public static readonly IReadOnlySet<string> frontAnimations = Set("ani_Fashion001 ani_Fashion002");
     public static readonly IReadOnlySet<string> petFrontAnimations = Set("ani_Stand_Show001 ani_Stand_Show002");
     public static readonly IReadOnlySet<string> PetFaceSlotName = Set("yanr yanl");
-    /// <summary>Ids of the saved textures of all dressed characters. If the game ended while saving new ones, the old ones are restored.</summary>
+    /// <summary>Ids of the saved textures of all dressed characters.</summary>
     public static readonly IReadOnlySet<string> SaveDynId = new HashSet<string>(
         ["PlayerHead", "PartnerHead", "PlayerBack", "PartnerBack", .. PetList.Select(static pet => $"{pet}")]);
 
@@ -75,7 +75,7 @@ public static class GameConst
         ["ani_Stand_Show002"] = Wait.Seconds(2),
     };
 
-    /// <summary>Seconds between two characters of a dialogue's text.</summary>
+    /// <summary>Delay between two characters while the text of a dialogue appears.</summary>
     public const float SecondsPerLetter = .01f;
     public static readonly Wait CharSpeed = Wait.Seconds(SecondsPerLetter);
 

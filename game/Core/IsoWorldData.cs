@@ -16,9 +16,9 @@ public static class IsoPlane
 /// <summary>Dimensions of a cell in a room's isometric grid. All other sizes are calculated from them.</summary>
 public sealed class IsoWorldData : DataAsset
 {
-    /// <summary>Design pixels per world unit.</summary>
+    /// <summary>Pixels per world unit.</summary>
     public float unitToWorld = 100;
-    /// <summary>Width of a cell, in design pixels.</summary>
+    /// <summary>Width of a cell, in pixels.</summary>
     public float pixelPerSprite = 10.75f;
 
     public IsoWorldData() => Refresh();

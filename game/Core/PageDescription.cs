@@ -39,7 +39,7 @@ public sealed record PageDescription(PageNumber Number)
 
     /// <summary>
     /// Whether this is the page for match tasks, on which the player furnishes a friend's room according to the friend's wishes. A new item appears
-    /// near the current wish and replaces the last attempt. The friend's own furniture can't be deleted.
+    /// near the mark of the current wish and replaces the previous item for this wish. The friend's own furniture can't be deleted.
     /// </summary>
     public bool IsForMatchTask { get; init; }
 

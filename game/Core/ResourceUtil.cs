@@ -7,7 +7,7 @@ using Casolet.Platform;
 
 namespace Casolet.Core;
 
-/// <summary>Marks asset types that are requested with a size at the end of their name, but stored without it.</summary>
+/// <summary>Marks types of assets that are requested as "Sofa_Pink_2x1x1", for example, but stored without the size as "Sofa_Pink".</summary>
 public interface IStoredWithoutSize;
 
 /// <summary>Loads assets and instantiates blueprints.</summary>

@@ -7,8 +7,8 @@ using Casolet.Ui;
 namespace Casolet.Decor;
 
 /// <summary>Adds an item from the catalogue to the selected room, at the best free place.</summary>
-/// <param name="guidKey">Number of the item in the tutorial, which places this item in a fixed cell. -1 outside the tutorial.</param>
-/// <param name="earlier">An item that the new one replaces, if there is room for the new one. Null for none.</param>
+/// <param name="guidKey">1 or 2 for the items of the tutorial, which are placed in fixed cells. -1 for all others.</param>
+/// <param name="earlier">An item that the new one replaces. Remains if there is no place for the new one. Null for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1, PutItem? earlier = null) : Command
 {
     /// <summary>Share of the screen's height that the catalogue covers, from the bottom.</summary>

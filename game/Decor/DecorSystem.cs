@@ -14,8 +14,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     const double PreloadSecondsPerFrame = .03;
 
     /// <summary>
-    /// Largest random number that is added to the cost of a place, so that one of several good places is chosen at random. A cost of 1
-    /// means that a new item would be completely hidden there.
+    /// Largest random number that is added to the cost of a possible place for a new item, so that one of several good places is chosen at random.
+    /// A place where the item would be completely hidden costs 1.
     /// </summary>
     const float MaxRandomCost = .02f;
 
@@ -140,7 +140,7 @@ public sealed class DecorSystem : BaseUpTabSystem
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
                     Use(record.PaperKeyOn(surface));
         }
-        // The rooms form two rows: 1, 2, 5 and behind them 3, 4, 6. 0 means that there is no neighbour.
+        // The front row consists of rooms 1, 2 and 5, the back row of rooms 3, 4 and 6. 0 means that there is no room on that side.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
             (1, 2, 0, 3, 0), (2, 5, 1, 4, 0), (5, 0, 2, 6, 0), (3, 4, 0, 0, 1), (4, 6, 3, 0, 2), (6, 0, 4, 0, 5)])
             Number(room)?.SetNeighbours(Number(next), Number(pre), Number(right), Number(left));
@@ -203,8 +203,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     public bool HasCreat(int key) => useInts.Contains(key);
 
     /// <summary>
-    /// Returns the free place with the lowest cost for a new item. While the player furnishes a friend's room, returns a place near the friend's
-    /// current wish instead, if the wish is on the same surface.
+    /// Returns the free place with the lowest cost for a new item. While the player furnishes a friend's room, returns the free place nearest to the
+    /// friend's current wish instead, if the wish is on the same surface.
     /// </summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {

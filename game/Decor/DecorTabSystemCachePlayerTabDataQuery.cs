@@ -7,7 +7,7 @@ using Casolet.Tabs;
 namespace Casolet.Decor;
 
 /// <summary>
-/// Returns the furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.
+/// Query for the furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.
 /// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)

@@ -24,7 +24,7 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // Another selected item may stand on the item that is moved back. Clear the selection, so that the other item doesn't stay highlighted.
+        // If another item is selected, clear the selection. Otherwise that item could stay highlighted.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

@@ -5,8 +5,7 @@ using Casolet.Rooms;
 namespace Casolet.Decor;
 
 /// <summary>
-/// Places the character of a popup on a free part of the floor, near the center of the selected room. The character stays there while the camera
-/// moves.
+/// Positions a character in the UI so that it stands on a free part of the floor, near the center of the selected room, even if the camera moves.
 /// </summary>
 public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 {
@@ -14,7 +13,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     Vector3? feet;
 
-    // Looks for a place with the size of the player's character, because friends have the same size.
+    // Searches for a place with the size of the player's character. The friends who appear in the UI have the same size.
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Raised when the player has moved an item. The tutorial about moving items then ends early.</summary>
+/// <summary>Raised when the player has moved an item. Ends the tutorial about moving items if it is still running.</summary>
 public readonly record struct AheadFinishDecorsGuideThree;
 
 /// <summary>Places an item that the player has dropped.</summary>

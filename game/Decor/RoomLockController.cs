@@ -11,7 +11,7 @@ public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];
 
-    /// <summary>Shown if other rooms must be unlocked before this one.</summary>
+    /// <summary>Shown if this room isn't the next one to be unlocked, and always in the homes of other players.</summary>
     public StageObject? mLock;
 
     /// <summary>Shown on the room that is unlocked next.</summary>
@@ -19,7 +19,7 @@ public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
 
     protected override IEnumerator? Start()
     {
-        // The room is unlocked when this level is completed, so the text shows the next level.
+        // Completing this level unlocks the room, so the text shows the level that follows.
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";

@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Decor;
 
-/// <summary>Clears the selection, and shows all items normally again.</summary>
+/// <summary>Clears the selection, so that no item is highlighted or dimmed.</summary>
 /// <param name="playQ">Whether to play a bounce animation on the item that was selected.</param>
 public sealed class ClearSelectItemCommand(bool playQ) : Command
 {

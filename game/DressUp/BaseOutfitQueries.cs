@@ -3,19 +3,19 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>Returns the player's default clothes. The character wears them wherever the player hasn't chosen anything else.</summary>
+/// <summary>Query for the player's default clothes. The character wears them wherever the player hasn't chosen anything else.</summary>
 public sealed class DressUpBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Player()] };
 }
 
-/// <summary>Returns the partner's default clothes.</summary>
+/// <summary>Query for the partner's default clothes.</summary>
 public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Partner()] };
 }
 
-/// <summary>Returns the player's default clothes, by the id of their tab in the clothes catalogue.</summary>
+/// <summary>Query for the player's default clothes, by the id of their tab in the clothes catalogue.</summary>
 public sealed class DressUpBaseDicDataQuery : Query<Dictionary<int, DressUpSystemInfo>>
 {
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Player().ToDictionary(static item => item.belongTabId);
@@ -26,13 +26,13 @@ public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, Dress
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Partner().ToDictionary(static item => item.belongTabId);
 }
 
-/// <summary>Returns the ids of the catalogue tabs for which the player has default clothes.</summary>
+/// <summary>Query for the ids of the catalogue tabs for which the player has default clothes.</summary>
 public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 {
     protected override HashSet<int> OnDo() => [.. DefaultOutfits.Player().Select(static item => item.belongTabId)];
 }
 
-/// <summary>Returns an empty outfit for each pet, by pet id.</summary>
+/// <summary>Query for an empty outfit for each pet, by pet id.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>

@@ -2,13 +2,13 @@ using Casolet.Engine;
 
 namespace Casolet.DressUp;
 
-/// <summary>Returns the original color of a garment, or an empty string if it can't be recolored.</summary>
+/// <summary>Query for the original color of a garment. The result is empty if the garment can't be recolored.</summary>
 public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId)?.baseColor ?? "";
 }
 
-/// <summary>Whether a garment can be recolored.</summary>
+/// <summary>Query that checks whether a garment can be recolored.</summary>
 public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId) != null;
@@ -21,7 +21,7 @@ public readonly record struct DressUpGetColorsInfo(int belongTabId, int assetId,
 /// <param name="colorValues">Minimum value of each color channel, from 0 to 1. It keeps details visible in dark colors.</param>
 public sealed record DressUpMainColorPaletteInfo(string? color, List<string> colors, float colorValues);
 
-/// <summary>Returns the colors that the player can choose for a worn garment. The list is empty if the garment can't be recolored.</summary>
+/// <summary>Query for the colors that the player can choose for a worn garment. The list is empty if the garment can't be recolored.</summary>
 public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : Query<DressUpMainColorPaletteInfo>
 {
     protected override DressUpMainColorPaletteInfo OnDo()
@@ -35,7 +35,7 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : 
     }
 }
 
-/// <summary>Returns the path of the material that draws hair in the given colors.</summary>
+/// <summary>Query for the path of the material that draws hair in the given colors.</summary>
 public sealed class DressUpGetColorsMaterialPathQuery(string colors) : Query<string>
 {
     protected override string OnDo() =>

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>Returns where the player opened the dress-up page from, as a number for analytics.</summary>
+/// <summary>Query for the place from which the player opened the dress-up page, as a number for analytics.</summary>
 public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
 {
     protected override int OnDo()
@@ -22,7 +22,7 @@ public sealed class DressUpBvEventGetEnterSceneSource : Query<int>
     }
 }
 
-/// <summary>Returns which character is being dressed, as a number for analytics: 0 for the player, 1 for the partner.</summary>
+/// <summary>Query for the character that is being dressed, as a number for analytics: 0 for the player, 1 for the partner.</summary>
 public sealed class DressUpBvEventGetCurrentChangePerson : Query<int>
 {
     protected override int OnDo() => this.SendQuery(new DressUpCurrentChangeQuery()) ? 0 : 1;

@@ -20,16 +20,18 @@ public readonly record struct DressUpChangeData(
 /// <summary>Sets the color of a slot of a character's skeleton.</summary>
 public readonly record struct DressUpColorChange(bool isPlayer, string slotName, string hex, float colorValue);
 
-/// <summary>Raised when a garment was put on or taken off, and when the catalogue requests the worn garment of a tab.</summary>
+/// <summary>
+/// Tells the catalogue which garment's colors to show. Raised when a garment is put on or taken off, and when another tab is opened.
+/// </summary>
 /// <param name="dressUpSystemInfo">
-/// The garment itself, not a copy. Its id is 0 if the requested tab has no worn garment that can be recolored.
+/// The garment itself, not a copy, so that the catalogue can change its color. Its id is 0 if the open tab has no worn garment that can be recolored.
 /// </param>
 public readonly record struct DressUpClothTabType(DressUpSystemInfo dressUpSystemInfo, bool dress);
 
 /// <summary>Tells the catalogue to update which items of the open tab are marked as worn.</summary>
 public readonly record struct RefreshSelectItemInfo;
 
-/// <summary>Tells the catalogue to update the marks and the color palette of the open tab.</summary>
+/// <summary>Tells the catalogue to update the open tab: the marks on worn items, and the color palette.</summary>
 public readonly record struct RefreshDressUpTabItemRefreshSelectState;
 
 /// <summary>Tells the button that removes all clothes to update its image. The button is gray if there is nothing to remove.</summary>

@@ -5,7 +5,7 @@ namespace Casolet.DressUp;
 
 public readonly record struct DestroyDressUpFingers(GuideType guideType);
 
-/// <summary>Ends a tutorial that consists only of a pointing hand.</summary>
+/// <summary>Ends a tutorial of the dress-up page: removes its pointing hand, and saves that the tutorial is finished.</summary>
 public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSendEvent = true) : Command
 {
     protected override void OnExecute()
@@ -20,8 +20,8 @@ public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSend
 }
 
 /// <summary>
-/// Ends the tutorial for choosing a character, because the player has just chosen one. The end is reported to analytics only if the tutorial was
-/// shown, and only once.
+/// Ends the tutorial for choosing a character after the player has chosen one. Reports the end to analytics once, and only if the tutorial was
+/// shown.
 /// </summary>
 public sealed class ChangePersonGuideFinishedCommand : Command
 {

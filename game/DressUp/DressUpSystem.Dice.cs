@@ -18,10 +18,10 @@ public sealed partial class DressUpSystem
 
     static bool CoinFlip => Random.Shared.Next(2) == 1;
 
-    /// <summary>Dresses the current character in its default clothes. Called before <see cref="ChangeData"/>.</summary>
+    /// <summary>First step of a random outfit: puts on the default clothes. <see cref="ChangeData"/> then adds the random clothes.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
 
-    /// <summary>Dresses the current character in random clothes. The other character and all pets get their default clothes.</summary>
+    /// <summary>Dresses the current character in random clothes, and the other one in default clothes. May also add a random pet.</summary>
     public void ChangeData()
     {
         SetPetSelected(currentPetId, false);
@@ -57,7 +57,7 @@ public sealed partial class DressUpSystem
         ];
     }
 
-    // The pet has to be displayed before it can be dressed.
+    // May add a random pet, and may then dress it after a short wait. A pet can only be dressed once it is displayed.
     IEnumerator WaitForPetStart()
     {
         if (CoinFlip)

@@ -4,14 +4,14 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// The part of DressUpSystem for the default hair. This consists of a fringe and back hair that aren't in the catalogue, but the catalogue contains a
-// complete hairstyle that looks the same.
+// The part of DressUpSystem for the default hair, which consists of a fringe and back hair. Instead of these two, the catalogue lists a complete
+// hairstyle that looks the same.
 public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
     /// <summary>
-    /// If the character wears the default hair, returns the hairstyle in the catalogue that looks the same. Otherwise returns null.
+    /// Returns the hairstyle from the catalogue that looks like the default hair, or null if the character doesn't wear the default hair.
     /// </summary>
     internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {

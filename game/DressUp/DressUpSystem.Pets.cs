@@ -7,7 +7,7 @@ namespace Casolet.DressUp;
 // The part of DressUpSystem that manages the displayed pet and its clothes. A pet wears at most one garment.
 public sealed partial class DressUpSystem
 {
-    // Difference between a pet's value in NpcSaveType, which identifies its saved texture, and the id of the pet.
+    // The id of a pet plus this offset is the pet's value in the enum NpcSaveType, which identifies its saved texture.
     internal const int PetSaveTypeOffset = 3;
 
     /// <summary>Returns a new empty outfit for each pet, by pet id.</summary>
@@ -28,12 +28,12 @@ public sealed partial class DressUpSystem
         SendToPet(changes);
     }
 
-    /// <summary>Converts changes of a character's slots to changes of a pet's slots. Pets have no back view.</summary>
+    /// <summary>Converts image changes for a character's skeleton to image changes for a pet's skeleton. Pets have no back view.</summary>
     public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
         changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
 
-    /// <summary>Returns whether the texture of a pet has to be saved, and marks it as saved.</summary>
-    /// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
+    /// <summary>Returns whether the texture of a pet has to be saved. The caller must then save it, because the next call returns false.</summary>
+    /// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
     public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - PetSaveTypeOffset);
 
     /// <summary>Saves the clothes of one pet. Changes to other pets are not saved.</summary>
@@ -106,7 +106,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    // Marks the texture of the pet to be saved, because other pages display the saved texture. Outfits for a contest aren't saved.
+    // Marks the pet's texture for saving, because other pages display the saved texture. Outfits for a contest aren't saved.
     void MarkPetSkinForSaving()
     {
         if (!IsForContest)

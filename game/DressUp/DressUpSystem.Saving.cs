@@ -10,8 +10,8 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     /// <summary>
-    /// Changes the color of a worn garment. If the garment isn't worn, puts it on in that color. This happens when the character wears the default
-    /// hair, for which the palette shows the colors of a similar hairstyle.
+    /// Changes the color of a worn garment, or puts the garment on if it isn't worn. The latter happens with the default hair: its palette belongs to
+    /// a similar hairstyle from the catalogue.
     /// </summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
@@ -64,7 +64,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    /// <summary>Saves the clothes of all characters.</summary>
+    /// <summary>Saves all outfits, counts the changes towards the daily tasks, and takes the screenshot for the upload.</summary>
     public void DressUpSaveClothData()
     {
         if (dressUpPlayerDataClone == null)
@@ -73,12 +73,12 @@ public sealed partial class DressUpSystem
         ResetDressUpChangeData(countTasks: true);
         SaveOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
-        // Capture the image for the upload now, even if the player hasn't been on the main page yet and the upload has to wait.
+        // Take the screenshot for the upload now, while this page is visible. The upload itself may have to wait.
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
-    /// <summary>Saves the current clothes of all characters in one step.</summary>
+    /// <summary>Saves the outfits of the player, the partner and all pets in one step.</summary>
     internal void SaveOutfits()
     {
         if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)

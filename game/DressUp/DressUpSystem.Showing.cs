@@ -26,17 +26,17 @@ public sealed partial class DressUpSystem
         });
     }
 
-    /// <summary>Returns changes that clear all slots in which garments of the same tab can appear.</summary>
+    /// <summary>Returns the changes that hide a garment: they clear all slots of the skeleton that garments of its catalogue tab can use.</summary>
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 
-    /// <summary>Displays a complete outfit. Doesn't remove images from slots of the skeleton that the outfit doesn't use.</summary>
-    /// <returns>The used slots if <paramref name="collect"/> is true, otherwise null.</returns>
+    /// <summary>Displays an outfit. Images that are already in other slots of the skeleton stay visible.</summary>
+    /// <returns>The slots that the outfit uses. Null if the outfit is empty or <paramref name="collect"/> is false.</returns>
     public HashSet<string>? DressUpSet(DressUpData? outfit, bool isPlayer, bool collect)
     {
         if (outfit?.dressAsset is not { Count: > 0 } worn)
             return null;
-        // If the outfit contains several garments of one tab, only the last one is displayed.
+        // If the outfit contains several garments of one catalogue tab, only the last one is displayed.
         var shown = new OrderedDictionary<int, List<DressUpChangeData>>();
         foreach (var item in worn)
             if (this.SendQuery(new DressUpConversionDataQuery(item, isPlayer)) is { Count: > 0 } changes)
@@ -90,11 +90,11 @@ public sealed partial class DressUpSystem
     internal DressColorChangeData? ColorsOf(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
-    /// <summary>Returns the largest number of colors that any garment of a tab has, or 0 if none can be recolored.</summary>
+    /// <summary>Returns the highest number of colors among the garments of a catalogue tab, or 0 if none of them can be recolored.</summary>
     internal int GetMaxColorCount(int tab) =>
         dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 
-    /// <summary>Returns the paths of a garment's front and back image for a slot.</summary>
+    /// <summary>Returns the paths of the images that a garment shows in a slot of the skeleton, from the front and from behind.</summary>
     /// <param name="number">The last three digits of the garment's id.</param>
     internal (string Front, string Back) ImagePathsOf(string slot, string number)
     {
@@ -121,7 +121,7 @@ public sealed partial class DressUpSystem
 
     DressUpChangeData Empty(string slot) => new(playerDressDataChange, slot, "", "", "", "", 0);
 
-    // In its original color, a garment needs no tint. Skin and hair always need one, because their images are white.
+    // Returns the color that tints a garment's images. Garments in their original color aren't tinted, except skin and hair, whose images are white.
     string TintOf(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);

@@ -54,7 +54,7 @@ public sealed partial class DressUpSystem
         this.SendEvent<ChangeCurrentShowNpcAnim>();
     }
 
-    /// <summary>Plays the effect for a change of clothes. The tab of the clothes determines its size and position.</summary>
+    /// <summary>Plays the effect for a change of clothes. Its size and position depend on the catalogue tab of the clothes.</summary>
     public void SendEffectEvent(int tab)
     {
         if (GameConst.DressUpNeedBigEffectTab.Contains(tab))
@@ -74,7 +74,7 @@ public sealed partial class DressUpSystem
             dressUpPartnerHasChange = true;
     }
 
-    // There is no default dress. When a dress is taken off, the default top and bottom are put on instead.
+    // Takes off a garment, and puts on default clothes where something would be missing. For a dress, these are the default top and bottom.
     void TakeOff(List<DressUpSystemInfo> worn, int index)
     {
         var item = worn[index];
@@ -88,7 +88,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    // The old images don't have to be cleared, because the new garment uses the same slots.
+    // Replaces a garment with another one of the same catalogue tab. Both use the same slots of the skeleton, so the old images needn't be cleared.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
         RemoveGarment(worn, index, clearSlots: false);
@@ -100,7 +100,7 @@ public sealed partial class DressUpSystem
         var excluded = TabsExcludedBy(item.belongTabId);
         RemoveGarments(worn, other => excluded.Contains(other.belongTabId));
         PutOn(worn, item);
-        // Put on default clothes where something is missing now. For example, a new top replaces a dress, so a bottom is missing.
+        // Put on default clothes where something is missing now. For example, a new top replaces a dress, so the character also needs a bottom.
         foreach (var bared in excluded.SelectMany(TabsExcludedBy))
             if (!worn.Exists(other => other.belongTabId == bared))
                 PutOnDefault(worn, bared);

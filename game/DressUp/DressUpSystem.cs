@@ -5,8 +5,8 @@ using Casolet.State;
 namespace Casolet.DressUp;
 
 /// <summary>
-/// Contains copies of all outfits while the dress-up page is open, and stores which character is displayed, and from which side. All changes to the
-/// outfits are made here. Events notify the characters, the catalogue and the buttons of each change.
+/// Manages the outfits while the dress-up page is open. The player changes copies of the saved outfits. Events notify the characters, the catalogue
+/// and the buttons of each change.
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
 {
@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>True while the player's own character is being dressed, false for the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
-    /// <summary>Whether the page starts with the partner when it opens the next time.</summary>
+    /// <summary>Whether the dress-up page shows the partner first when it opens the next time.</summary>
     public bool BeginsWithPartner { get; set; }
 
     /// <summary>Whether the character is seen from the front.</summary>
@@ -53,8 +53,8 @@ public sealed partial class DressUpSystem : AbstractSystem
     public DressUpData? CurrentOutfit => playerDressDataChange ? dressUpPlayerDataClone : dressUpPartnerDataClone;
 
     /// <summary>
-    /// Whether there is anything to save. Also true if the only change is that the pet was removed: <see cref="dressUpChange"/> is then false, so
-    /// that the player can leave the page without being asked.
+    /// Whether there is anything to save, including the removal of the pet. <see cref="dressUpChange"/> doesn't include that, so that the player can
+    /// then leave the page without a warning.
     /// </summary>
     public bool HasUnsavedChanges => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
@@ -65,7 +65,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>Whether the player has changed enough clothes to enter the outfit in a contest.</summary>
     public bool CanSave() => dressUpChangeTimes > ContestChangeThreshold;
 
-    /// <summary>Whether the character has default clothes for a tab, and therefore always wears something of it.</summary>
+    /// <summary>Whether the character has default clothes for a catalogue tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
 
     /// <summary>Copies the saved outfits when the page opens. For a contest, all characters start in their default clothes.</summary>

@@ -14,7 +14,7 @@ public sealed class DressUpTabSystem : BaseUpTabSystem
         gameAssetType = "Dress";
     }
 
-    /// <summary>Does nothing: in this catalogue, the sub-tab that lists a whole tab never shows a red dot.</summary>
+    /// <summary>Does nothing: in this catalogue, a sub-tab that contains all items of its tab never shows a red dot.</summary>
     public override void RefreshAllTab(bool isAdd, int firstTabId) { }
 
     public override void AllTabAddItem(BaseTabSystemItemInfo item)

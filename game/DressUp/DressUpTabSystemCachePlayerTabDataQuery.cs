@@ -7,7 +7,7 @@ using Casolet.Tabs;
 namespace Casolet.DressUp;
 
 /// <summary>
-/// Returns the catalogue of clothes with the items that the player can use. Some tabs begin with a sub-tab that lists all items of the tab.
+/// Query for the catalogue of clothes, with the items that the player can use. Some tabs begin with a sub-tab that contains all items of the tab.
 /// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)

@@ -4,13 +4,13 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>Returns the clothes of the character that is being dressed. Null while the dress-up page isn't open.</summary>
+/// <summary>Query for the clothes of the character that is being dressed. The result is null while the dress-up page isn't open.</summary>
 public sealed class DressUpCurrentChangeDataQuery : Query<DressUpData?>
 {
     protected override DressUpData? OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit;
 }
 
-/// <summary>Returns true if the player's own character is being dressed, and false if it is the partner.</summary>
+/// <summary>Query that checks who is being dressed: true for the player's own character, false for the partner.</summary>
 public sealed class DressUpCurrentChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -28,7 +28,7 @@ public sealed class UnlockClotheAndCurrentDressQuery(int assetId) : Query<bool>
 }
 
 /// <summary>
-/// Returns the ids of the worn garments of a catalogue tab. For the pet tabs, returns the id of the displayed pet, or of the garment that it wears.
+/// Query for the ids of the worn garments of a catalogue tab. For the two pet tabs, the result is the id of the displayed pet, or of its garment.
 /// </summary>
 public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 {
@@ -47,15 +47,15 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => MatchesTab(item.belongTabId)).Select(static item => item.assetId)];
     }
 
-    // Both ids stand for the list of all face accessories.
+    // Whether clothes of the given tab belong to the queried tab. The ids FaceAccessories and AllFaceAccessories include all face accessories.
     bool MatchesTab(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
 }
 
 /// <summary>
-/// Returns the ids of everything that the player and the partner wear. For default hair, this includes the hairstyle in the catalogue that looks the
-/// same. Both sets include the displayed pet and its clothes.
+/// Query for the ids of everything that the player and the partner wear. Both results include the displayed pet and its clothes. For default hair,
+/// they also include the hairstyle from the catalogue that looks the same.
 /// </summary>
 public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
@@ -73,19 +73,21 @@ public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> 
     static IEnumerable<int> ItemIdsOf(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
 }
 
-/// <summary>Whether there are any clothes to remove. Default clothes can't be removed.</summary>
+/// <summary>Query that checks whether there are any clothes to remove. Default clothes can't be removed.</summary>
 public sealed class DressUpDeleteChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CanDelete();
 }
 
-/// <summary>Returns the image and color of a garment for each slot of the skeleton that it uses.</summary>
+/// <summary>Query for the image and color of a garment in each slot of the skeleton that it uses.</summary>
 public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isPlayer) : Query<List<DressUpChangeData>>
 {
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);
 }
 
-/// <summary>Whether the player can choose which character to dress. False for a contest, and until the partner has moved in.</summary>
+/// <summary>
+/// Query that checks whether the player can choose which character to dress. False for a contest, and until the partner has moved in.
+/// </summary>
 public sealed class DressUpSelectShowQuery : Query<bool>
 {
     protected override bool OnDo() =>
@@ -93,15 +95,14 @@ public sealed class DressUpSelectShowQuery : Query<bool>
         && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
-/// <summary>Whether outfits can be uploaded. This is possible once the player has returned to the main page for the first time.</summary>
+/// <summary>Query that checks whether outfits can be uploaded. False until the player has returned to the main page for the first time.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
 /// <summary>
-/// Returns the saved outfits for an upload. The keys are the names that other players' games expect. The player's name is removed, because visitors
-/// don't see it.
+/// Query for the saved outfits, by the name of their file in an upload. The player's name is removed, because visitors don't see it.
 /// </summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
@@ -117,7 +118,7 @@ public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
     }
 }
 
-/// <summary>Returns the player's clothes as JSON, for analytics.</summary>
+/// <summary>Query for the player's clothes as JSON, for analytics.</summary>
 public sealed class DressUpPlayerBvJsonQuery : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpPlayerDataClone?.dressAsset is { Count: > 0 } worn
@@ -125,7 +126,7 @@ public sealed class DressUpPlayerBvJsonQuery : Query<string>
         : "";
 }
 
-/// <summary>Whether this version of the game contains a garment that another player wears.</summary>
+/// <summary>Query that checks whether this version of the game contains a garment that another player wears.</summary>
 public sealed class DressUpCheckHasAssetQuery(DressUpSystem? dressing, int tabId, int assetId) : Query<bool>
 {
     protected override bool OnDo() => dressing?.dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tabId)?.Contains(assetId) == true;

@@ -19,7 +19,7 @@ public sealed class DressUpDynIsCpuCommand : Command
 }
 
 /// <summary>Records that the saved texture of a pet has the current format.</summary>
-/// <param name="wearerId">Number of the pet's saved texture (NpcSaveType).</param>
+/// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
 public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
 {
     protected override void OnExecute()
@@ -30,7 +30,7 @@ public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
     }
 }
 
-/// <summary>Returns the saved texture of the player's character, for an upload. Missing files are omitted.</summary>
+/// <summary>Query for the files that contain the saved texture of the player's character, for an upload. Missing files are omitted.</summary>
 public sealed class LoadDressUpDynDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

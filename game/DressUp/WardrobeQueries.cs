@@ -44,8 +44,7 @@ public sealed class DressUpDressTypeSlots : Query<Dictionary<int, List<string>>>
 }
 
 /// <summary>
-/// Returns the folder with the images for each slot of a character's skeleton. If several tabs use a slot, its images are in the folder of the first
-/// tab.
+/// Query for the image folder of each slot of a character's skeleton. If several tabs use a slot, the first of them determines the folder.
 /// </summary>
 public sealed class DressUpSlotPathQuery : Query<Dictionary<string, string>>
 {

@@ -79,7 +79,8 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <returns>True if the tap was ignored, because the open page isn't a friend's room.</returns>
+    /// <summary>Selects the bubble, as if the player had tapped it.</summary>
+    /// <returns>True if nothing happened, because the open page isn't a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -90,7 +91,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         return false;
     }
 
-    // When the player replaces an item, its bubble is shown and hidden in the same frame. Only the last animation may run.
+    // Stops earlier animations first: when the player replaces an item, its bubble is shown and hidden in the same frame.
     void AnimateScale(float size)
     {
         Motions.KillAllOf(Object);
@@ -99,8 +100,8 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
 }
 
 /// <summary>
-/// Selects a bubble in a friend's room, and shows the furniture that the friend wants there in the catalogue. The chosen item is placed near the
-/// bubble.
+/// Selects a bubble in a friend's room, and shows the furniture that the friend wants there in the catalogue. If the player then chooses an item, it
+/// is placed near the bubble.
 /// </summary>
 public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
 {

@@ -82,7 +82,8 @@ public sealed class AskToLeaveFriendsRoomCommand : Command
     }
 }
 
-/// <param name="type">What the player did: 1 asked to leave, 2 cleared the room, 3 finished it, 4 reopened the task's description, 5 left.</param>
+/// <summary>Reports to analytics what the player did in a friend's room.</summary>
+/// <param name="type">1 asked to leave, 2 cleared the room, 3 finished it, 4 reopened the task's description, 5 left.</param>
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
     protected override void OnExecute() =>
@@ -90,8 +91,7 @@ public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 }
 
 /// <summary>
-/// Plays the scene after the player has furnished a friend's room: the furniture pops up again, the friend comments on it, and a window shows
-/// the rewards.
+/// Plays the closing scene in a friend's room: the furniture pops up again, the friend comments on it, and a window shows the rewards.
 /// </summary>
 public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
@@ -147,7 +147,7 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
 }
 
 /// <summary>Grants the rewards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
-/// <param name="isAdGet">True after a rewarded video: only grants the diamonds, for the second time.</param>
+/// <param name="isAdGet">Whether the player has watched a rewarded video. In this case, only grants the diamonds again.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;

@@ -11,7 +11,7 @@ public sealed class RequireData
     /// <summary>Three rewards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>How many items the friend wants and the player has placed, by sub-tab of the catalogue.</summary>
+    /// <summary>The number of items that the friend wants and that the player has placed, by sub-tab of the catalogue.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
@@ -33,11 +33,13 @@ public readonly record struct BubbleData(string BelongTab, WallType WallType, in
     public string GetUid() => $"{BelongTab}{WallType}{X}{Y}";
 }
 
+/// <summary>The rewards for a friend's room in its current state.</summary>
 /// <param name="ExtraDiamondCount">Additional diamonds for watching a rewarded video.</param>
 /// <param name="AwardData">The rewards that the player receives: experience, diamonds and, for special furniture, an extra one.</param>
 public readonly record struct ResultData(int ExtraDiamondCount, bool HasCompleteSpecialRequire, List<AwardItemData>? AwardData);
 
-/// <param name="Progress">From 0 to 1.</param>
+/// <summary>How many items the friend wants in total, and how many of these the player has placed.</summary>
+/// <param name="Progress">The share of the wanted items that are placed, from 0 to 1.</param>
 public readonly record struct ProgressDate(int NeedCreatCount, int AlreadyCreatCount, float Progress);
 
 /// <summary>What the player did with one of the bubbles that ask for furniture in a friend's room. Used for analytics.</summary>
@@ -52,7 +54,7 @@ public readonly record struct MatchTaskProgressChangeEvent;
 /// </summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>Raised when the player has changed the furniture, and none of it earns the extra reward.</summary>
+/// <summary>Raised after each change of the furniture while none of it earns the extra reward.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
 /// <summary>Tells the catalogue to open a sub-tab.</summary>

@@ -55,7 +55,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
 
     protected override void ShowItemList() { }
 
-    // The window slides in from below, so that the room stays visible.
+    // The window is at the bottom of the screen, so it slides in from below.
     protected override IEnumerator ShowWindowByAnimation()
     {
         var rest = container!.LocalPosition.Y;

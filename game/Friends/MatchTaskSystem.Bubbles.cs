@@ -7,12 +7,12 @@ using Casolet.Rooms;
 
 namespace Casolet.Friends;
 
-// This part manages the bubbles that show which furniture the friend wants, and where.
+// The part of MatchTaskSystem that manages the bubbles in a friend's room. They show which furniture the friend wants, and where.
 public sealed partial class MatchTaskSystem
 {
     const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
 
-    /// <summary>Width and height of the space that a bubble hides in the room, in cells.</summary>
+    /// <summary>Width and height of the space that a bubble covers in the room, in cells.</summary>
     const int Wide = 11, High = 21;
 
     readonly List<StageObject> _bubbleGos = [];
@@ -56,7 +56,7 @@ public sealed partial class MatchTaskSystem
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
-        // This lazy query is evaluated again for each new item. It skips the selected bubble, and bubbles that already have an item.
+        // New furniture avoids the space behind all other bubbles that don't have an item yet. This lazy query is evaluated again for each new item.
         Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
@@ -65,7 +65,7 @@ public sealed partial class MatchTaskSystem
     /// <summary>Enables the buttons and the camera again.</summary>
     public void OpenEventSystem() => this.SendCommand(new SetTriggerStateCommand(true));
 
-    /// <param name="isClickBubble">Whether the player has tapped the bubble. Only taps are counted for analytics.</param>
+    /// <param name="isClickBubble">Whether to count the selection as a tap, for analytics.</param>
     public void SetSelectBubble(string uid, bool isClickBubble)
     {
         _selectBubbleKey = uid;
@@ -76,8 +76,8 @@ public sealed partial class MatchTaskSystem
     }
 
     /// <summary>
-    /// Returns the bubble at which the tutorial points. Despite the method's name, this is the third visible bubble. If there are fewer, returns the
-    /// last one, or null if there is none.
+    /// Returns the bubble at which the tutorial's hand points. Despite the method's name, this is the third visible bubble, or the last one if there
+    /// are fewer. Null if no bubble is visible.
     /// </summary>
     public StageObject? GetSecondBubbleGo()
     {
@@ -134,7 +134,7 @@ public sealed partial class MatchTaskSystem
             });
     }
 
-    // Returns the space that a bubble hides, in cells of the floor. Bubbles on walls hide parts of the floor, too.
+    // Returns the space that a bubble covers, in cells of the floor. Bubbles on walls cover parts of the floor, too.
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
         var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))
@@ -142,7 +142,7 @@ public sealed partial class MatchTaskSystem
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
-    // The first cell of the floor has the index 88 on both axes. Smaller indices are relative to this cell.
+    // Converts the position of a bubble on the floor to cell indices. The first cell has the index 88, and smaller values are relative to it.
     static BubbleData ToFloorIndices(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with { X = wish.X < FirstFloorIndex ? wish.X + FirstFloorIndex : wish.X, Y = wish.Y < FirstFloorIndex ? wish.Y + FirstFloorIndex : wish.Y }
         : wish;

@@ -32,10 +32,10 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     bool _isMainEnter;
     bool _isInitTaskData;
 
-    /// <summary>Server time at which the task started, in seconds.</summary>
+    /// <summary>Server time at which the task started, in seconds since 1970.</summary>
     public long TaskStartTimestamp { get; private set; }
 
-    /// <summary>Whether the player has finished the room and received the rewards. From then on, the closing scene plays.</summary>
+    /// <summary>Whether the player has finished the room. The player then receives the rewards, and the closing scene plays.</summary>
     public bool IsCompletedTask { get; set; }
 
     /// <summary>Whether this is the first room that the player furnishes for a friend.</summary>
@@ -78,7 +78,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
-    /// <summary>Starts a task in which the player furnishes a friend's room. The page with the room may open later.</summary>
+    /// <summary>Starts a task in which the player furnishes a friend's room. Doesn't open the page with the room.</summary>
     /// <returns>False if there is no task with that key. The current task is then unchanged.</returns>
     public bool InitTask(string taskKey, bool isMainEnter)
     {
@@ -189,7 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // If the extra reward consists of diamonds, it has a label. Once it is earned, remove the label, so that the number is shown instead.
+        // If the extra reward consists of diamonds, its label hides their number. Remove the label once the player has earned the reward.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();
@@ -248,8 +248,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // The count never exceeds the requested number. So if the player has placed two items where the friend wants one, removing either of them makes
-    // the request open again.
+    // Changes the number of wanted items that the player has placed. Surplus items aren't counted, but removing one still lowers the number.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

@@ -6,7 +6,7 @@ using Casolet.Ui;
 namespace Casolet.Friends;
 
 /// <summary>
-/// The window in which a friend asks the player to furnish a room. It shows the rewards and, on the town map, a button to start.
+/// The window in which a friend asks the player to furnish a room. It shows the rewards and, on the town map, a start button.
 /// </summary>
 public sealed class MatchTaskTaskInfoController : BasePopup
 {
@@ -20,7 +20,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     public StageObject? hintTextOne;
     public StageObject? hintTextTwo;
 
-    /// <summary>Local y position of the rewards if the button to start is hidden.</summary>
+    /// <summary>Local y position of the rewards if the start button is hidden.</summary>
     public float moveYValue;
 
     bool _mapOpen;
@@ -28,7 +28,8 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     [DataIgnore]
     public Action? onCloseCallBack { get; set; }
 
-    /// <param name="isMapOpen">True if the window opens on the town map, false if it opens in the friend's room.</param>
+    /// <summary>Adapts the window to the page on which it opens.</summary>
+    /// <param name="isMapOpen">True for the town map, false for the friend's room.</param>
     public void MapOpen(bool isMapOpen)
     {
         _mapOpen = isMapOpen;

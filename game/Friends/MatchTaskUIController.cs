@@ -19,7 +19,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompleteGuide = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // Must be shorter than the camera movement at the end of the task, because the buttons are hidden when it ends.
+    // Must be shorter than the last camera movement, because the buttons are hidden when the camera stops.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
@@ -144,7 +144,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
     }
 
-    // Deletes items that stand on others first. Deleting changes the task's list of items, so this loop uses a copy.
+    // Removes all items that the player has placed, beginning with those that stand on others. The list changes meanwhile, so the loop uses a copy.
     void Empty()
     {
         this.SendCommand(new SendMatchTaskBvCommand(2));
@@ -254,7 +254,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new SetCameraStateCommand(true));
     }
 
-    /// <summary>Opens the chairs in the catalogue, and makes a bench there the target of the tutorial's hand.</summary>
+    /// <summary>Shows the chairs in the catalogue, and makes one of them the tutorial's target.</summary>
     public void MatchGuideThree()
     {
         this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));

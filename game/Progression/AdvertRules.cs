@@ -14,7 +14,7 @@ public sealed class ClAdSystem : AbstractSystem
 
     protected override void OnInit() => mRewardAdConfigTemplateList = RewardAdConfigTemplateByte.Instance?.Lis("") ?? [];
 
-    /// <summary>Returns how many rewarded videos a place offers per day. Places that are missing in the table have no limit.</summary>
+    /// <summary>Returns how many rewarded videos a place in the game offers per day. Places without an entry in the data have no limit.</summary>
     public int GetRewardAdCountLimitPerDay(string placeId) =>
         mRewardAdConfigTemplateList.Find(row => $"{row.placeId}" == placeId)?.limitPerDay ?? int.MaxValue;
 
@@ -35,7 +35,7 @@ public sealed class AttrixEventSystem : AbstractSystem
 
     protected override void OnInit() => listeners =
     [
-        // This event is also raised for interstitial ads that couldn't be shown.
+        // This event is also raised for interstitial ads that couldn't be shown, so these are counted, too.
         this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(InterstitialCountKey)),
         this.RegisterEvent<RewardedVideoCloseEvent>(static e =>
         {

@@ -2,7 +2,7 @@ namespace Casolet.Progression;
 
 public readonly record struct MatchTaskDialogShowEvent(bool IsNewGuide);
 
-/// <summary>Starts the tutorial for furnishing a friend's room: a hand points at the catalogue.</summary>
+/// <summary>Raised to start the tutorial for furnishing a friend's room. A hand then points at the catalogue.</summary>
 public readonly record struct StartMatchTaskGuideOneStepEvent;
 
 /// <summary>Raised when the player has used the catalogue. The tutorial then points at a bubble that asks for furniture.</summary>

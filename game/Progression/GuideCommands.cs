@@ -15,10 +15,11 @@ public enum MaskType
     None,
 }
 
-/// <param name="TargetPosition">Returns the position of the object at which the tutorial points, or null if the object is gone.</param>
+/// <summary>Raised to place the hole in the tutorial's dark overlay around an object.</summary>
+/// <param name="TargetPosition">Returns the position of the object, or null if it is gone.</param>
 public readonly record struct GuideUpdateMaskTargetEvent(GuideType Type, MaskType MaskType, Func<Vector3?> TargetPosition, float Scale);
 
-/// <summary>Changes the size of the rectangular hole in the tutorial's overlay, in canvas units.</summary>
+/// <summary>Raised to change the size of the rectangular hole in the tutorial's overlay, in canvas units.</summary>
 public readonly record struct RefreshRectangleSizeEvent(float width, float height);
 
 public readonly record struct RefreshEllipseSizeEvent(float width, float height);

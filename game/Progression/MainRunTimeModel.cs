@@ -4,7 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Progression;
 
 /// <summary>
-/// The items and events from which the game chooses gifts, rewards and visitors on the main page. Read from the tables, and never saved.
+/// Lists of the items and events from which the game chooses gifts, rewards and visitors on the main page. Read from the game's data tables, and
+/// never saved.
 /// </summary>
 public sealed class MainRunTimeModel : AbstractModel
 {
@@ -38,7 +39,7 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // Returns the lists to which furniture belongs. The value getType comes from the tables, and says how the player can get an item.
+    // Returns the lists to which a piece of furniture belongs. Its getType in the game's data tables says how the player can get it.
     List<PutItemTemplate>[] ListsOfFurniture(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],

@@ -3,13 +3,15 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>What a red dot on a button draws attention to. Blueprint files refer to these names.</summary>
+/// <summary>The features whose buttons can show a red dot. Blueprint files refer to these names.</summary>
 public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
 
-/// <summary>Raised to update the red dots that have this type and parameter.</summary>
+/// <summary>Raised to update a red dot on a button.</summary>
+/// <param name="Param">Distinguishes red dots of the same type.</param>
 public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
 
-/// <summary>Raised to update the red dots that have this type and any of these parameters.</summary>
+/// <summary>Raised to update several red dots of the same type.</summary>
+/// <param name="Param">The parameters of these red dots.</param>
 public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
 
 /// <summary>Decides which buttons show a red dot.</summary>

@@ -109,7 +109,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Guides.Drop();
     }
 
-    // The target can move, for example if the window is resized or a list slides in.
+    // Keeps the hole in the overlay around the target, which can move. Aborts the tutorial if the target is missing.
     protected override void Update()
     {
         appearCountdown -= Clock.Delta;
@@ -310,7 +310,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
     }
 
-    // Returns whether the overlay was already visible. If not, shows it immediately, and the caller ignores the tap.
+    // Shows the overlay immediately if it is still hidden, and then returns false, so that the caller ignores the tap.
     bool EnsureVisible()
     {
         var before = hasAppeared;

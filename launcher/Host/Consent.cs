@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>
-/// The player's consent to analytics. Events that are stored on this computer don't need it. Events are only sent to a server on the internet after
-/// the player has agreed to this server.
+/// The player's consent to analytics. Events are only sent to a server on the internet after the player has agreed to this server. Events that stay
+/// on this computer are collected unless the player refuses.
 /// </summary>
 static class Consent
 {

@@ -20,10 +20,10 @@ static class LocalServices
         var settings = NetworkSettings.Instance;
         settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
-        // Only a configured server must be reachable. The game also works without the local server, which only provides updates.
+        // Only test the connection to a configured server. Without one, the game doesn't need the network.
         if (settings.server.Length > 0)
             Reachability.ProbeUrl = $"{settings.server}/";
-        // Start the local server if no server is configured, or no server for the town, in which players visit each other.
+        // Start the local server if the main server or the community server, where players visit each other, isn't configured.
         if ((settings.server.Length == 0 || settings.communityUrl.Length == 0) && Start() && settings.server.Length == 0)
             settings.server = Companion.Address;
         ConfigureAnalytics();
@@ -36,7 +36,7 @@ static class LocalServices
     }
 
     /// <summary>
-    /// Sets the analytics server: from the player's settings, or else from the built-in ones. If both are empty, events are stored on this computer.
+    /// Sets the analytics server: from the player's settings, or else from the built-in ones. If both are empty, the local server stores the events.
     /// </summary>
     static void ConfigureAnalytics()
     {

@@ -10,7 +10,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";
     const float Room = 740;
-    // Height of the title and the buttons. The height of the message is added to it.
+    // Height of the window without the message.
     const float Around = 296;
 
     [DataInclude] public StageObject window = null!;
@@ -63,7 +63,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
         return open = made;
     }
 
-    // Returns null if the template can't be loaded. The message may report damaged files, and the template may be one of them.
+    // Creates a message box. Returns null if its template can't be loaded. The template may be one of the damaged files that the message reports.
     static MessageBox? Make(string template)
     {
         try

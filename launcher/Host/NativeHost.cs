@@ -85,13 +85,13 @@ sealed class NativeHost : INativeHost
         }
     }
 
-    /// <summary>Sends the answer to a request of the game in the next frame, so that it never arrives before the request has returned.</summary>
+    /// <summary>Answers a request of the game in the next frame, so that the answer never arrives before the request method has returned.</summary>
     public static void Reply(int tag, string value, int action) => Engine.Timer.NextFrame(() => ReplyNow(tag, value, action));
 
-    /// <summary>Sends the answer to a request immediately. Only needed when the game quits, because there is no next frame.</summary>
+    /// <summary>Answers a request of the game immediately. Only needed when the game quits, because there is no next frame.</summary>
     public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");
 
-    // The text is "title,question,link". Only the question may contain commas. The link is empty if the game isn't in a store.
+    // Asks the player to rate the game. The text is "title,question,link". Only the question may contain commas, and the link may be empty.
     static void AskToRate(string text)
     {
         var (first, last) = (text.IndexOf(','), text.LastIndexOf(','));

@@ -3,7 +3,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The first component that the program creates. Initialises the connection to the features of the device.</summary>
+/// <summary>The first component of the program. Starts <see cref="VTNative"/>, which gives the game access to features of the device.</summary>
 public sealed class ApplicationScene : Component
 {
     protected override void Created()

@@ -4,7 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The launcher's models and systems, which are needed before the game's code is loaded.</summary>
+/// <summary>Registers the models and systems of the launcher, which are needed before the game's code is loaded.</summary>
 public sealed class CasoletAOT : ArchitectureModule<CasoletAOT>
 {
     protected override void Init()

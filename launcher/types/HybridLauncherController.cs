@@ -89,7 +89,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
             StartGame();
     }
 
-    // The lower part of the screen contains texts. Activate it last, after the table with these texts is loaded.
+    // Creates the launch screen. Its lower part contains texts, so activate it after the table with these texts is loaded.
     void ShowScreen()
     {
         mLaunchSystem.UsePackagedManifest();

@@ -7,13 +7,13 @@ namespace Casolet.Launcher;
 /// <summary>The launch screen, with its progress bar, texts and version number.</summary>
 public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectureMember
 {
-    /// <summary>Progress per second that the bar shows even if nothing is reported, so that the program doesn't seem to hang.</summary>
+    /// <summary>How much the progress bar advances per second even if no progress is reported.</summary>
     const float AutoProgressPerSecond = .01f;
     const float MaxAutoProgress = .98f;
 
     public Image? mProgressBar;
     public Text? mProgressBarText;
-    /// <summary>The lower part of the screen. Hidden until the player's language is known.</summary>
+    /// <summary>The lower part of the screen. Hidden until its texts are loaded.</summary>
     public StageObject? mLoadingBottom;
     public Text? mVersion;
     public StageObject? mProgressBg;

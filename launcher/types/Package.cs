@@ -1,6 +1,6 @@
 namespace Casolet.Launcher;
 
-/// <summary>The program's package identifier.</summary>
+/// <summary>Identifies the program, for example to the local analytics server.</summary>
 public static class Package
 {
     public const string Name = "com.casolet.home";

@@ -15,7 +15,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     const int MaxAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
 
     /// <summary>
-    /// Maximum length of all uploads from one address per day. Enough for hundreds of outfits. Replaced pictures are only deleted after a week.
+    /// Number of bytes that one address can upload per day. Enough for hundreds of outfits. Limits the disk space that an attacker can fill, because
+    /// replaced pictures are only deleted after a week.
     /// </summary>
     const long MaxBytesPerDay = 1 << 30;
 
@@ -51,8 +52,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // Some games run for less than a minute, so the local server deletes old pictures immediately. Public servers wait until all of them have
-            // opened the database, because the deletion would block that.
+            // Delete old pictures every hour. The local server begins immediately, because some games run for less than a minute. Public servers wait
+            // a minute, until all of them have opened the shared database, because the deletion would block that.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -124,7 +125,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        // A day at most: the file never changes, but if its player is banned, it should soon disappear from caches.
+        // Cache the file for a day at most. It never changes, but if its player is banned, it should soon disappear from caches.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await context.Response.Body.WriteAsync(data);
     }

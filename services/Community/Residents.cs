@@ -12,8 +12,8 @@ sealed class Residents(TownDatabase database)
     const int CacheMilliseconds = 1000;
 
     /// <summary>
-    /// Each refresh reads the changes since the last one, and those of this many milliseconds before it. They may have been missed, because the
-    /// clocks of servers differ and changes only become visible when their transaction ends.
+    /// Each refresh also reads changes from this many milliseconds before the last one, which may have missed them: the clocks of servers differ, and
+    /// changes only become visible when their transaction ends.
     /// </summary>
     const int Overlap = 60_000;
 

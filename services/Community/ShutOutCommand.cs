@@ -3,7 +3,7 @@ using System.Data.Common;
 namespace Casolet.Services.Community;
 
 /// <summary>
-/// The command that the operator of a town uses to ban a player. If the folder contains no town, reports an error instead of creating one.
+/// The command that the operator of a town uses to ban a player. If the current folder contains no town, reports an error instead of creating one.
 /// </summary>
 static class ShutOutCommand
 {

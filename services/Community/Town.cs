@@ -14,7 +14,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     const int MaxUploadsPerHour = 30;
 
-    /// <summary>Stored for players who are banned before their first upload. No key has this hash, so nobody can use their names.</summary>
+    /// <summary>The key hash of players who are banned before their first upload. No key has this hash, so nobody can use their names.</summary>
     static readonly byte[] invalidKeyHash = [];
 
     static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);
@@ -148,6 +148,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         where name = @name
         """, ("now", Now), ("name", name));
 
+    /// <summary>Adds a new player or neighbour to the town. If the name already exists, returns its current owner.</summary>
     /// <param name="keyHash">Null for neighbours, so that nobody can send uploads in their name.</param>
     async Task<PlayerRow> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
     {
@@ -212,7 +213,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6));
     }
 
-    /// <summary>Rejects an upload and rolls back its transaction.</summary>
+    /// <summary>Thrown to reject an upload and roll back its transaction.</summary>
     sealed class UploadRejectedException(int status) : Exception
     {
         public int Status => status;

@@ -10,7 +10,7 @@ namespace Casolet.Services.Community;
 /// </summary>
 sealed class TownDatabase : IAsyncDisposable
 {
-    /// <summary>The tables and their columns. Missing columns are added to existing databases, so new ones need a default value.</summary>
+    /// <summary>The tables and their columns. Missing columns are added to existing databases, so new columns need a default value.</summary>
     static readonly (string Name, string[] Columns)[] tables =
     [
         ("town", ["name text primary key", "value text not null"]),
@@ -39,8 +39,8 @@ sealed class TownDatabase : IAsyncDisposable
     const int MaxAttempts = 5;
 
     /// <summary>
-    /// The connection pool has one connection per processor, but at least this many. More would only slow each other down. The connection string can
-    /// set a different size.
+    /// The connection pool has one connection per processor, but at least this many. Additional connections would only slow each other down. The
+    /// connection string can set a different size.
     /// </summary>
     const int MinConnections = 4;
 
@@ -56,7 +56,7 @@ sealed class TownDatabase : IAsyncDisposable
         this.isFile = isFile;
     }
 
-    /// <param name="fileOrConnectionString">The path of a file, or a connection string.</param>
+    /// <param name="fileOrConnectionString">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
     public static Task<TownDatabase> Open(string fileOrConnectionString)
     {
         var isFile = IsFile(fileOrConnectionString);
@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // The database only plans prepared statements once. Connections aren't reset after use, because their settings never change.
+            // Prepare statements automatically, so that the database plans each only once. Connections need no reset: their settings never change.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };

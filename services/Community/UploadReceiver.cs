@@ -6,7 +6,6 @@ namespace Casolet.Services.Community;
 /// Receives uploads. They are written to disk first, so that only a few at a time are in memory. Each caller can only send a limited number of bytes
 /// per day. The limit applies to the bytes that have arrived, because the announced length can be false.
 /// </summary>
-/// <param name="maxBytesPerDay">Bytes that one caller may send per day.</param>
 sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;

@@ -8,8 +8,8 @@ using Microsoft.Data.Sqlite;
 namespace Casolet.Services.Events;
 
 /// <summary>
-/// Collects analytics events from games. The response tells the game what to do: "errorCode" 0 means that the events are stored, 1 that they are
-/// invalid and must not be sent again, and status 503 that the game should try again later. After other errors, games would repeat them forever.
+/// Collects analytics events from games. "errorCode" 0 tells the game that the events are stored, 1 that they are invalid and must not be sent again.
+/// Status 503 makes the game try again later. Invalid events need errorCode 1, because after an HTTP error, the game would repeat them forever.
 /// </summary>
 sealed class EventCollector(string file, string key, int retentionDays, bool isLocal)
 {
@@ -24,7 +24,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
     readonly Lock opening = new();
     EventStore? store;
 
-    // The database is opened with the first event, because the game waits for the start of this program. After an error, the next event retries.
+    // The database is opened with the first event, so that the server starts faster. If it can't be opened, the next event tries again.
     EventStore Events
     {
         get
@@ -71,7 +71,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
         return Store(() => Events.AddDevice(uid, JsonSerializer.Serialize(device)));
     }
 
-    // Requests from other computers must use HTTPS, because unencrypted ones could be forged.
+    // Limits the number of requests. Requests from other computers must use HTTPS, because unencrypted ones could be forged.
     bool IsAllowed(HttpContext context)
     {
         var address = context.Connection.RemoteIpAddress;

@@ -7,8 +7,8 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>
-/// Slides the buttons of a page onto the screen when the page is ready, and off the screen while a popup is open. The lists contain groups of
-/// buttons. All groups in one list, such as <see cref="left"/>, have the same position.
+/// Slides the buttons of a page onto the screen when the page is ready, and off the screen while a popup is open. Each list, such as
+/// <see cref="left"/>, contains groups of buttons that are all at the same position.
 /// </summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {

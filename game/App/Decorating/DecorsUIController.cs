@@ -11,8 +11,8 @@ using Casolet.Widgets;
 namespace Casolet.App;
 
 /// <summary>
-/// The buttons of the decorating page. Each direct child of this object must be a container, not a button: all direct children are shown again after
-/// a photo, which would reveal hidden buttons.
+/// The buttons of the decorating page. Buttons must be in containers, not directly below this object: all its children are shown again after a
+/// photo, which would reveal hidden buttons.
 /// </summary>
 public class DecorsUIController : CommonButtonAnimController
 {

@@ -58,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">Position at which the hand appears, next to the item, in world coordinates of the UI.</param>
+    /// <param name="start">Position of the item that the hand pretends to drag, in world coordinates of the UI.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);

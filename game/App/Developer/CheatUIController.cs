@@ -160,7 +160,7 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>Gives the rewards of <paramref name="level"/> and all higher levels. Consecutive levels without furniture share one popup.</summary>
+    /// <summary>Gives the rewards of <paramref name="level"/> and all higher levels. Levels in a row without furniture share one popup.</summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();

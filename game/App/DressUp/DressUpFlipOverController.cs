@@ -27,7 +27,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
-    /// <summary>Whether the character is shown from the front. A change restarts the random order of the characters' special animations.</summary>
+    /// <summary>Whether the character is shown from the front. A change restarts the random sequence of animations.</summary>
     [DataIgnore]
     public bool IsFrontSide
     {

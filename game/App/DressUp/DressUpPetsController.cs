@@ -112,7 +112,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
         finally
         {
             IsSaving = false;
-            // If the characters' skins are still being saved, the page change must wait. DressUpSkinSaveController then sets LoadingSceneWaitFlag.
+            // Let the page change continue. If the characters' skins are still being saved, DressUpSkinSaveController does this later.
             if (!DressUpFlipOverController.AtSaveStage)
             {
                 LoadingScene.LoadingSceneWaitFlag = 1;

@@ -7,16 +7,16 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>Requests that the skins of all characters on the dress-up page are generated and saved.</summary>
+/// <summary>Tells the dress-up page to generate and save the characters' skins, which are textures of their current outfits.</summary>
 public readonly record struct NpcSaveDny;
 
-/// <summary>Requests that the next save of the skins also saves the outfits.</summary>
+/// <summary>Makes the next save of the characters' skins also save their outfits.</summary>
 public readonly record struct NeedSaveClothData;
 
-/// <summary>Requests the controller of the selected pet, which is sent in a <see cref="SetPetSwitch"/> event.</summary>
+/// <summary>Requests the controller of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
 public readonly record struct CheckSetPetController;
 
-/// <summary>Contains the controller of the selected pet. Sent in response to a <see cref="CheckSetPetController"/> event.</summary>
+/// <summary>Answers a <see cref="CheckSetPetController"/> event with the controller of the selected pet.</summary>
 public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPetSwitchController);
 
 /// <summary>
@@ -44,8 +44,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
     /// <summary>
-    /// If skins are being saved, calls <paramref name="leave"/> when they are saved, or after a minute at the latest. The call is cancelled if the
-    /// player starts the game again in the meantime. Returns false if nothing is being saved.
+    /// If skins are being saved, calls <paramref name="leave"/> when they are saved, or after a minute at the latest. Doesn't call it if the player
+    /// starts the game again in the meantime, which brings this window to the front. Returns false if nothing is being saved.
     /// </summary>
     public static bool LeaveWhenSaved(Action leave)
     {
@@ -116,7 +116,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            // Set this flag first, so that the page change continues even if the code below throws. It takes effect in the next frame.
+            // Set this flag first, so that the page change continues even if the code below throws. LoadingScene reads it in the next frame.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             try

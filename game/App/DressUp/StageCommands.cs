@@ -9,7 +9,7 @@ namespace Casolet.App;
 
 // Commands that create the parts of the dress-up page.
 
-/// <summary>Creates the characters, the background and the buttons.</summary>
+/// <summary>Creates the characters, the background and the buttons of the dress-up page.</summary>
 public sealed class DressUpSceneCreatNpcCommand(StageObject? parent, StageObject? dressChangeUIParent, string blueprintPath) : Command
 {
     static readonly Vector3 place = new(0, .66f, 0);
@@ -24,7 +24,7 @@ public sealed class DressUpSceneCreatNpcCommand(StageObject? parent, StageObject
     }
 }
 
-/// <summary>Creates the buttons. For contests and posts, the save button is replaced by a button to join or to post.</summary>
+/// <summary>Creates the buttons of the dress-up page. If the outfit is for a contest or a post, another button replaces the save button.</summary>
 public sealed class DressUpSceneCreatDressUICommand(StageObject? parent, string blueprintPath) : Command
 {
     protected override void OnExecute()

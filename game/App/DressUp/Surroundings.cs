@@ -7,8 +7,8 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-// The components in this file show the background image and the particle effects around the character. Both the front and the back view of the
-// character send an event when an image or effect changes, so only the last event of a frame is applied.
+// Components for the background image and the particle effects around the character. One change of clothes can raise several events for the same
+// image or effect, so only the last event of a frame is applied.
 
 /// <summary>Shows the background image behind the character.</summary>
 public sealed class DressUpChangeBgController : BaseStagehandBehaviourController

@@ -21,8 +21,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedBehavior = 3, DeclinedBehavior = 4;
 
     /// <summary>
-    /// Parent of the visitors' positions. Each child is one position, and its name is the id of the position. A position with children is a route:
-    /// the children are its points.
+    /// Parent of the places where visitors appear. A child's name is the id of the place. If the child has children itself, they are the points of
+    /// a route.
     /// </summary>
     public StageObject mRandomEventPositions = null!;
 
@@ -38,7 +38,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
 
-    /// <summary>Creates the gift box and registers the events. Called while the loading page still covers the main page.</summary>
+    /// <summary>Creates the gift box and registers the event handlers. Called while the loading page still covers the main page.</summary>
     public void Begin()
     {
         foreach (var place in mRandomEventPositions.Children)
@@ -160,7 +160,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         var possible = this.GetModel<MainRunTimeModel>();
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
-        // Give() adds the pet to the furniture catalogue, and also unlocks it as a character, so that the clothes catalogue lists it.
+        // Save both steps together: Give() unlocks the pet in the furniture catalogue and the clothes catalogue, and MoveIn() adds it to the home.
         using (ArchiveManager.BeginCombinedSave())
         {
             var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();

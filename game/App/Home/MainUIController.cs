@@ -15,7 +15,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     const double SlideTime = .4;
     const float SlideDistance = 400;
 
-    /// <summary>Speed at which the buttons below the player's name fold up, in units per second.</summary>
+    /// <summary>Speed at which the column of buttons below the player's name folds up, in UI units per second.</summary>
     const float FoldSpeed = 2000;
 
     public StageObject? SettingBtn;
@@ -23,7 +23,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Button that hides all buttons.</summary>
     public StageObject? MoveOutBtn;
 
-    /// <summary>Button that shows the others again. Only visible while they are hidden.</summary>
+    /// <summary>Button that shows all buttons again. Only visible while they are hidden.</summary>
     public StageObject? MoveInBtn;
     public StageObject? SocialBtn;
     public StageObject? VotingBtn;
@@ -50,13 +50,13 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Folds or unfolds the column of buttons below the player's name.</summary>
     public StageObject? mMoveInOutBtn;
 
-    /// <summary>Position of the decorating button, which the tutorial highlights.</summary>
+    /// <summary>Position at which the tutorial highlights the decorating button.</summary>
     public StageObject? mDecorBtnGuidePos;
 
-    /// <summary>Containers of the buttons in the folding column. They are moved even if their button is hidden.</summary>
+    /// <summary>Containers of the buttons in the folding column. A container moves even if its button is hidden.</summary>
     public List<StageObject> mLeftTopMoveButtons = [];
 
-    // Containers of the buttons at each edge of the screen. They slide off the screen, even if some of their buttons are hidden.
+    // Containers of the buttons at each edge of the screen. A container slides off the screen even if its buttons are hidden.
     public List<StageObject> mTopMoveObjects = [];
     public List<StageObject> mBottomMoveObjects = [];
     public List<StageObject> mLeftMoveObjects = [];
@@ -68,7 +68,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
-    // Whether a tutorial has hidden some buttons. If so, the previous visibility of each button is already saved.
+    // Whether a tutorial has hidden buttons. Their previous visibility is then already saved, and must not be overwritten.
     bool hasGuideHiddenButtons;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
@@ -166,7 +166,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.SendCommand(new SendGuideBVCommand(0, GuideType.ClickCommunity));
     }
 
-    // Removes the hint for good when the player opens the in-game phone.
+    // Removes the hint next to the phone button for good. Called when the player opens the in-game phone.
     void EndHint()
     {
         if (SocialBtnWeekGuide is not { IsActive: true } hint)
@@ -186,7 +186,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             action();
         }, buttonSound: sound);
 
-    // Hides the buttons while a popup is open, and shows them afterwards. If the player has hidden them, only MoveInBtn is visible, so hide that.
+    // Hides the buttons while a popup is open. If the player has already hidden them, hides MoveInBtn, which is the only visible button.
     void SlideForPopup(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)

@@ -7,7 +7,7 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>A contest in the list, with its topic, the remaining time, and the buttons to vote and to take part.</summary>
+/// <summary>A card in the list of contests, with the contest's topic, the remaining time, and buttons to vote and to take part.</summary>
 public sealed class ContestItem : BaseStagehandBehaviourController
 {
     const int Voting = (int)GuideType.LikesVoting;
@@ -34,7 +34,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     public void SetContestId(int id) => _contestId = id;
 
-    /// <summary>Shows a hand at the vote button if the player has never voted.</summary>
+    /// <summary>Shows a hand that points at the vote button if the player has never voted.</summary>
     public void PointAtVoteButton()
     {
         if (Model.GetWeakGuideId() >= Voting)

@@ -8,8 +8,8 @@ using Casolet.Votes;
 namespace Casolet.App;
 
 /// <summary>
-/// Enters the player in the contest and gives the reward for taking part. Sent after the picture was taken. Returns an action that shows the reward
-/// and then opens the contest page.
+/// Enters the player in the selected contest, and gives the reward for taking part. Sent after the photo for the contest was taken. Returns an action
+/// that shows the reward and then opens the contest page.
 /// </summary>
 public sealed class JoinContestCommand : Command<Action>
 {

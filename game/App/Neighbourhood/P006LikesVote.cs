@@ -21,7 +21,7 @@ public sealed class P006LikesVote : PBase
             this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstGuideStep));
     }
 
-    // The tutorial's steps on this page only show a text. They highlight nothing, so there is no target.
+    // The tutorial's steps on this page only show a text, so the command gets no object to highlight.
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e) => this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
 
     protected override void OnClickHomeBtnEvent()

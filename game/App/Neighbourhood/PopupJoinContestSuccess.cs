@@ -26,7 +26,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         if (mRawImage.Exists())
         {
             mRawImage.Texture = texture2D;
-            // Pictures of rooms are square, and pictures of outfits are taller than wide.
+            // Adjust the width of the paper: pictures of rooms are square, and pictures of outfits are taller than wide.
             if (print.Exists())
                 print.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
         }

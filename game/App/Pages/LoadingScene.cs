@@ -12,7 +12,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.App;
 
-/// <summary>The loading page, which all page changes use. Covers the old page, waits for work such as saving, and opens the new page.</summary>
+/// <summary>The loading page, shown during each page change. Covers the old page, waits for work such as saving, and opens the new page.</summary>
 public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoIndex = -1;
@@ -22,10 +22,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// </summary>
     const float DefaultLoadingSeconds = 1;
 
-    /// <summary>Maximum time for which a finished page stays hidden because its textures are still being uploaded, in seconds.</summary>
+    /// <summary>Maximum time for which the loading page waits for the textures of a finished page, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
-    /// <summary>Maximum time per frame for uploading textures. It leaves enough time to animate the loading page.</summary>
+    /// <summary>Maximum time per frame for uploading textures to the GPU. It leaves enough time to animate the loading page.</summary>
     static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
     // Order in which the loading images are shown.
@@ -37,8 +37,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static PageNumber mLastPageNumber = PageNumber.None;
     static float lastLoadingSeconds = DefaultLoadingSeconds;
 
-    // Number of the current loading image. It stays the same during a page change, because the loading screens of the old and the new page show it,
-    // too. Null if no image was chosen yet.
+    // Number of the current loading image. All loading screens of a page change show the same image. Null if none was chosen yet.
     static int? picture;
 
     public Image? mLoadingProgressFillUI;
@@ -57,7 +56,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Whether the loading page is visible. It still covers a new page for a moment after the page has started.</summary>
     public static bool IsVisible => Engine.Pages.GetAll<LoadingScene>().Count > 0;
 
-    /// <summary>Delays the page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
+    /// <summary>Controls the current page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
     /// <summary>
@@ -83,7 +82,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page.
+        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page. Both are known now, so choose it.
         if (!IsFinishedHomeDecorFirstGuide())
             picture = GetNextImageIndex();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
@@ -146,7 +145,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChangeType, mLaunchStartTime);
         (lastLoadingSeconds, picture) = (bar.ElapsedSeconds, null);
-        // Keep the page hidden for a moment, because textures of the last objects may still be missing.
+        // Keep covering the new page until all its textures are uploaded, or until the time limit is reached.
         var began = Clock.RealTime;
         do
             yield return null;
@@ -220,9 +219,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
     }
 
-    /// <summary>
-    /// Shows the current loading image, or the logo. It is the same on the loading page and on the loading screens of the old and the new page.
-    /// </summary>
+    /// <summary>Shows the current loading image, or the logo. All loading screens of a page change look the same.</summary>
     internal static void ShowImage(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= GetNextImageIndex();

@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Camera size at which a room is as wide as the UI, for a canvas scale of 1. It must be divided by the actual scale.
+    // Camera size at which a room is as wide as the UI, multiplied by the scale of the canvas.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -67,12 +67,12 @@ public abstract class NeedListenerScene : PBase
     /// <summary>Moves the camera smoothly to a position and distance. The movement stops if the player moves the camera.</summary>
     protected void GlideTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, SizeAt(distance)));
 
-    /// <summary>Changes the camera's distance. The position only changes if the camera would otherwise show something beyond the scene.</summary>
+    /// <summary>Changes the camera's distance. Only moves the camera if it would otherwise show an area outside the scene.</summary>
     protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(SizeAt(distance)));
 
     float SizeAt(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
 
-    /// <summary>Selects the pressed item, on pages where a tap selects items. The item keeps its place on the grid until it is dragged.</summary>
+    /// <summary>Selects the pressed item if the page allows selecting items. The item keeps its place on the grid until it is dragged.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
     {
         if (Page.Tap == ItemTapAction.Select)
@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item. If none was dragged, and the tapped item covers the selected one, clears the selection.</summary>
+    /// <summary>Drops the dragged item. Without a drag, a tap on an item that covers the selected one clears the selection.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;

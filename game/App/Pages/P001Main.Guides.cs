@@ -12,10 +12,7 @@ public sealed partial class P001Main
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    /// <summary>
-    /// Each of the first visits to the main page has its own tutorial. Starts the one for the current visit, unless it is finished. Returns whether a
-    /// tutorial was started.
-    /// </summary>
+    /// <summary>Starts the tutorial for the current visit to the main page, if there is one. Returns whether it was started.</summary>
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
@@ -27,7 +24,7 @@ public sealed partial class P001Main
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
             };
-        // Count the first visit now: from the next start on, the game opens this page instead of the dress-up page.
+        // Count the first visit now, not when the player leaves. Otherwise, the game would begin with the dress-up page again after a restart.
         if (visits == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
         if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))
@@ -99,7 +96,7 @@ public sealed partial class P001Main
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
     }
 
-    // Starts a tutorial, unless it is finished or one of its targets is missing. Buttons that the player has hidden are shown again.
+    // Starts a tutorial, unless it is finished or an object that it highlights is missing. Buttons that the player has hidden are shown again.
     bool Begin(GuideType guide, params ReadOnlySpan<string> targets)
     {
         if (Guides.IsGuideFinished(guide))
@@ -116,7 +113,7 @@ public sealed partial class P001Main
         return true;
     }
 
-    // Opens the daily tasks from their tutorial. The number of visits and the first task are saved in one step.
+    // Opens the daily tasks when the player taps their button in the tutorial. This counts as a visit, so that the next tutorial can follow.
     void OpenDailyTasks()
     {
         using (ArchiveManager.BeginCombinedSave())

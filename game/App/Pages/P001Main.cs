@@ -56,7 +56,7 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        // If the image of the player's character was missing, other players see the base outfit. Upload the outfit when the image is available again.
+        // Other players see the base outfit while the skin of the player's character is missing. Upload the outfit when the skin exists again.
         this.RegisterEvent<SkinRebakedEvent>(static e =>
         {
             if (e is { Character: NpcSaveType.PlayerHead, IsSaved: true })

@@ -112,7 +112,7 @@ public sealed class P004MatchTask : NeedListenerScene
         var isNew = !tabUI.Exists();
         if (isNew)
             tabUI = CreateCatalogue();
-        // If the catalogue already shows this tab, don't create its items again. They would all reappear each time the player chooses one.
+        // If the catalogue already shows this tab, don't create its items again: they would all reappear each time the player chooses an item.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);

@@ -196,7 +196,7 @@ public abstract class PBase : BaseController
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
 
-    /// <summary>Returns the position in the UI that is drawn at the same place on the screen as a position in a room.</summary>
+    /// <summary>Converts a position in a room to the position in the UI that is at the same place on the screen.</summary>
     protected Vector3 ToInterfacePosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);
 
     protected virtual void PlayBackgroundMusic()
@@ -213,7 +213,7 @@ public abstract class PBase : BaseController
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // Ask nothing if no changes would be lost, or during a page change, when the player has already confirmed. A save may still be in progress.
+        // Don't ask if no changes would be lost, or during a page change, which the player has already confirmed. Only wait for a save in progress.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
         isAskingToQuit = true;
@@ -250,7 +250,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        // If this page started without a loading screen, a visible one belongs to the next page change, so don't remove it.
+        // Only remove the loading screen that this page has shown. Any other one belongs to the change to the next page.
         if (BeginsCovered)
             this.SendEvent<CoverMaskCloseEvent>();
     }

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Takes pictures of the page, and shows them, enters them in a contest, posts them, or saves them for the next upload.</summary>
+/// <summary>Handles new pictures of the page: shows them, enters them in a contest, posts them, or saves them for the next upload.</summary>
 public sealed class PagePictures : BaseStagehandBehaviourController
 {
     /// <summary>Contains the object that defines the area of the picture.</summary>

@@ -20,7 +20,10 @@ public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
     protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
 }
 
-/// <summary>Counts the visits to the main page. Sent when the player leaves it, and when a new player enters it for the first time.</summary>
+/// <summary>
+/// Counts a visit to the main page, unless the player came from the welcome page. Sent when the player leaves the main page, and when a new player
+/// enters it for the first time.
+/// </summary>
 public sealed class MainSceneBackCountAddCommand : Command
 {
     protected override void OnExecute()

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell of <see cref="BaseItemsController"/>, which shows one item.</summary>
+/// <summary>A cell that shows one item in a <see cref="BaseItemsController"/>.</summary>
 public class BaseItemController : BaseStagehandBehaviourController
 {
     public DynamicTextureHolder? image;

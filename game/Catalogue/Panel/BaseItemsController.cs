@@ -51,7 +51,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         }
     }
 
-    /// <summary>Updates the data of the cell that shows the item. The cell's appearance doesn't change.</summary>
+    /// <summary>Assigns new data to the cell that shows the item, without redrawing the cell.</summary>
     public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
         itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 
@@ -64,7 +64,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         viewPoint.Size = viewPoint.Size with { Y = top - canvas.ToLocal(leftDownPos.Position).Y };
     }
 
-    // Returns the height of the grid's content. The cells must be square.
+    // Returns the height of a grid with this number of cells. The cells must be square.
     internal static float HeightOf(int count, float width, GridLayout grid)
     {
         var (cell, gap) = (grid.CellSize.Y, grid.Spacing);

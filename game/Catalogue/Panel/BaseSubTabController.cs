@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Padding and spacing of the sub-tab buttons for a certain number of buttons.</summary>
+/// <summary>Padding and spacing of a row that contains <see cref="coutUse"/> sub-tab buttons.</summary>
 [DataInclude]
 public sealed class TabLayOutInfo
 {

@@ -59,14 +59,14 @@ public class BaseTabController : BaseStagehandBehaviourController
             Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideTime).With(Ease.OutCubic).Of(strip);
     }
 
-    // Don't scroll while the player is dragging the tabs.
+    // Scrolls the row of tabs, unless the player is dragging it.
     void ScrollTo(float normalizedPosition)
     {
         if (!scrollRect!.IsDragging)
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = normalizedPosition };
     }
 
-    /// <summary>Returns the scroll position, from 0 to 1, at which the button with the given index is roughly the first visible one.</summary>
+    /// <summary>Returns a scroll position, from 0 to 1, at which the button with this index is approximately at the left edge.</summary>
     public float MoveValue(int firstShow)
     {
         var shown = itemsControllers.Count(static button => button.Object.IsActive);

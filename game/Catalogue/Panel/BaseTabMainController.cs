@@ -156,13 +156,13 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     /// <summary>Whether the items of a tab are divided into sub-tabs.</summary>
     protected virtual bool HasSubTabs(BaseTabSystemItemInfo tab) => tab.subtabs is [{ infoType: TabSystemInfoType.SubTab }, ..];
 
-    /// <summary>Adjusts the layout to a tab with or without sub-tabs.</summary>
+    /// <summary>Adjusts the layout to whether the selected tab has sub-tabs. Does nothing by default.</summary>
     public virtual void RefreshPos(bool hasSubTabs) { }
 
     /// <summary>Returns the system that contains the tabs and items of this catalogue.</summary>
     public virtual BaseUpTabSystem? GetSelfTabSystem() => null;
 
-    /// <summary>Stops the list for a moment, so that scrolling in one tab doesn't continue in the next one.</summary>
+    /// <summary>Disables inertia for a moment, so that the list doesn't continue to scroll after the player has switched to another tab.</summary>
     public void StopInertia()
     {
         stepwork?.Stop();
@@ -172,8 +172,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     public void TabAnimPlay() => verticalMoveAnimationController?.StartAnimation();
 
     /// <summary>
-    /// Hides the tabs and sub-tabs, so that only the list remains. Used on the match-task page, where a tap on one of the friend's wishes selects the
-    /// tab.
+    /// Hides the tabs and sub-tabs, so that only the list of items remains. Used in a friend's room, where a tap on a bubble opens a tab.
     /// </summary>
     public void HideTab()
     {

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Base class for the buttons of tabs and sub-tabs. They have a red mark while there is something new in the tab.</summary>
+/// <summary>Base class for the buttons of tabs and sub-tabs. A red dot on a button indicates new items in its tab.</summary>
 public abstract class BaseTabPartItemController : BaseStagehandBehaviourController
 {
     const float DragThreshold = 50;

@@ -9,10 +9,10 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Raised when the list has scrolled to the item for which the catalogue was opened.</summary>
+/// <summary>Raised when a catalogue has scrolled to the item for which it was opened. The item's cell then plays a highlight effect.</summary>
 public readonly record struct ScrolledToItem(int ItemId);
 
-/// <summary>A cell of a catalogue's list. A tap uses the item, or plays a rewarded video to unlock it.</summary>
+/// <summary>A catalogue cell, which shows one item. A tap places the item or puts it on, or plays a rewarded video to unlock it.</summary>
 public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
 {
     const float DragThreshold = 100;
@@ -35,7 +35,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
     (string Of, string Name) frame = ("", "");
-    /// <summary>Whether the cell waits off the screen for its opening animation, or is playing it.</summary>
+    /// <summary>Whether the cell's opening animation is playing, or the cell is off the screen and waiting for it.</summary>
     bool yValueChange;
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
@@ -52,16 +52,16 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected abstract void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item);
 
-    /// <summary>Shows whether the item is in use.</summary>
+    /// <summary>Updates the marks on the cell that show whether the item is placed or worn.</summary>
     protected abstract void ShowInUse(TabScrollItemDataInfo row);
 
-    /// <summary>Removes the item's red mark and uses the item.</summary>
+    /// <summary>Handles a tap on an unlocked item: removes its red dot, and places the item or changes the outfit.</summary>
     protected abstract void NormalClick(BaseTabSystemItemInfo item);
 
-    /// <summary>Unlocks the item, if the open page supports that.</summary>
+    /// <summary>Unlocks the item. Does nothing if the open page doesn't have this catalogue.</summary>
     protected abstract void Unlock(BaseTabSystemItemInfo item);
 
-    /// <summary>Type of the items in analytics.</summary>
+    /// <summary>Type of this catalogue's items, as reported to analytics.</summary>
     protected abstract RewardResourceType ResourceType { get; }
 
     protected override void Enabled()
@@ -143,7 +143,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     /// <summary>Called when the player presses the cell. Derived classes start to load what the tap will need.</summary>
     protected virtual void PreloadForTap() { }
 
-    /// <summary>Handles a tap: uses the item, or plays a rewarded video to unlock it.</summary>
+    /// <summary>Handles a tap on the cell. If the item is locked, plays the rewarded video that unlocks it.</summary>
     protected virtual void Click()
     {
         if (Item is not { } item)
@@ -154,7 +154,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             this.SendCommand(new RewardedVideoPlayCommand(Video, $"{item.id}"));
     }
 
-    /// <summary>Uses an item that was just unlocked.</summary>
+    /// <summary>Places or puts on an item that the player has just unlocked.</summary>
     protected virtual void UseUnlocked(BaseTabSystemItemInfo item) => NormalClick(item);
 
     void RefreshSmallImage()
@@ -183,8 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // A video that was played for another reason can have the same number as its source. Also check that this item is unlocked by a video
-        // (getType 2).
+        // The source of an unrelated video can be the same number as this item's id. So also check that a video unlocks this item (getType 2).
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

@@ -4,8 +4,8 @@ using Casolet.Progression;
 namespace Casolet.Catalogue;
 
 /// <summary>
-/// Continues the tutorial about furnishing a friend's room when the player has scrolled the catalogue or used an item. The tutorial's hand then
-/// moves from the catalogue to the friend's next wish.
+/// Ends the tutorial step in which a hand points at the catalogue in a friend's room. Sent when the player has scrolled the catalogue or placed an
+/// item. In the next step, the hand points at a bubble in the room.
 /// </summary>
 public sealed class ContinueCatalogueGuideCommand : Command
 {

@@ -4,10 +4,10 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A cell with a piece of furniture.</summary>
+/// <summary>A cell that shows a piece of furniture.</summary>
 public sealed class DecorsTabItemController : BaseItemController
 {
-    /// <summary>Shows the frame when this item is selected. Only the event <see cref="UnSelectAllAssetId"/> hides the frame again.</summary>
+    /// <summary>Shows the selection frame if this item was selected. The frame remains until <see cref="UnSelectAllAssetId"/> is raised.</summary>
     public override void SetSelectImage(SelectAssetId selected)
     {
         if (selected.assetId == GetItemInfoAssId())

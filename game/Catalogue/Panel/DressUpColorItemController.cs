@@ -5,7 +5,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A button in the palette of the clothes catalogue, which shows one color for the worn item.</summary>
+/// <summary>A color in the palette of the clothes catalogue. A tap gives this color to the worn item.</summary>
 public sealed class DressUpColorItemController : BaseStagehandBehaviourController
 {
     public string colorId = "";
@@ -17,12 +17,12 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public StageObject? clickItemsObj;
     public StageObject? swatch;
 
-    // Width of a color, including the ring that marks the selected color.
+    // Width of a color swatch, including the ring that marks the selected color.
     const float SwatchWidth = 78;
 
     static readonly Color empty = Color.Parse("#F4E8DC");
 
-    // Generated image for an item with several colors. Null if there is only one.
+    // Generated image for a swatch with several colors. Null for a single color.
     Sprite? newSprite;
 
     protected override void Enabled()
@@ -37,7 +37,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
-    /// <summary>Sets the position, and the width of the area that reacts to taps. If this area is narrow, the color is drawn smaller.</summary>
+    /// <summary>Sets the position and width of the button. If the button is narrow, its color swatch is drawn smaller.</summary>
     public void SetPlace(float centerX, float width)
     {
         Object.Size = Object.Size with { X = width };
@@ -47,7 +47,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     }
 
     /// <param name="strength">
-    /// Minimum value of each color channel on the item, from 0 to 1. Unless it is 0, the item looks paler than the color, so the palette shows the
+    /// Minimum value of each color channel on the item, from 0 to 1. Above 0, the item looks paler than the chosen color, so the palette shows the
     /// color semi-transparent.
     /// </param>
     public void SetColorIdAndImage(string color, float strength)
@@ -63,7 +63,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         Paint([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
-    /// <summary>Shows red, green and blue as a placeholder.</summary>
+    /// <summary>Shows a placeholder that is red, green and blue.</summary>
     public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
     /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>
@@ -85,7 +85,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
 
     public void ShowAnim() => ItemShowAnimController?.PlayConcurrent(static () => { });
 
-    /// <param name="colors">Colors to show side by side. If empty, <paramref name="single"/> is shown.</param>
+    /// <summary>Draws the swatch with several colors side by side, or with <paramref name="single"/> if the list is empty.</summary>
     void Paint(IReadOnlyList<Color> colors, Color? single = null)
     {
         if (colorImage == null)

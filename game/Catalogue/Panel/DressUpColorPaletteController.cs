@@ -6,7 +6,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The palette with the colors of the worn item. When it appears for the first time, the colors are shown one after another.</summary>
+/// <summary>The palette with the available colors of the worn item. The first time it is shown, the colors appear one after another.</summary>
 public sealed class DressUpColorPaletteController : BaseStagehandBehaviourController
 {
     public StageObject? colorTransform;
@@ -15,7 +15,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     /// <summary>Maximum distance between two colors.</summary>
     public float maxSpacing = 100;
 
-    /// <summary>Seconds until a hand shows new players how to change the color.</summary>
+    /// <summary>Seconds until the tutorial's hand points at a color.</summary>
     public float guideDelayTime;
 
     // One button for each color. Surplus buttons are hidden and reused later.
@@ -70,7 +70,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             item.ShowEmpty();
     }
 
-    /// <summary>Arranges the given number of colors in a row, and hides the remaining ones.</summary>
+    /// <summary>Arranges this number of color buttons in a row. Creates missing buttons and hides surplus ones.</summary>
     IEnumerable<DressUpColorItemController> Place(Blueprint template, int count)
     {
         while (itemControllers.Count < count && template.Instantiate(colorTransform).Get<DressUpColorItemController>() is { } made)
@@ -104,7 +104,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
     }
 
-    /// <summary>Shows the tutorial's hand after a while, if there are colors. If the hand was already shown, finishes the tutorial.</summary>
+    /// <summary>Makes the tutorial's hand appear after a delay. If the hand has already appeared, finishes the tutorial instead.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

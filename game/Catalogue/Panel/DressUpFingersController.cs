@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A hand that shows new players one of the first steps on the dress-up page.</summary>
+/// <summary>The tutorial's hand on the dress-up page. It points at a button or an item for a few seconds.</summary>
 public sealed class DressUpFingersController : BaseStagehandBehaviourController
 {
     public StageObject? skeletonAnimation;
@@ -15,7 +15,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
 
     public GuideType guideType;
 
-    /// <summary>Whether the tutorial counts as finished when the hand was shown for the whole time.</summary>
+    /// <summary>Whether the tutorial is marked as finished when the hand has been shown for <see cref="showDuration"/>.</summary>
     public bool autoFinishGuide = true;
 
     Routine? animationRoutine;
@@ -27,6 +27,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
     public event Action? animDone;
 
     /// <summary>Creates a hand that points at the target.</summary>
+    /// <param name="template">Path of the hand's blueprint.</param>
     public static StageObject? PointAt(StageObject? target, string template)
     {
         var finger = ResourceUtil.InstantiateDump(template, target);

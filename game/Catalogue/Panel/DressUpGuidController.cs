@@ -5,18 +5,18 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Teaches new players the dress-up page with pointing hands. Each hand appears once per visit, until its step is done.</summary>
+/// <summary>The tutorial of the dress-up page. Hands show new players what to tap, each at most once per visit to the page.</summary>
 public sealed class DressUpGuidController : BaseStagehandBehaviourController
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
 
-    /// <summary>Seconds until a hand points at the save button, if the player has already learned how to change clothes.</summary>
+    /// <summary>Value of <see cref="dealTime"/> for players who have already learned how to change clothes.</summary>
     const float SaveHintDelaySeconds = 9;
 
     public StageObject? changePersonGuid;
     public StageObject? saveGuid;
 
-    /// <summary>Seconds until a hand points at the save button.</summary>
+    /// <summary>Delay before a hand points at the save button, in seconds.</summary>
     public float dealTime = 6;
 
     StageObject? dressUpFingers, saveFingers, dressUpChangeFingers;

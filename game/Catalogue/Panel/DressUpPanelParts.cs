@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Shows a message if the player has no pets yet.</summary>
+/// <summary>A message in the catalogue, shown while the player has no pets.</summary>
 public sealed class DressUpPetTextController : BaseStagehandBehaviourController
 {
     public StageObject? petImage;
@@ -42,7 +42,7 @@ public sealed class DressUpTabDeleteController : BaseStagehandBehaviourControlle
     }
 }
 
-/// <summary>Provides the target of the clothes catalogue's tutorial. Its position is different on wide screens.</summary>
+/// <summary>Sets the position at which the tutorial's hand points in the clothes catalogue. Tablets have their own position.</summary>
 public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourController
 {
     public StageObject? guidePos;
@@ -58,7 +58,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Adds a piece of clothing to a tab or sub-tab as if the player owned it. The change isn't saved.</summary>
+/// <summary>Component that adds a piece of clothing to a tab or sub-tab as if the player owned it. The change isn't saved.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)

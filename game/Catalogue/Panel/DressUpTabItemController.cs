@@ -5,7 +5,7 @@ using Casolet.Platform;
 namespace Casolet.Catalogue;
 
 /// <summary>
-/// A cell that shows a piece of clothing and whether it is worn. A tap doesn't put the clothing on, but can unlock it with a video.
+/// A cell that shows a piece of clothing and whether it is worn. A tap can unlock the item with a video, but doesn't change the outfit.
 /// </summary>
 public sealed class DressUpTabItemController : BaseItemController
 {

@@ -6,25 +6,25 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Shows the given colors in the palette. Without colors, the palette is hidden.</summary>
+/// <summary>Event that shows colors in the palette of the clothes catalogue, or hides the palette if there are none.</summary>
 /// <param name="currentColor">The color that is marked as selected.</param>
 /// <param name="colorValues">Minimum value of each color channel on the item, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
-/// <summary>Shows empty places in the palette, because no colorable item is worn yet.</summary>
-/// <param name="count">Number of colors that such an item will have.</param>
+/// <summary>Event that shows empty places in the palette, because the character wears no item whose color can be changed.</summary>
+/// <param name="count">Number of empty places.</param>
 public readonly record struct ShowEmptyPalette(int count);
 
 /// <summary>Raised when the player has chosen a color in the palette.</summary>
 public readonly record struct ColorChange(string color);
 
-/// <summary>Contains the ids of the worn items that belong to the current tab.</summary>
+/// <summary>Event that marks the worn items in the current tab. Contains their ids.</summary>
 public readonly record struct SelectAssetsId(List<int> assetId);
 
 /// <summary>The clothes catalogue on the dress-up page, with a palette to change the color of a worn item.</summary>
 public sealed class DressUpTabMainController : BaseTabMainController
 {
-    /// <summary>Objects that move when sub-tabs appear, and their positions with and without sub-tabs.</summary>
+    /// <summary>Objects that move when sub-tabs appear. The next two lists contain their positions with and without sub-tabs.</summary>
     public List<StageObject> movedParts = [];
     public List<Vector2> hasSubObjPosList = [];
     public List<Vector2> unHasSubObjPosList = [];

@@ -8,7 +8,7 @@ namespace Casolet.Catalogue;
 /// <summary>The list of clothes. It marks what the current character wears.</summary>
 public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 {
-    // Number of frames in which scrolling is ignored, because the list moves a little when the tutorial's hands appear.
+    // Number of frames in which scrolling doesn't finish the tutorial, because the list moves slightly when a hand appears.
     const int safeFrame = 2;
 
     int creatFrame;
@@ -49,7 +49,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     public override void OnTabAnimDone(TabAnimDone e)
     {
         var guides = this.GetSystem<GuideSystem>();
-        // The tutorial DressUpChangePerson only starts on a later visit, so it may still be unfinished when the other two are finished.
+        // Stop if all three tutorials are finished. DressUpChangePerson can start later than the other two, so it is checked separately.
         if (guides.IsGuideFinished(GuideType.DressUpClickDress)
             && guides.IsGuideFinished(GuideType.DressUpSave)
             && guides.IsGuideFinished(GuideType.DressUpChangePerson))

@@ -10,8 +10,8 @@ public sealed class MatchTaskCatalogueModel : AbstractModel
     public List<int> DefaultList { get; } = [];
 
     /// <summary>
-    /// Step of the tutorial about furnishing a friend's room: 1 while a hand points at the catalogue, 2 while it points at the friend's next wish, -1
-    /// afterwards.
+    /// Step of the tutorial in a friend's room. 0: not started. 1: a hand points at the catalogue. 2: a hand points at a bubble in the room.
+    /// -1: finished.
     /// </summary>
     public int NewGuideStep { get; set; }
 

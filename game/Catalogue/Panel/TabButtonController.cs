@@ -16,7 +16,7 @@ public abstract class TabButtonController(int dressUpBehavior, int decorBehavior
         base.Enabled();
         this.RegisterEvent<TabItemClickInfo>(clicked =>
         {
-            // Tabs ignore clicks on sub-tabs, and the other way round.
+            // Tabs ignore clicks on sub-tabs, and vice versa.
             if (clicked.type == GetItemInfoInfoType())
                 RefreshTab(clicked);
         }).DisposeWhenDisabled(this);
@@ -39,7 +39,7 @@ public abstract class TabButtonController(int dressUpBehavior, int decorBehavior
 
     public abstract void RefreshTab(TabItemClickInfo clicked);
 
-    /// <summary>Makes the button look selected.</summary>
+    /// <summary>Marks the button as selected and updates its images.</summary>
     public abstract void SetClickState();
 
     public abstract void SetSelectImage();

@@ -90,7 +90,7 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
 
 public sealed class DressUpSecondTabPartItemController() : FlatTabController(DressUpFirstTabPartItemController.Icons)
 {
-    // Tint for the icon of the selected sub-tab. Selected icons are drawn white for buttons with a background, but sub-tabs have none.
+    // Color for the icon of the selected sub-tab. The image is white, which suits only buttons with a background.
     static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);
 
     public override void SetSelectImage()

@@ -23,9 +23,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     Routine? refreshStepwork;
     bool isAppearAnimationPending;
 
-    /// <summary>
-    /// Whether the opening animation of a tab is playing or will start soon. Until an item appears in it, the item's cell is off the screen.
-    /// </summary>
+    /// <summary>Whether a tab's opening animation is playing or about to start. Each cell is off the screen until the animation shows it.</summary>
     public static bool onNewShowItemsAnim { get; private set; }
 
     protected List<TabScrollItemDataInfo> Rows { get; private set; } = [];
@@ -45,7 +43,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         refreshStepwork?.Stop();
         if (!isAppearAnimationPending && animStepwork is not { IsDone: false })
             return;
-        // If the list is hidden during the animation, end it here. Otherwise, cells would stay off the screen and scrolling disabled.
+        // If the list is hidden during the animation, end the animation. Otherwise, cells would stay off the screen and scrolling disabled.
         animStepwork?.Stop();
         isAppearAnimationPending = false;
         EndAppearAnimation();
@@ -108,7 +106,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             }
     }
 
-    /// <summary>Updates the list after a reward. The list stays as it is unless the tab has more items than before.</summary>
+    /// <summary>Reloads the list after the player has received a reward, but only if the tab now has more items.</summary>
     public virtual void RefreshTabData(RefreshTab e)
     {
         if (!init)
@@ -125,7 +123,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             ResetListData(Rows = rows);
     }
 
-    /// <summary>Selects the cell at which a tutorial can point: the first visible item that the player owns.</summary>
+    /// <summary>Makes the tutorial's hand point at the first visible item that the player owns.</summary>
     public virtual void OnTabAnimDone(TabAnimDone e)
     {
         var first = ShownItems.OrderBy(static item => item.index)
@@ -186,8 +184,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         RefreshHeight();
     }
 
-    // Loads all icons while the loading screen still hides the page, one atlas per frame, and keeps them as long as the list exists. If they were
-    // loaded while the player scrolls, the list would stutter.
+    // Loads all icons behind the loading screen, one atlas per frame, and keeps them in memory. Loading them while the player scrolls would make the
+    // list stutter.
     void PreloadIcons()
     {
         var things = CurrentCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
@@ -199,7 +197,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             });
     }
 
-    // Waits two frames until the layout is complete.
+    // Updates the list's height after two frames, when the layout is complete.
     IEnumerator RefreshHeightAfterLayout()
     {
         yield return null;
@@ -218,7 +216,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
-            // Show each item half an interval early. Otherwise, none would appear in a frame that is slightly shorter than 1/60 s.
+            // Show each item 1/120 s early. Otherwise, no item would appear in a frame that is slightly shorter than 1/60 s.
             while ((Clock.Time - begun) * ItemsPerSecond < before + .5)
                 yield return null;
         }

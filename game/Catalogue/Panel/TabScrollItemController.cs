@@ -10,7 +10,7 @@ namespace Casolet.Catalogue;
 public sealed class TabScrollItemController : CatalogueCell
 {
     public StageObject? imageRectTransform;
-    /// <summary>The object at which a tutorial points.</summary>
+    /// <summary>The object at which the tutorial's hand points.</summary>
     public StageObject? guidRectTransform;
 
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockCasolet;
@@ -38,7 +38,7 @@ public sealed class TabScrollItemController : CatalogueCell
 
     protected override void ShowInUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
 
-    /// <summary>Marks the item as not in use.</summary>
+    /// <summary>Removes the mark that shows that the item is placed in the room.</summary>
     public void OnUnSelectAllAssetId()
     {
         if (ScrollData is not { } row)
@@ -66,7 +66,7 @@ public sealed class TabScrollItemController : CatalogueCell
             this.SendCommand(new UnlockDecorItemsCommand("Decor", item.belongTabIntId, item.id, true));
     }
 
-    /// <summary>Shows the selection frame if the item is selected in the room, or is one of the room's wallpapers or its flooring.</summary>
+    /// <summary>Shows the selection frame if the item is selected in the room, or if it is the room's current wallpaper or flooring.</summary>
     void SetCurrentSelectBgImage()
     {
         if (Item is not { } item)

@@ -5,13 +5,13 @@ using Casolet.Engine;
 namespace Casolet.Catalogue;
 
 /// <summary>
-/// Distinguishes taps on a list's cells from scrolling. If the pointer moves farther than a certain distance, the gesture isn't a tap, even if the
+/// Detects taps on cells and buttons, and ignores drags that scroll the list. Once the pointer has moved too far, the gesture is a drag, even if the
 /// pointer returns. A double click counts as one tap.
 /// </summary>
 sealed class Taps
 {
     /// <summary>
-    /// How long further clicks are ignored after a tap, in seconds. Must be short: players tap three times a second to place items.
+    /// How long further clicks are ignored after a tap, in seconds. Must be short, because players place items with up to three taps per second.
     /// </summary>
     public const double DoubleClickTime = .25;
 

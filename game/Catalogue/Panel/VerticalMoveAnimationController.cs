@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Moves a panel down, then above its original position, and back.</summary>
+/// <summary>Opening animation of a catalogue: its panel moves down, then above its original position, and back.</summary>
 public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourController
 {
     public float distanceDown = 100;

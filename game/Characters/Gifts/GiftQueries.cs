@@ -27,7 +27,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
                select row.ToItem(row.RewardOrder);
     }
 
-    /// <summary>Sorts gifts by their order in the tables. Gifts without an order come last, shuffled.</summary>
+    /// <summary>Sorts gifts by their order in the game's data tables. Gifts without an order come last, shuffled.</summary>
     protected static List<GetItemData> SortOrShuffle(IEnumerable<GetItemData> gifts)
     {
         var all = gifts.ToArray();
@@ -36,32 +36,32 @@ public abstract class GiftQuery : Query<List<GetItemData>>
     }
 }
 
-/// <summary>Returns the items that the balloons on the main page can bring.</summary>
+/// <summary>Query for the gifts that the balloons on the main page can carry.</summary>
 public sealed class MainAdGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainAdGetHomeDecorItems));
 }
 
-/// <summary>Returns the items that the gift box on the main page can contain, sorted by their order in the tables.</summary>
+/// <summary>Query for the gifts that the gift box on the main page can contain.</summary>
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
         [.. GetLockedItems(PossibleGifts.MainOnlineGetDressUpItems).Concat(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
-/// <summary>Returns the furniture that the player can get by watching a video, in addition to the gift from the box on the main page.</summary>
+/// <summary>Query for the furniture that the player can get as a second gift from the gift box, by watching a video.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorGetFreeItems));
 }
 
-/// <summary>Returns the clothes that the player can get by watching a video, in addition to the gift from the box on the main page.</summary>
+/// <summary>Query for the clothes that the player can get as a second gift from the gift box, by watching a video.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>Returns the items that visitors can give to the player, sorted by their order in the tables. Items without an order come first.</summary>
+/// <summary>Query for the gifts that visitors can give to the player. Gifts without an order in the game's data tables come first.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>

@@ -7,7 +7,7 @@ public enum MainSceneAd { None, Ball01, Ball02, Ball03 }
 
 public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 
-/// <summary>Lets balloons fly over the main page. Each balloon carries a gift that the player gets for watching a rewarded video.</summary>
+/// <summary>The balloons that fly over the main page. Each one carries a gift that the player gets for watching a rewarded video.</summary>
 public sealed class MainAdSystem : AbstractSystem
 {
     const int AppearPercent = 80, SecondsUntilNext = 60;

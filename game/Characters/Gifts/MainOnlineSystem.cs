@@ -3,13 +3,13 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Raised in every frame in which the gift box can be opened.</summary>
+/// <summary>Raised in every frame in which the gift box on the main page can be opened.</summary>
 public readonly record struct MainOnlineGetItemEvent;
 
-/// <summary>Raised when the player owns all items that the gift box can contain.</summary>
+/// <summary>Raised when the player owns all items that the gift box on the main page can contain.</summary>
 public readonly record struct MainOnlineGetAllEvent;
 
-/// <summary>Refills the gift box on the main page. Each further gift on the same day takes longer.</summary>
+/// <summary>The gift box on the main page. It is refilled after a while; each further gift on the same day takes longer.</summary>
 public sealed class MainOnlineSystem : AbstractSystem
 {
     static readonly int[] MainSceneOnlineCoolTimes = [15, 30, 40, 60, 150, 270, 300];
@@ -49,7 +49,7 @@ public sealed class MainOnlineSystem : AbstractSystem
         }
         var progress = this.GetModel<GameModel>();
         var now = TimeUtil.GetTimeStamp();
-        // If the system clock was set back, restart the wait. Otherwise it would become longer.
+        // If the system clock was set back, restart the wait. Otherwise, the player would have to wait longer.
         if (now < progress.LastMainOnlineTime)
         {
             progress.LastMainOnlineTime = now;

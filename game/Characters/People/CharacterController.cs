@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>How a character is shown: from the front, from the back, or lying.</summary>
+/// <summary>How a character is shown: standing, seen from the front or the back, or lying.</summary>
 public enum NpcState { Stand_F, Stand_B, Sleep }
 
 /// <summary>
@@ -25,10 +25,10 @@ public abstract class CharacterController : BaseController
     public SkeletonRenderer? back;
     public SkeletonRenderer? lying;
 
-    /// <summary>Icon above the head of a character that needs help.</summary>
+    /// <summary>Icon above the head of a visitor who asks the player to furnish a room.</summary>
     public StageObject? mTalkIcon;
 
-    /// <summary>Icon above the head of a character that has a story and a gift.</summary>
+    /// <summary>Icon above the head of a visitor who has a gift for the player.</summary>
     public StageObject? mBubbleIcon;
 
     readonly Dictionary<string, DialoguePicker> mDialogueCongfigs = [];
@@ -101,7 +101,7 @@ public abstract class CharacterController : BaseController
 
     protected void EnterRandomState() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
 
-    /// <summary>Returns the id of the next dialogue for a situation such as "Main_Role_Shower"; empty if there is none.</summary>
+    /// <summary>Returns the id of the next dialogue for a key such as "Main_Role_Shower", or an empty string if there is none.</summary>
     protected string GetGroupId(string? key)
     {
         if (string.IsNullOrEmpty(key))

@@ -101,8 +101,7 @@ public sealed class MainCharacterController : ResidentController
         base.OnPutDown();
     }
 
-    // A walking character occupies two cells: the one that it leaves and the one that it walks to. Moving
-    // the character back to its last place frees the other cell.
+    // Stops the character and moves it back to its last place. This frees the second cell that it occupies while walking.
     protected override void StopWalk()
     {
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)

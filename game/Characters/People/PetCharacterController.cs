@@ -28,7 +28,7 @@ public sealed class PetCharacterController : ResidentController
     protected override CharacterState GetSeatState(string? belongTab) =>
         belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
-    // Each drag of a pet is reported to analytics twice: here and when the pet is put down.
+    // Each drag of a pet is reported to analytics twice: here, and again in OnPutDown.
     protected override void OnBeginDrag()
     {
         Report(InteractedBehavior, InteractType.Drag);

@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Changes a character's state. Has no effect until a <see cref="CharacterStartStateCommand"/> was sent.</summary>
+/// <summary>Changes a character's state. Has no effect until a <see cref="CharacterStartStateCommand"/> has been sent.</summary>
 public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
 {
     protected override void OnExecute()

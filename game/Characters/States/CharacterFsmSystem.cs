@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Contains the state machines of all characters, and the timers that make the characters in the player's home change their state.</summary>
+/// <summary>The state machines of all characters, and the timers that make the characters in the player's home change their state.</summary>
 public sealed class CharacterFsmSystem : AbstractSystem
 {
     const float IdleSeconds = 3;
@@ -15,7 +15,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
     /// <summary>How long each character plays an animation before it returns to idle, in seconds.</summary>
     readonly Dictionary<GameCharacterName, float> mCharacterStatesTimeDic = [];
 
-    // Toggled each time a pet's idle time ends, so that only every second pet starts an animation and the others keep resting.
+    // Whether the next pet whose idle time ends plays an animation. Alternates, so that only every second pet does.
     bool mIsPlayPetAnimation;
 
     /// <summary>Time that each character has spent in its current state.</summary>
@@ -89,7 +89,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         return true;
     }
 
-    // Whether the character returns to the idle state after some time. This isn't the case for walking, sitting and sleeping.
+    // Whether the state ends automatically after some time. Not the case for walking, sitting and sleeping.
     static bool IsShow(GameCharacterName name, CharacterState state) => GameSystem.IsPet(name)
         ? state is CharacterState.Show001 or CharacterState.Show002 or CharacterState.Happy
         : state is CharacterState.Singing or CharacterState.Happy or CharacterState.Dancing or CharacterState.Sigh or CharacterState.Sweety

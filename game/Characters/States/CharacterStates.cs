@@ -11,11 +11,11 @@ public abstract class AbstractCharacterState(params CharacterState[] onGround)
     /// <summary>The state that was last chosen at random.</summary>
     public CharacterState LastCharacterStatesOnGround { get; set; } = CharacterState.Idle;
 
-    /// <summary>Returns a new list, which the caller may change.</summary>
+    /// <summary>Returns the states that can be chosen at random, in a new list that the caller may change.</summary>
     public List<CharacterState> GetCharacterStatesOnGround() => [.. onGround];
 }
 
-/// <summary>States of the player's character and of the partner.</summary>
+/// <summary>The state machine of the player's character or the partner.</summary>
 public sealed class MainCharacterState() : AbstractCharacterState(
     CharacterState.Idle, CharacterState.Walk, CharacterState.Singing, CharacterState.Happy, CharacterState.Dancing,
     CharacterState.Sweety, CharacterState.Task, CharacterState.Fashion, CharacterState.Loading);
@@ -25,5 +25,5 @@ public sealed class PetCharacterState() : AbstractCharacterState(
 
 public sealed class PetVolunteerCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Show);
 
-/// <summary>States of visitors, and of the pets that they bring.</summary>
+/// <summary>The state machine of a visitor, or of a pet that a visitor has brought.</summary>
 public sealed class RandomEventCharacterState() : AbstractCharacterState(CharacterState.Idle, CharacterState.Show, CharacterState.Walk);

@@ -15,7 +15,7 @@ public sealed class DialogueLastContentCommand : Command
 }
 
 /// <summary>Opens a dialogue with the player's character or the partner.</summary>
-/// <param name="lastSpeaker">The side that counts as the previous speaker, so that the other side begins.</param>
+/// <param name="lastSpeaker">Side that counts as the previous speaker. The other side speaks first.</param>
 public sealed class DialogueShowCommand(string groupKey, DialoguePositionType lastSpeaker = DialoguePositionType.Left) : Command
 {
     protected override void OnExecute()

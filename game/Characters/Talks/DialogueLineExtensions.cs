@@ -5,7 +5,7 @@ namespace Casolet.Characters;
 
 static class DialogueLineExtensions
 {
-    /// <summary>Starts a line of a dialogue and plays its voice. If the line appears as a whole, stops all voices instead.</summary>
+    /// <summary>Starts a line of a dialogue: plays its voice, or shows the whole text immediately and stops all voices.</summary>
     /// <returns>The text that the caller has to write character by character; null if the line is already complete.</returns>
     public static string? StartSpeaking(this ContentDialogueNode line, Text text)
     {

@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Characters;
 
-/// <summary>Steps through the current dialogue and raises an event for each step. Popups display the steps and request the next one.</summary>
+/// <summary>The current dialogue. Raises an event for each step. Popups display the steps and request the next one.</summary>
 public sealed class DialogueSystem : AbstractSystem
 {
     const string Player = "MainPlayerName";
@@ -18,6 +18,7 @@ public sealed class DialogueSystem : AbstractSystem
     /// <summary>Whether the dialogue skips to its first choice, or to its end if it has no choices.</summary>
     public bool ImmediatelyShow { get; private set; }
 
+    /// <summary>Loads a dialogue without starting it.</summary>
     /// <param name="currentIndex">Side of the previous speaker: 1 left, 2 right. The speakers take turns, so the other side begins.</param>
     /// <returns>False if the dialogue doesn't exist or is empty.</returns>
     public bool Initialize(string groupKey, bool isImmediatelyShow, int currentIndex)
@@ -89,7 +90,7 @@ public sealed class DialogueSystem : AbstractSystem
             branch.SelectedIndex = index;
     }
 
-    // Event handlers may call Next immediately, so the state has to be updated before the event is sent.
+    // Raises the event for the end of the dialogue. Clears the current step first, because event handlers may call Next immediately.
     void EndDialogue()
     {
         var last = mCurrentNode!;

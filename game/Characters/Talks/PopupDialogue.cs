@@ -8,7 +8,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Characters;
 
-/// <summary>Shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
+/// <summary>Popup that shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
 public sealed class PopupDialogue : BaseDialoguePopup
 {
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
@@ -28,7 +28,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public StageObject mNpcParent = null!;
 
-    /// <summary>Markers for the drawing order: the listener is drawn at the bottom marker, the speaker at the top marker.</summary>
+    /// <summary>Markers in the drawing order. The speaker is drawn at the top marker, in front of the listener at the bottom marker.</summary>
     public StageObject mNpcBottomMask = null!, mNpcTopMask = null!;
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
@@ -48,9 +48,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     string mPrintingDialogueContent = "";
     bool mIsCompletePrintDialogue = true;
 
-    /// <summary>
-    /// A <see cref="RewardedVideoSource"/> value: the first answer takes effect only after this video was watched to its end. 0 for no video.
-    /// </summary>
+    /// <summary>The <see cref="RewardedVideoSource"/> of the video that the player must watch to choose the first answer. 0 for no video.</summary>
     [DataIgnore]
     public int mRewardedVideoSource { get; set; }
 
@@ -203,7 +201,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
             this.SendCommand(new GuideNextCommand());
     }
 
-    // The tutorial points at the first answer, which accepts the friend's request.
+    // In the tutorial, highlights the first answer, which accepts the friend's request.
     void OnGuideStep(GuideStepUpdateEvent e)
     {
         if (e is not { Type: GuideType.MainSceneToMatchTask, StepId: 3 })
@@ -260,7 +258,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
         return figure;
     }
 
-    // Moves a single speaker, and the name plate, to the middle of the page.
+    // Moves the only speaker, and the name plates, to the middle of the page.
     void CenterSpeaker(StageObject? speaker)
     {
         foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])

@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Characters;
 
-/// <summary>Shows what a friend says about the room that the player has furnished. The lines advance and the popup closes automatically.</summary>
+/// <summary>Popup with a friend's comments on the room that the player has furnished. The text advances and the popup closes automatically.</summary>
 public sealed class PopupTaskDialogue : BaseDialoguePopup
 {
     const float LineDelaySeconds = .1f, CloseDelaySeconds = 2;

@@ -6,8 +6,8 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>
-/// Manages the visitors on the main page. Each time the player returns, new visitors come. Only visitors whose room the player has promised to
-/// furnish stay until the room is done.
+/// The visitors on the main page. New ones come each time the player returns. Visitors whose room the player has promised to furnish stay until the
+/// room is finished.
 /// </summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
@@ -130,7 +130,7 @@ public sealed class MainSceneMatchTaskRandomEventAddCommand(RandomEventData rand
     }
 }
 
-/// <summary>Removes the promise to furnish a visitor's room when the room is done.</summary>
+/// <summary>Records that the player has furnished a visitor's room as promised.</summary>
 public sealed class MainSceneMatchTaskRandomEventRemoveCommand(string matchTaskKey) : Command
 {
     protected override void OnExecute()

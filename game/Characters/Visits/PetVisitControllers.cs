@@ -24,7 +24,7 @@ public sealed class PetVolunteerCharacterController : CharacterController
         () => this.SendCommand(new CharacterStartStateCommand(FsmType, CharacterName, next)));
 }
 
-/// <summary>Shows a pet that the player can adopt, and hides it when it is adopted.</summary>
+/// <summary>A pet on the main page that the player can adopt. It disappears when it has been adopted.</summary>
 public sealed class MainSceneRandomEventPetController : AbstractDataStagehandBehaviourController
 {
     public StageObject? mPet;

@@ -9,7 +9,6 @@ public enum RandomEventType { None = -1, Atmosphere, LongerConversation, Task, P
 public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Click, Drag }
 
 /// <summary>A visitor on the main page: the character, the position, and the progress of the dialogue.</summary>
-/// <param name="positionID">Id of the position on the main page.</param>
 public sealed class RandomEventData(int eventId, string positionID, EventCharacterConfigTemplate character, EventConfigTemplate visit)
 {
     const string DialogueOrderSetting = "DialogueOrderCheat";

@@ -5,14 +5,13 @@ namespace Casolet.Characters;
 
 /// <summary>The parts of the player's progress that determine who can visit.</summary>
 /// <param name="PromisedPositionIds">Position ids of visitors whose room the player has promised to furnish.</param>
-/// <param name="IsFirstRequest">Whether the tutorial needs the neighbour who is the first to ask the player to furnish a room.</param>
+/// <param name="IsFirstRequest">Whether the tutorial about furnishing a friend's room is next. It requires a visit by a certain neighbour.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
     IReadOnlyCollection<string> PromisedPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
 
 /// <summary>
-/// Decides who visits the main page, where they stand and what they want. The result depends only on the arguments,
-/// so that the same random numbers give the same visitors.
+/// Decides who visits the main page, where the visitors stand and what they want. The same arguments and random numbers give the same visitors.
 /// </summary>
 /// <param name="visitors">Current visitors. New ones are added to this list.</param>
 /// <param name="nextId">Returns a new id for each visit.</param>
@@ -56,7 +55,7 @@ public sealed class VisitPlanner(
         AddRegular(types, pots);
     }
 
-    /// <returns>What the visitor wants; null if nobody can come to this position.</returns>
+    /// <returns>What the new visitor wants; null if no visitor is available for this position.</returns>
     RandomEventType? AddAtReservedPosition(string place, bool canAsk)
     {
         var possible = rows.Where(row => row.PositionID.Contains(place)
@@ -104,7 +103,7 @@ public sealed class VisitPlanner(
         }
     }
 
-    // If no standing visitor of this type is available, a walking one is chosen, and vice versa.
+    // Chooses a visitor of this type. The next value in the queue decides whether the visitor stands or walks. If nobody fits, tries other values.
     EventConfigTemplate? FindRegular(RandomEventType type, Queue<bool> pots)
     {
         for (var tries = pots.Count; tries > 0; tries--)

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Characters;
 
-/// <summary>Finds paths across the floor, in steps as long as a character is wide. Paths aren't always the shortest.</summary>
+/// <summary>Pathfinding for characters in a room. Each step is as long as a character is wide. Paths aren't always the shortest.</summary>
 public sealed class FindPathSystem : AbstractSystem
 {
     const int Step = 8;

@@ -9,7 +9,7 @@ public sealed class PathFollower : BaseStagehandBehaviourController
     /// <summary>Speed in world units per second.</summary>
     public float moveSpeed = 1;
 
-    /// <summary>Distance at which a point counts as reached, in units.</summary>
+    /// <summary>Distance at which a point counts as reached, in world units.</summary>
     public float reachThreshold = .02f;
 
     IReadOnlyList<PathInfo> mPath = [];

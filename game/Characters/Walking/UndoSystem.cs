@@ -35,8 +35,8 @@ public sealed class UndoSystem : AbstractSystem
 }
 
 /// <summary>
-/// Remembers the cell that a character is walking to. The character's <see cref="Rooms.PutItem"/> already occupies this cell, so there is nothing to
-/// execute or undo.
+/// Records the cell that a character is walking to. There is nothing to execute or undo, because the character's <see cref="Rooms.PutItem"/> already
+/// occupies this cell.
 /// </summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {

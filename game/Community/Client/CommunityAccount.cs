@@ -53,7 +53,7 @@ public static class CommunityAccount
         && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
-    // The player's name and key are saved under the server's address. If the same address is now spelled differently, returns the old spelling.
+    // Address under which the player's name and key are saved. This can be an earlier spelling of the current server's address.
     static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSetting)
         .Select(static key => key[NameSetting.Length..])
         .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;

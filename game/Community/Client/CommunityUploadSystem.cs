@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Keeps track of which data of the player the community server is missing, so that the game can upload them again.</summary>
+/// <summary>Uploads the player's home and outfit to the community server, and checks whether the server has lost them.</summary>
 public sealed class CommunityUploadSystem : AbstractSystem
 {
     /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
@@ -25,8 +25,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
     public static bool NeedsUpload(string picture) => File.Exists(PathOf(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
 
     /// <summary>
-    /// Checks whether the server still has the data that were last uploaded to it, and marks lost data
-    /// for upload. The server may have been reset or restored.
+    /// Checks whether the server still has the data that were last uploaded to it, and marks lost data for upload. Data can be lost if the server was
+    /// reset or restored from a backup.
     /// </summary>
     public void CheckForLostData(Action done)
     {
@@ -50,7 +50,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
         });
     }
 
-    /// <summary>Returns null if the screenshot is missing or can't be read. The game continues without it.</summary>
+    /// <summary>Reads the screenshot for an upload. Logs an error and returns null if it is missing or can't be read.</summary>
     internal byte[]? ReadScreenshot(string picture)
     {
         var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
@@ -68,14 +68,13 @@ public sealed class CommunityUploadSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Packs data on a background thread and uploads them. Waits until the
-    /// previous upload of this kind is answered, so that the newest arrives last.
+    /// Packs data on a background thread and uploads them. Waits until the previous upload of this kind is answered, so that the newest arrives last.
     /// </summary>
     /// <param name="packing">
     /// Functions that create the texts to upload. The first text is the home or outfit itself; its checksum is saved for
     /// <see cref="CheckForLostData"/>.
     /// </param>
-    /// <param name="send">Receives the texts in the same order.</param>
+    /// <param name="send">Receives the created texts, in the same order, and uploads them.</param>
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? callback)
     {
         KeyValueSettings.Delete(Key(picture));

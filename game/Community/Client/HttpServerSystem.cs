@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Sends requests to the community server. The handler is called when the answer arrives, or immediately if there is no network.</summary>
+/// <summary>Client of the community server. Response handlers are called when the answer arrives, or immediately if there is no network.</summary>
 public sealed class HttpServerSystem : AbstractSystem
 {
     const string appVersion = "appVersion", resourceVersion = "resourceVersion", platform = "platform";
@@ -19,10 +19,10 @@ public sealed class HttpServerSystem : AbstractSystem
     public static string GetExtraParams() =>
         $"{appVersion}={Escape(HostServices.AppVersion)}&{resourceVersion}={Escape(HostServices.ResourceVersion())}&{platform}={GetPlatform()}";
 
-    /// <summary>Requests random other players, whose posts the in-game phone shows.</summary>
+    /// <summary>Requests posts of random other players, for the in-game phone and the town map.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
 
-    /// <summary>Requests random players whose pictures can be voted on.</summary>
+    /// <summary>Requests pictures of random players that can be voted on in contests.</summary>
     public void GetPlayerData(int size, Action<bool, string>? handleResponse) => GetList(mPullPlayerUrl, size, handleResponse);
 
     /// <summary>Requests everything that one player has uploaded.</summary>
@@ -65,7 +65,7 @@ public sealed class HttpServerSystem : AbstractSystem
     static void GetList(string url, int size, Action<bool, string>? handleResponse) =>
         Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
 
-    // The device model and the system version stay empty, because the server doesn't store them.
+    // Leaves the device model and the system version empty, because the server doesn't store them.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
         (data.platform, data.resourceVersion) = (GetPlatform(), HostServices.ResourceVersion());
@@ -75,14 +75,14 @@ public sealed class HttpServerSystem : AbstractSystem
     static string Escape(string? text) => Uri.EscapeDataString(text ?? "");
 }
 
-/// <summary>Requests random other players, whose posts the in-game phone and the town map show.</summary>
+/// <summary>Source of posts of random other players, for the in-game phone and the town map.</summary>
 public sealed class SocialServiceSystem : AbstractSystem
 {
     public void GetRandomPostList(int size, Action<bool, ResponsePostsData?>? handleResponse) =>
         this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
 }
 
-/// <summary>Requests random players whose pictures can be voted on in contests.</summary>
+/// <summary>Source of pictures of random players that can be voted on in contests.</summary>
 public sealed class VotingServiceSystem : AbstractSystem
 {
     public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>

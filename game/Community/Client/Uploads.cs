@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Community;
 
 /// <summary>Uploads the player's rooms and the latest screenshot of them.</summary>
-/// <param name="mCasoletData">Records of the rooms, by room key.</param>
+/// <param name="mCasoletData">Saved data of the rooms, by room key.</param>
 public sealed class UploadCasoletDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mCasoletData, Action<bool, string>? callBack = null) : Command
 {

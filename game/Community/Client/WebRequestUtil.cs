@@ -4,9 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>
-/// Sends requests to the community server. The handler receives whether the request succeeded, and the answer or the error message.
-/// </summary>
+/// <summary>Sends requests to the community server. Response handlers receive true and the answer, or false and an error message.</summary>
 public static class WebRequestUtil
 {
     /// <summary>Enough for a list of 100 players, or for one player with six full rooms.</summary>
@@ -27,7 +25,7 @@ public static class WebRequestUtil
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
             nameof(DoPost), url, handleResponse);
 
-    // If there is no network, calls the handler immediately and doesn't send the request.
+    // Sends the request if there is a network. Otherwise, calls the handler immediately.
     static IEnumerator SendIfReachable(IEnumerator request, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)

@@ -9,7 +9,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
-    // Posts that the in-game phone shows. Posts that are also saved in Stock are the same objects, so changed likes are saved, too.
+    // Posts of others that the in-game phone shows. Those that are also in Stock are the same objects, so that changed likes are saved.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";

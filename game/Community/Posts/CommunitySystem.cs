@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Community;
 
-/// <summary>Serves the in-game phone: provides posts, chooses the next home to visit, and measures how long the player uses each tab.</summary>
+/// <summary>Logic of the in-game phone: provides posts, chooses the next home to visit, and measures how long the player uses each tab.</summary>
 public sealed class CommunitySystem : AbstractSystem
 {
     readonly Dictionary<int, int> visitCounts = [];
@@ -18,9 +18,8 @@ public sealed class CommunitySystem : AbstractSystem
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
-    /// <summary>
-    /// Returns the id of a random post whose author's home was visited least often, and counts a new visit there. 0 if there are no posts.
-    /// </summary>
+    /// <summary>Chooses a random post among those whose author's home was visited least often, and counts a visit there.</summary>
+    /// <returns>The id of the post, or 0 if there are no posts.</returns>
     public int GetRandomPostId()
     {
         var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
@@ -107,7 +106,7 @@ public sealed class CommunitySystem : AbstractSystem
 }
 
 /// <summary>
-/// Returns a random display name for another player, because real names are never uploaded. The random numbers depend only on the player.
+/// Query for a random display name for another player, because real names are never uploaded. A player always gets the same name, unless it is taken.
 /// </summary>
 /// <param name="taken">Names that others already have. They are used again only if no other name is left.</param>
 public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>

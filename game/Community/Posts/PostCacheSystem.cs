@@ -6,8 +6,8 @@ using Casolet.Widgets;
 namespace Casolet.Community;
 
 /// <summary>
-/// Saves posts of others and their pictures, so that the player doesn't have to wait for the server. Each post is shown up to four times, or more
-/// often if there are only few real players.
+/// Cache for other people's posts and their pictures, so that the player doesn't have to wait for the server. A post is usually removed after it was
+/// shown four times.
 /// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
@@ -16,10 +16,13 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Minimum number of posts to request when the game starts.</summary>
     const int MinPostsAtStart = 30;
 
-    /// <summary>Number of waits for new posts after which a request fails, and number of times that each post is shown.</summary>
+    /// <summary>
+    /// <see cref="GetPostInfos"/> waits once for new posts, and then up to <c>MaxWaits</c> more times. Posts are removed after they were shown
+    /// <c>MaxShowCount</c> times.
+    /// </summary>
     const int MaxWaits = 2, MaxShowCount = 4;
 
-    /// <summary>Number of real players whose posts always remain saved, so that the player can find friends again.</summary>
+    /// <summary>Minimum number of real players whose posts remain in the cache, so that the player can find friends again.</summary>
     const int MinKeptPlayers = 20;
 
     /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
@@ -46,7 +49,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!CommunityAccount.IsLastUsedServer)
             Posts.DeleteOtherPosts();
         CommunityAccount.RememberServer();
-        // Remove posts that were shown often enough. Some of them are still saved, for example because the player liked them at first.
+        // Remove posts that were kept although they had been shown often enough, for example because the player liked them at that time.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
                 Posts.StockOf(post.postType).Remove(post);
@@ -54,7 +57,7 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(Math.Max(FullStock - Stock.Count(), MinPostsAtStart));
     }
 
-    /// <summary>Requests more posts if few are left.</summary>
+    /// <summary>Requests more posts from the server if there are only few left in the cache.</summary>
     public void CheckPostQueue()
     {
         if (IsRequesting || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
@@ -64,8 +67,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts from the server and saves up to <paramref name="size"/> of them. Always requests the longest possible list, because the list
-    /// also shows which players have left the server.
+    /// Requests posts from the server and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list, to find
+    /// out which players have left the server.
     /// </summary>
     public void GetPostReq(int size)
     {
@@ -87,12 +90,12 @@ public sealed class PostCacheSystem : AbstractSystem
                 yield break;
             }
             CheckPostQueue();
-            // Without a network, the request has already failed at this point.
+            // The request may already have failed, for example without a network connection.
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // Show real players first on the town map and in the first batch of posts on the in-game phone. Later batches would otherwise begin with the
-        // same players again.
+        // Show real players first on the town map and in the first batch of posts on the in-game phone. Otherwise keep the order, because each later
+        // batch would begin with the same players.
         if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MovePlayersToFront();
         var homes = CommunityParameters.Number("10006");
@@ -124,7 +127,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // If there are no posts of this type, one of the other type is returned.
+    // Returns the next post of this type, or of the other type if there is none.
     PostInfo TakeNextPost(EPostType type)
     {
         var stock = Posts.StockOf(type);
@@ -152,17 +155,19 @@ public sealed class PostCacheSystem : AbstractSystem
         IsRequesting = false;
     }
 
-    /// <summary>Saves posts of the given people. Real players who are new or have a new picture go to the front, neighbours to the end.</summary>
+    /// <summary>
+    /// Adds the posts of the given people to the cache. Real players who are new or have a new picture are shown first, neighbours last.
+    /// </summary>
     void AddToStock(List<WebPostData> people)
     {
         var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Include posts that the in-game phone still shows although they are no longer saved, so that they keep their likes.
+        // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // If there are only few real players, show their outfits instead of their homes, so that they also appear on the town map.
+        // The town map only shows people whose post is an outfit. If there are few real players, show the outfits of all of them.
         var areDressed = neighbours.Count > 0 && players.Count < LowStock;
 
         foreach (var player in players)
@@ -178,7 +183,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 stock.Remove(post);
                 stock.Insert(0, post);
             }
-            // The in-game phone has just shown this post, so add it at the end.
+            // Add this post at the end, because the in-game phone has just shown it.
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
@@ -195,15 +200,14 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            // This post is saved again, so it can be shown four more times. If the player likes the post, the number of times it was shown isn't
-            // reset.
+            // Posts that return to the cache can be shown four more times, unless the player likes them.
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
             // Don't trust the server: the path must not lead to a file on this computer.
             if (!CommunityAccount.IsMediaPath(picture))
                 picture = "";
-            // A new picture starts without the player's like, and can be shown four more times.
+            // Treat a post with a new picture as a new post: the player hasn't seen or liked it yet.
             if (picture != post.postTexUrl)
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
@@ -212,7 +216,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Makes a post show the player's outfit instead of the home. Needed for posts that were saved when there were more players.
+    // Makes a post show the player's outfit instead of the home. Used if there are only few real players.
     void ConvertToOutfit(PostInfo post)
     {
         if (Posts.StockOf(EPostType.DecorPost).Remove(post))
@@ -221,8 +225,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Removes players who have left the server. The server lists all players before the first neighbour. So if the list contains a neighbour, it
-    /// also contains all players.
+    /// Removes the posts of players who have left the server. The server lists neighbours only after all players, so a list without neighbours may be
+    /// incomplete and is ignored.
     /// </summary>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
@@ -237,8 +241,7 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives each person a unique display name. Every copy of the game names the same players in the same order, so that a player has the same name
-    /// for everyone. Neighbours get the names that are left.
+    /// Gives each person a unique display name. Players are named first and in a fixed order, so that their names are the same for everyone.
     /// </summary>
     void AssignNames()
     {
@@ -259,9 +262,8 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes old posts if there isn't enough space for the given number of new ones. They are taken from the end of the longer list (outfits or
-    // homes), where most posts have already been shown. Posts that should stay, and posts of the players in the given set, are removed only if there
-    // are no others.
+    // Removes old posts until there is space for the given number of new ones. Takes them from the end of the longer list (outfits or homes). Posts
+    // of the people in "named", and posts for which ShouldKeep is true, are removed last.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStock; over > 0; over--)
@@ -276,7 +278,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Returns the type with fewer posts, so that both types exist even if there are few people.
+    // Returns the type with fewer posts, so that there are about as many outfits as homes.
     EPostType GetNextPostType()
     {
         var (outfits, homes) = (Posts.StockOf(EPostType.DressPost).Count, Posts.StockOf(EPostType.DecorPost).Count);
@@ -291,7 +293,7 @@ public sealed class PostCacheSystem : AbstractSystem
         postPlayerType = EPostPlayerType.OtherPost,
     };
 
-    // Called after the list of posts has arrived. On a slow connection, the downloads would otherwise delay the list.
+    // Downloads missing pictures. Called after the list of posts has arrived, because the downloads could slow down that request.
     void PreloadImages()
     {
         foreach (var post in Stock)
@@ -299,7 +301,8 @@ public sealed class PostCacheSystem : AbstractSystem
                 Pictures.LoadImage(picture);
     }
 
-    // Called after the server has answered. Without a connection, the old pictures are still needed.
+    // Deletes all cached pictures if ImageCropVersion has changed. Called after the server has answered, because the pictures must then be
+    // downloaded again.
     void ClearOutdatedImages()
     {
         var files = this.GetModel<ImageCacheModel>();
@@ -310,7 +313,7 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 }
 
-/// <summary>Starts to load posts of others in the background. Sent when the main page is complete.</summary>
+/// <summary>Starts to download other people's posts in the background. Sent when the main page has loaded.</summary>
 public sealed class PreDownloadPostCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<PostCacheSystem>().FirstPreLoadPost();

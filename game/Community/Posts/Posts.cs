@@ -5,7 +5,7 @@ public readonly record struct PostRequestSuccessEvent(EPostPlayerType PostPlayer
 
 public readonly record struct PostRequestFailEvent(EPostPlayerType PostPlayerType);
 
-/// <summary>Raised when the in-game phone closes. This cancels all pending downloads of pictures, including those of other views.</summary>
+/// <summary>Raised when the in-game phone closes. This cancels all picture downloads, so other views have to request their pictures again.</summary>
 public readonly record struct PhoneClosedEvent;
 
 public readonly record struct DeletePostEvent(int PostId);

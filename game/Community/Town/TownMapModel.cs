@@ -5,12 +5,12 @@ using Casolet.State;
 
 namespace Casolet.Community;
 
-/// <summary>Raised when the player no longer needs the tutorial's hand on the town map, which points at a neighbour's home.</summary>
+/// <summary>Raised when the player has completed the town map's tutorial. The hand that points at a home is then hidden.</summary>
 public readonly record struct TownMapWeakGuideComplete(int GuideId);
 
 /// <summary>
-/// Residents on the town map. Neighbours with a match task (a room that the player can furnish) are saved until the task is done. Players who can be
-/// visited are chosen again each time.
+/// Residents on the town map. Neighbours with a match task (a room that the player can furnish) are saved until the task is done. Other residents
+/// aren't saved. They are chosen again each time the map is opened.
 /// </summary>
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {

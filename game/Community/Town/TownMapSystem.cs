@@ -24,7 +24,7 @@ public sealed class TownMapSystem : AbstractSystem
     int _taskNpcNum, _nonTaskNpcNum;
 
     /// <summary>Fills the town map with residents.</summary>
-    /// <param name="callFunc">Receives whether there were enough posts. If not, nobody is added.</param>
+    /// <param name="callFunc">Receives false if there aren't enough posts of other people. In that case, no residents are added.</param>
     public void InitNpcData(Action<bool> callFunc)
     {
         var settled = _model.GetNpcSaveDatas();
@@ -89,8 +89,8 @@ public sealed class TownMapSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Divides the free points of the map between neighbours with a match task (a room to furnish) and other residents. Most match tasks are at the
-    /// points with the lowest numbers. Point 0 always has one, because the player sees it first.
+    /// Divides the free points of the map between neighbours with a match task (a room to furnish) and other residents. Neighbours with a match task
+    /// mostly get the points with the lowest numbers, and always point 0, which the player sees first.
     /// </summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {

@@ -5,7 +5,7 @@ namespace Casolet.Community;
 /// <summary>The home that the player visits, and its owner.</summary>
 public sealed class OtherHomeData
 {
-    /// <summary>Id of the post from which the visit started, or of the resident on the town map.</summary>
+    /// <summary>Id of the post from which the visit started. If it started on the town map, the id of the resident.</summary>
     public int PlayerId { get; init; }
 
     /// <summary>Key of the owner's display name in the table of random names.</summary>
@@ -21,7 +21,7 @@ public sealed class OtherHomeData
     /// <summary>Type of the post from which the visit started. None if it started on the town map.</summary>
     public EPostType PostType { get; init; }
 
-    /// <summary>Records of the rooms, already validated.</summary>
+    /// <summary>Saved data of the rooms, by room key. The data is already validated.</summary>
     public Dictionary<string, DecorRoomBinaryObject> Rooms { get; set; } = [];
 
     /// <summary>The owner's outfit. Null if there is none or if it contains unknown items; the owner then wears the default clothes.</summary>

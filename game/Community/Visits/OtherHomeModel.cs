@@ -10,7 +10,7 @@ public sealed class OtherHomeModel : AbstractModel
     Action<int, bool>? liked;
 
     /// <summary>
-    /// Sets the page to return to. If the player goes from one visited home to the next, the page from before the first visit stays set.
+    /// Sets the page to return to. Pages of visited homes are ignored, so that the player returns to the page from which the first visit started.
     /// </summary>
     public void SetLastPageNum(PageNumber page)
     {

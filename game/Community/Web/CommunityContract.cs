@@ -6,9 +6,9 @@ using System.Text.Json;
 namespace Casolet.Community;
 
 /// <summary>
-/// Contract between the game and the community server; both compile this folder. The server answers an
-/// upload with status 200 once it is stored completely. With any other status, nothing has changed: 400 for
-/// invalid data, 403 for the name of another player, 429 for too many requests, 503 for a temporary error.
+/// Rules and limits for the game and the community server, which both compile this file. The server answers an upload with
+/// status 200 after it has stored all data. With any other status, nothing has changed: 400 for invalid data, 403 if the
+/// name belongs to another player, 429 for too many requests, 503 for a temporary error.
 /// </summary>
 public static class CommunityContract
 {
@@ -24,7 +24,7 @@ public static class CommunityContract
     public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 
     /// <summary>
-    /// Returns the public name that belongs to a key. Nobody without the key can use the name, not even on a server that has lost its data.
+    /// Returns the public name for a key. The name is derived from the key, so no other player can take it, even if the server loses its data.
     /// </summary>
     public static string NameOf(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
@@ -35,8 +35,8 @@ public static class CommunityContract
     public static bool CanUseName(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>
-    /// Whether the name belongs to a neighbour, who is part of the game and not
-    /// a real player. Lists contain all players before the first neighbour.
+    /// Whether the name belongs to a neighbour, who is a character of the game and not a real player. In
+    /// the server's lists, neighbours come after all players.
     /// </summary>
     public static bool IsNeighbour(string? name) => name?.StartsWith("neighbour-", StringComparison.Ordinal) == true;
 
@@ -47,13 +47,13 @@ public static class CommunityContract
 
     public const int MaxImageBytes = 2 << 20, MaxImageWidth = 1080, MaxImageHeight = 2400;
 
-    /// <summary>Maximum sizes of an outfit's texture atlas (4096 × 4096 pixels) and of the file with the positions of its parts.</summary>
+    /// <summary>Maximum sizes of an outfit's texture atlas (4096 × 4096 pixels) and of the file with the positions of the images in it.</summary>
     public const int MaxAtlasBytes = (16 << 20) + 8, MaxAtlasLayoutBytes = 256 << 10;
 
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    // Null is rejected for properties that can't be null. Base64 characters needn't be escaped, because the texts are never part of a web page.
+    // Rejects null for properties that can't be null. Doesn't escape "+", which is frequent in Base64 and only dangerous in web pages.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, strict);

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>The server's response to a request for a list: random players without duplicates, and without the player who sent the request.</summary>
+/// <summary>The server's response to a request for a list of random players. The player who sent the request isn't in the list.</summary>
 public sealed class ResponsePostsData : IJsonOnDeserialized
 {
     public List<WebPostData> data { get; set; } = [];

@@ -5,7 +5,7 @@ public sealed class WebUploadGameData
 {
     public string deviceId { get; set; } = "";
 
-    /// <summary>Model of the player's device. The server doesn't store it, nor the platform and the versions.</summary>
+    /// <summary>Model of the player's device. Like the platform and the versions, it isn't stored on the server.</summary>
     public string deviceModel { get; set; } = "";
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";

@@ -5,7 +5,7 @@ namespace Casolet.Core;
 
 // GetParam returns the values in the order in which analytics expects them.
 
-/// <summary>Reported when the player claims a sign-in reward.</summary>
+/// <summary>Analytics event for a sign-in reward that the player claims.</summary>
 public sealed class CheckInBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -18,7 +18,7 @@ public sealed class CheckInBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, CheckInType, CheckInCount, CheckInWay];
 }
 
-/// <summary>Reported for actions on the decorating page.</summary>
+/// <summary>Analytics event for an action on the decorating page.</summary>
 public sealed class DecorsBvEvent : IClBvEvent
 {
     public int Type;
@@ -34,7 +34,7 @@ public sealed class DecorsBvEvent : IClBvEvent
     public object?[] GetParam() => [Type, Source, RoomId, BtnId, ItemType, ItemKey, Items];
 }
 
-/// <summary>Reported when the player receives an item, diamonds, experience or tickets.</summary>
+/// <summary>Analytics event for items, diamonds, experience or tickets that the player receives.</summary>
 public sealed class GetResourceBvEvent : IClBvEvent
 {
     public int ResourceType;
@@ -64,7 +64,7 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, $"{SourceGet}", SourceGetEx];
 }
 
-/// <summary>Reported when the player taps, drags or talks to a character.</summary>
+/// <summary>Analytics event for a character that the player taps, drags or talks to.</summary>
 public sealed class InteractBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -87,7 +87,7 @@ public sealed class MainButtonBvEvent : IClBvEvent
     public object?[] GetParam() => [ButtonId, PackID];
 }
 
-/// <summary>Reported at the end of a match task, in which the player furnishes a friend's room.</summary>
+/// <summary>Analytics event for the end of a match task, in which the player furnishes a friend's room.</summary>
 public sealed class MatchTaskEndBvEvent : IClBvEvent
 {
     public string? Key;
@@ -102,7 +102,7 @@ public sealed class MatchTaskEndBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
 }
 
-/// <summary>Reported when a button is pressed while the player furnishes a friend's room.</summary>
+/// <summary>Analytics event for a button that is pressed while the player furnishes a friend's room.</summary>
 public sealed class MatchTaskBvEvent : IClBvEvent
 {
     public string? Key;
@@ -124,7 +124,7 @@ public sealed class MatchTaskStartBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, Source];
 }
 
-/// <summary>Reported when a step of a tutorial is shown or completed.</summary>
+/// <summary>Analytics event for a tutorial step that is shown or completed.</summary>
 public sealed class NewGuideBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -136,7 +136,7 @@ public sealed class NewGuideBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, GuideType, StepId];
 }
 
-/// <summary>Reported when the player opens the gift box on the main page.</summary>
+/// <summary>Analytics event for the gift box on the main page.</summary>
 public sealed class OnlineRewardBvEvent : IClBvEvent
 {
     public string? Behavior;
@@ -148,7 +148,7 @@ public sealed class OnlineRewardBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, GetCount, LoginGetCount];
 }
 
-/// <summary>Reported when the player creates a post.</summary>
+/// <summary>Analytics event for a post that the player creates.</summary>
 public sealed class PostBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -161,7 +161,7 @@ public sealed class PostBvEvent : IClBvEvent
     public object?[] GetParam() => [Behavior, PostSource, PostType, PostId];
 }
 
-/// <summary>Reported when the player spends diamonds or tickets.</summary>
+/// <summary>Analytics event for diamonds or tickets that the player spends.</summary>
 public sealed class UseResourceBvEvent : IClBvEvent
 {
     public int ResourceType;
@@ -180,7 +180,7 @@ public sealed class UseResourceBvEvent : IClBvEvent
     public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, $"{SourceUse}", SourceUseEx];
 }
 
-/// <summary>Reported for actions in a contest.</summary>
+/// <summary>Analytics event for an action in a contest.</summary>
 public sealed class CompetitionBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -199,7 +199,7 @@ public sealed class CompetitionBvEvent : IClBvEvent
     ];
 }
 
-/// <summary>Reported for actions on the in-game phone.</summary>
+/// <summary>Analytics event for an action on the in-game phone.</summary>
 public sealed class PhoneBvEvent : IClBvEvent
 {
     public int Behavior;
@@ -238,7 +238,7 @@ public sealed class LevelUpBvEvent : IClBvEvent
     public object?[] GetParam() => [GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount];
 }
 
-/// <summary>Reported for actions with daily tasks. Opening the list of tasks is reported without a task id.</summary>
+/// <summary>Analytics event for an action with daily tasks. If the player only opens the list of tasks, the task id isn't sent.</summary>
 public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
 {
     const int Opened = 1;

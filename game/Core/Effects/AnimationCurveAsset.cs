@@ -11,6 +11,6 @@ public sealed class AnimationCurveAsset : DataAsset
     [DataIgnore]
     public Curve curve => made ??= new Curve(keys);
 
-    /// <summary>Returns a straight line if the asset is missing.</summary>
+    /// <summary>Loads a curve. Returns a straight line if the asset is missing.</summary>
     public static Curve Load(string path) => ResourceUtil.LoadAsset<AnimationCurveAsset>(path)?.curve ?? new Curve();
 }

@@ -6,6 +6,7 @@ namespace Casolet.Core;
 /// <summary>Endless animations, such as pulsing buttons and rotating rays.</summary>
 public static class EffectUtil
 {
+    /// <summary>Makes an object pulse until <see cref="StopBreathAction"/> is called.</summary>
     /// <param name="power">Factor by which the object grows.</param>
     /// <param name="time">Seconds until the object has reached its full size.</param>
     public static void PlayBreathAction(StageObject? node, float power = 1.1f, float time = 1, string curveName = "Animations/Curves/Huxi.asset")
@@ -44,7 +45,7 @@ public static class EffectUtil
         go.DoKillWhenStageObjectDestroyed(id);
     }
 
-    /// <summary>Slowly rotates the rays of light behind something that a popup presents.</summary>
+    /// <summary>Slowly rotates rays of light, such as those behind a reward in a popup.</summary>
     public static void PlayLightAction(StageObject? rays)
     {
         if (!rays.Exists())

@@ -152,7 +152,7 @@ public sealed class DoKillOnDestroyTrigger : Component
 
 /// <summary>
 /// Distinguishes a press from a drag by the distance that the pointer has moved. Reads the pointer's position in every frame instead of handling drag
-/// events, because the list below could then no longer receive them for scrolling.
+/// events, because the list that contains the object needs these events for scrolling.
 /// </summary>
 public sealed class DragThresholdTrackerController : BaseStagehandBehaviourController
 {

@@ -12,7 +12,7 @@ public static class TextureUtil
     public static string SaveTextureAsPNG(Texture tex, string folderName, string fileName)
     {
         var path = GetSaveTexturePath(folderName, fileName);
-        // Replaces the old file instead of changing it, because it may be write-protected.
+        // The old file may be write-protected, so replace it instead of overwriting it.
         AtomicFile.WriteWithoutFlush(path, tex.EncodeJpeg());
         Log.Information($"Camera capture saved to: {path}");
         return path;
@@ -24,7 +24,7 @@ public static class GraphicUtil
     /// <summary>Creates a texture with one row that contains one pixel per color.</summary>
     public static Texture ColorArrayMap(IReadOnlyList<Color> colors) => new(colors.Count, 1, PixelsOf(colors)) { HasStraightAlpha = true };
 
-    /// <summary>Creates a texture with one row that contains one pixel per color. The mipmaps are for textures that are shown much smaller.</summary>
+    /// <summary>Creates a texture with one row that contains one pixel per color. Has mipmaps, so that it can be displayed much smaller.</summary>
     public static Texture ColorArrayMap(Color[] colors) =>
         new(colors.Length, 1, PixelsOf(colors), hasMipmaps: true) { HasStraightAlpha = true };
 

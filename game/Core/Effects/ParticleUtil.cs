@@ -46,8 +46,7 @@ public static class ParticleUtil
 }
 
 /// <summary>
-/// Saves the original sorting orders of a pooled effect, and restores them when the effect is reused. Each use adds to the sorting orders, which
-/// would otherwise increase further and further.
+/// The original sorting orders of a pooled particle effect. They are restored before each use, because each use adds an offset to them.
 /// </summary>
 sealed class OriginalSortingOrders : Component
 {

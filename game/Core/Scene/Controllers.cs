@@ -8,8 +8,8 @@ namespace Casolet.Core;
 public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectureMember;
 
 /// <summary>
-/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" save a second
-/// set of values, which the caller passes.
+/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" save separate
+/// values, which the caller provides.
 /// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {

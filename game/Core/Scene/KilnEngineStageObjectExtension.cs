@@ -6,7 +6,7 @@ namespace Casolet.Core;
 /// <summary>Helper methods for objects: sprites, sorting layers and delayed actions.</summary>
 public static class KilnEngineStageObjectExtension
 {
-    // Cached, because list cells request atlases very often and each search in the manifest allocates strings.
+    // Caches the atlases, because lists request them very often and each search for an asset allocates strings.
     static readonly Dictionary<string, WeakReference<DynamicTexture>> atlases = [];
     static readonly List<Renderer> sorted = [];
 
@@ -52,7 +52,7 @@ public static class KilnEngineStageObjectExtension
         return false;
     }
 
-    /// <summary>Returns the atlas at a path, which may end with ".dyn" or not.</summary>
+    /// <summary>Returns the atlas at a path. The extension ".dyn" is optional.</summary>
     public static DynamicTexture? FindAtlas(string path)
     {
         if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
@@ -72,7 +72,7 @@ public static class KilnEngineStageObjectExtension
 
     /// <summary>
     /// Sets the sorting layer and order of all renderers of an object and its children. If <paramref name="isAddOrder"/> is true, adds
-    /// <paramref name="order"/> to the current order of each renderer, and adds it twice for the object's own renderer.
+    /// <paramref name="order"/> to the current order instead: once for each child, but twice for the object itself.
     /// </summary>
     public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
     {

@@ -3,7 +3,7 @@ namespace Casolet.Core;
 /// <summary>Tabs and sub-tabs of the wardrobe that are treated specially.</summary>
 public static class DressUpTabs
 {
-    /// <summary>Skin can't be recolored with the palette. It is always tinted, because its images are white.</summary>
+    /// <summary>Each skin color is an item in this tab, so the tab has no color palette. Skin images are white and always tinted.</summary>
     public const int Skin = 111002;
     /// <summary>The tab that new players see first.</summary>
     public const int Dresses = 111006;

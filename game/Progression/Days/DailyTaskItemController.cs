@@ -83,7 +83,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         if (getBtnImage?.Object.Parent is not { } button)
             return;
         Motions.KillAllOf(button);
-        // OnUpOnceClick saves the current scale, to restore it after taps. Reset it first, because the row may have shown a claimed task before.
+        // Undo the smaller scale of claimed tasks, because OnUpOnceClick saves the current scale and restores it after each tap.
         button.LocalScale = Vector3.One;
         if (isClaimed)
         {

@@ -71,7 +71,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         listener?.Dispose();
     }
 
-    /// <summary>Returns how often a task must be done, or 0 if the tables don't contain it.</summary>
+    /// <summary>Returns how often a task must be done, or 0 if there is no task with this type and difficulty.</summary>
     public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;
 
     public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);

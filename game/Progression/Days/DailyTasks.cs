@@ -29,7 +29,7 @@ public readonly record struct RefreshTaskBtn;
 
 public readonly record struct DailyAllTaskProgressRefresh;
 
-/// <summary>Raised when the reward box may have become available, or was opened.</summary>
+/// <summary>Raised when the player has claimed a daily task or opened the reward box, to update the box.</summary>
 public readonly record struct BoxAnimEvent;
 
 /// <summary>Raised to close the window with the daily tasks.</summary>
@@ -56,7 +56,7 @@ public sealed class DailyTaskBoxRewardBtnCommand : Command
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().CheckGetDiamondReward();
 }
 
-/// <summary>Adds the tutorial's task to today's tasks.</summary>
+/// <summary>Replaces one of today's tasks with the tutorial's task.</summary>
 public sealed class DailyTaskGuidDataCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().GuidChangeDailyTasKData();
@@ -68,43 +68,43 @@ public sealed class DailyTaskMainUiEnterCommand : Command
     protected override void OnExecute() => this.GetSystem<DailyTaskSystem>().EnterMainUI();
 }
 
-/// <summary>Returns how often a task must be done, by task type and difficulty.</summary>
+/// <summary>Query for the number of times that a task must be done, by task type and difficulty.</summary>
 public sealed class DailyTaskDataQuery : Query<Dictionary<int, Dictionary<int, int>>>
 {
     protected override Dictionary<int, Dictionary<int, int>> OnDo() => this.GetSystem<DailyTaskSystem>().tasksComponentTime;
 }
 
-/// <summary>Returns the experience that a task grants, by difficulty.</summary>
+/// <summary>Query for the experience that a task grants, by difficulty.</summary>
 public sealed class DailyTaskExperienceQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() => this.GetSystem<DailyTaskSystem>().tasksExperience;
 }
 
-/// <summary>Returns the text keys of the tasks' names, by task type.</summary>
+/// <summary>Query for the text keys of the tasks' names, by task type.</summary>
 public sealed class DailyTasLanguageKeyQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() => this.GetSystem<DailyTaskSystem>().tasksLanguageKey;
 }
 
-/// <summary>Returns all of today's tasks. The tutorial's task comes first.</summary>
+/// <summary>Query for all of today's tasks. The tutorial's task comes first.</summary>
 public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
 {
     protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetRows();
 }
 
-/// <summary>Returns one of today's tasks, or null if today has no task of that type.</summary>
+/// <summary>Query for one of today's tasks. The result is null if today has no task of that type.</summary>
 public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDataInfo?>
 {
     protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetRow(taskId);
 }
 
-/// <summary>Returns how many of today's tasks have been claimed.</summary>
+/// <summary>Query for the number of today's tasks that have been claimed.</summary>
 public sealed class DailyAllTaskProgress : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DailyTaskSystem>().ClaimedCount;
 }
 
-/// <summary>Returns whether the reward box is still locked. A tap on a locked box only shows its contents in a bubble.</summary>
+/// <summary>Query that checks whether the reward box is still locked. A tap on a locked box only shows its contents in a bubble.</summary>
 public sealed class DailyTaskCheckNeedPopBubbleQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DailyTaskSystem>().CheckDoneTimes();

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Makes a gift box shake, to show that it can be opened.</summary>
+/// <summary>An animation that makes a gift box shake, to show that it can be opened.</summary>
 public sealed class GiftBoxShake : BaseStagehandBehaviourController
 {
     const float Pause = 2;

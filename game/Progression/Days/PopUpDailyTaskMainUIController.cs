@@ -130,7 +130,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         if (rewardBox.Exists())
         {
             rewardBox.spriteName = isTaken ? "Icon_DailyTask_Bg004_01" : "Icon_DailyTask_Bg004";
-            // Taps on an opened box have no effect, so don't shrink it.
+            // Don't shrink an opened box when it is tapped, because the tap has no effect.
             rewardBox.Object.OnUpOnceClick((_, _) => OnBoxClick(), doScale: !isTaken, Button);
         }
         if (isReady && !isTaken)

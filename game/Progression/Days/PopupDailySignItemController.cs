@@ -24,7 +24,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     /// <summary>The glow behind the reward that can be claimed now.</summary>
     public StageObject? mGetBgTip;
 
-    /// <summary>A label on the second reward that the player gets for watching a rewarded video.</summary>
+    /// <summary>A label that marks the additional reward for watching a rewarded video.</summary>
     public StageObject? mVideoTip;
 
     /// <summary>Background of the day's number. Colored if the reward can be claimed now. Null for the last day.</summary>

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Returns the sign-in rewards, sorted by day. Rewards that the player already owns come first. So even if an update of the game has changed the
-/// order, the remaining days offer new rewards.
+/// Query for the sign-in rewards, sorted by day. Rewards that the player already owns come first, so that the remaining days always offer new ones,
+/// even if an update of the game has changed the order.
 /// </summary>
 public sealed class SignInRewardsQuery : Query<List<DressAssetsTemplate>>
 {

@@ -20,6 +20,7 @@ public sealed class IapStoreModel : AdvanceManagedModel<IapStoreSaveData>
         this.SendEvent(new NormalRedDotRefreshEvent(ENormalRedDotType.IapStoreFree, 0));
     }
 
+    /// <summary>If a new day has begun, makes the free diamonds available again.</summary>
     /// <param name="day">Days since 1970, in local time.</param>
     public void RefreshFreeInfo(int day)
     {

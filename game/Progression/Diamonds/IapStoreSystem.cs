@@ -17,7 +17,7 @@ public sealed class IapStoreSystem : AbstractSystem
     IDisposable? listener;
 
     /// <summary>
-    /// Where the player opened the store from, for analytics: 1 style store, 2 diamond counter, 3 counter in the style store, 4 main page.
+    /// Where the player opened the diamond store, for analytics: 1 style store, 2 diamond counter, 3 diamond counter in the style store, 4 main page.
     /// </summary>
     public int EnterSource { get; set; }
 

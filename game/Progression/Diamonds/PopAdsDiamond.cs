@@ -7,7 +7,7 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Offers diamonds for a rewarded video if the player has too few. The window stays open, so that the player can watch several videos.
+/// A window that offers diamonds for watching a rewarded video. It opens if the player can't afford a purchase, and stays open for further videos.
 /// </summary>
 public sealed class PopAdsDiamond : BasePopup
 {

@@ -14,7 +14,7 @@ public sealed record AwardItemData(
     public GetItemData ToItem() => new("", AssetId, BelongTab, GetItemType(), AwardType < 3 ? Count : 0, 0);
 }
 
-/// <summary>Shows rewards in a row. The cells are reused for the next rewards.</summary>
+/// <summary>A row of rewards. Its cells are reused when it shows other rewards.</summary>
 public sealed class AwardLayoutController : BaseStagehandBehaviourController
 {
     public Blueprint? itemBlueprint;

@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // If the page closes together with this window, the remaining reward windows never open. So treat their rewards as shown.
+    // If the page closes together with this window, no further reward windows open. So let the counters include all rewards now.
     protected override void CleanOnDestroy()
     {
         if (!isHideComplete)

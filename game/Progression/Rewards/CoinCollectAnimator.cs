@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>Tells the counters for diamonds and experience to update.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
-/// <summary>Plays the animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
+/// <summary>The animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
 public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 {
     /// <summary>Template for the flying copies of the reward's icon. It must have a child named "icon".</summary>

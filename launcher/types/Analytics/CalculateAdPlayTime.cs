@@ -40,7 +40,7 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
 
     public double GetSplashAdPlayTime() => LogAndGetDuration("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
-    /// <summary>Returns how long the program was last in the background, in whole seconds.</summary>
+    /// <summary>Returns how long the program was in the background the last time, in whole seconds.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
 
     protected override void ApplicationPaused(bool isPaused)

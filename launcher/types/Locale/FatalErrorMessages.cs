@@ -12,7 +12,7 @@ public static class FatalErrorMessages
     public static string GetText(string key) =>
         texts.GetValueOrDefault((key, LaunchLocaleSystem.CurrentLanguage)) ?? texts[(key, Fallback)];
 
-    // The file has a line for each key, followed by an indented line for each language. The game's text table is built from the same file.
+    // Reads the embedded file. It has a line for each key, followed by an indented line for each language. The game's text table uses the same file.
     static Dictionary<(string, string), string> Read()
     {
         var read = new Dictionary<(string, string), string>();

@@ -38,6 +38,6 @@ public sealed class LaunchLocaleTemplate : IRawData, IKey
 
 public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>
 {
-    // The game uses the same file name for its texts.
+    // The launcher's text file has the same name as the game's, instead of the name of this class.
     protected override string FileName => "LocaleTemplateByte";
 }

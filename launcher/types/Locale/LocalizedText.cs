@@ -44,7 +44,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
         ObserveLanguage();
     }
 
-    /// <summary>Must call <see cref="OnLanguageChangedEvent"/> immediately and whenever the language changes.</summary>
+    /// <summary>Overrides must call <see cref="OnLanguageChangedEvent"/> immediately and whenever the language changes.</summary>
     protected abstract void ObserveLanguage();
 
     protected abstract string Find(string key);

@@ -4,8 +4,8 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>
-/// Sets the font of a text for a language. Outlines and shadows are defined by materials, and each font has its own. The last word of a material's
-/// name is its style, which the text keeps when the font changes.
+/// Switches a text to the font of a language. Each font has its own materials for outlines and shadows. The last word of a material's name is its
+/// style, such as "Material001". The text keeps this style when the font changes.
 /// </summary>
 public sealed class TextFont(Text text)
 {

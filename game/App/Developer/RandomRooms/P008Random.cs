@@ -4,10 +4,10 @@ using Casolet.Engine;
 
 namespace Casolet.App;
 
-/// <summary>Raised when all rooms in the model were replaced. The page then rebuilds the rooms that it shows.</summary>
+/// <summary>Raised when the developers' page has generated or loaded new rooms. The page then displays them.</summary>
 public readonly record struct CreatNewRoomEvent;
 
-/// <summary>A page for developers, who can furnish six rooms at random or by hand. The result replaces the player's own rooms.</summary>
+/// <summary>A developers' page for furnishing six rooms at random or by hand. These rooms replace the player's own rooms.</summary>
 public sealed class P008Random : NeedListenerScene
 {
     const int WallpaperTab = 10011;

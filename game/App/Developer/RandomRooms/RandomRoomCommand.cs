@@ -6,7 +6,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Empties all rooms, and furnishes the first <paramref name="roomCount"/> ones at random, based on the table of random rooms.</summary>
+/// <summary>Empties all rooms, and fills the first <paramref name="roomCount"/> rooms with random furniture.</summary>
 public sealed class RandomRoomCommand(int roomCount) : Command
 {
     const int MaxTries = 99;
@@ -49,8 +49,8 @@ public sealed class RandomRoomCommand(int roomCount) : Command
     }
 
     /// <summary>
-    /// Returns up to <paramref name="count"/> random items of a tab, each of them only once. If the tab contains no more items than that, returns all
-    /// that are left, and can return them again later.
+    /// Returns up to <paramref name="count"/> random items of a tab. Each item is used only once, except in tabs with <paramref name="count"/> or
+    /// fewer items.
     /// </summary>
     List<PutItemTemplate> Draw(string tab, int count)
     {

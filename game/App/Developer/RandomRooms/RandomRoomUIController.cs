@@ -77,7 +77,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     static void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) => action());
 
-    /// <summary>Returns all items with their tab, surface and cell, in the format of the table MatchTask, column normalFurnitureRequire.</summary>
+    /// <summary>Returns all items with their tab, surface and cell, in the format of the column MatchTask.normalFurnitureRequire.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
         .Select(static item => $"{item.BelongTab}:{SurfaceCodeOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
@@ -135,7 +135,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         Show(File.ReadAllText(path));
     }
 
-    /// <summary>Replaces the player's rooms with rooms that <see cref="WebDataSystem"/> has serialized to a text.</summary>
+    /// <summary>Replaces the player's rooms with rooms that were encoded by <see cref="WebDataSystem"/>.</summary>
     void Show(string packed)
     {
         try

@@ -14,7 +14,7 @@ public sealed class CommunityView : BasePopup
 {
     const string MusicEvent = "BGM_P003Social", PhoneCloseSound = "SFX_Common_UI_PhoneOff";
 
-    /// <summary>Index of the step at which the in-game phone's tutorial starts.</summary>
+    /// <summary>Index of the tutorial's first step in the in-game phone. The steps before it are for the main page.</summary>
     const int FirstGuideStep = 2;
 
     public StageObject? otherPostView;
@@ -48,8 +48,7 @@ public sealed class CommunityView : BasePopup
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
-    /// <summary>Reopens the in-game phone if the player has left it to visit another page.</summary>
-    /// <returns>Whether the in-game phone was reopened.</returns>
+    /// <summary>Reopens the in-game phone if the player returns from a page that was opened there, such as another player's home.</summary>
     public static bool TryReopen()
     {
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
@@ -66,7 +65,7 @@ public sealed class CommunityView : BasePopup
 
     public override void Show(string soundEvent) => base.Show("");
 
-    // After the player has closed the in-game phone, TryReopen must not open it again, even if a page change fails.
+    // Closes the in-game phone, and prevents TryReopen from opening it again.
     public override void Close(string soundEvent)
     {
         this.GetSystem<GameSystem>().ClearLastSource();
@@ -108,7 +107,8 @@ public sealed class CommunityView : BasePopup
         this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, FirstGuideStep));
     }
 
-    // Discards the loaded posts. This method isn't called during a page change, so that the player returns to the same posts.
+    // Discards the loaded posts when the player closes the in-game phone. Page changes don't call this method, so the posts are still there when the
+    // player returns.
     protected override void OnHideComplete()
     {
         base.OnHideComplete();

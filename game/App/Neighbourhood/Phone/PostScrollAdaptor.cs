@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>Identifies a post in the list. The id isn't enough: a post of the player and a post of somebody else can have the same id.</summary>
+/// <summary>Identifies a post in the list. The id isn't enough: a post of the player and a post of another player can have the same id.</summary>
 public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) : ScrollItemDataBase
 {
     public int PostId { get; } = postId;
@@ -37,7 +37,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
         this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).DisposeWith(this);
     }
 
-    /// <summary>Shows the posts that are already loaded. If there are none of other players, requests some.</summary>
+    /// <summary>Shows the posts that are already loaded. Requests posts of other players if none are loaded.</summary>
     public void ResetView(EPostPlayerType type)
     {
         whose = type;

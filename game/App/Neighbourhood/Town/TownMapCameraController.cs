@@ -10,10 +10,10 @@ namespace Casolet.App;
 /// </summary>
 public sealed class TownMapCameraController : CameraController
 {
-    /// <summary>Name for objects that react to taps, but not to drags: a drag on them moves the camera.</summary>
+    /// <summary>Name of all objects that react to taps, but not to drags. A drag that begins on them moves the camera.</summary>
     public const string DragThroughName = "PenetrateStageObject";
 
-    /// <summary>Upper edge of the visible area when the camera is at its highest resting position, in world coordinates.</summary>
+    /// <summary>Highest visible Y coordinate, in world coordinates. If the player drags the camera farther up, it moves back.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
     protected override float MaxZoomOutFactor => 1;

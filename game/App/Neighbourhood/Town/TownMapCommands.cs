@@ -5,7 +5,8 @@ using Casolet.State;
 namespace Casolet.App;
 
 /// <summary>
-/// Opens the town map with newly chosen players. Not used when the player returns from a visit, so that the same players are still there.
+/// Opens the town map with newly chosen players. When the player returns from a visit, the map opens without this command and shows the same players
+/// as before.
 /// </summary>
 public sealed class EnterTownMapCommand : Command
 {
@@ -24,7 +25,7 @@ public sealed class EnterTownMapCommand : Command
     }
 }
 
-/// <summary>Visits a player on the town map. If the player likes the home, the town map remembers it.</summary>
+/// <summary>Visits a player's home from the town map. If the player likes the home, <see cref="TownMapModel"/> is updated.</summary>
 public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
 {
     protected override void OnExecute() => this.SendCommand(new EnterOtherHomeCommand(new()

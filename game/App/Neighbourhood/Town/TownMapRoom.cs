@@ -12,8 +12,8 @@ using Casolet.Widgets;
 namespace Casolet.App;
 
 /// <summary>
-/// A home on the town map, with its owner's head above the roof. A tap visits the player. If the owner is a neighbour with a match task (a room that
-/// the player can furnish), it opens the task.
+/// A home on the town map, with its owner's head above the roof. A tap starts a visit. If the owner is a neighbour with a match task, a tap opens the
+/// task instead: the player then furnishes the neighbour's room.
 /// </summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
@@ -86,7 +86,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayerHead);
     }
 
-    /// <summary>Shows or hides the tutorial's hand. The hand only appears when the owner's head is visible.</summary>
+    /// <summary>Shows or hides the tutorial's hand. If called before <see cref="Start"/>, the hand appears after the owner's head.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFinger = active;
@@ -142,8 +142,8 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headShowAni.PlayElasticScale(IsTaskOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
-    // Returns the highest position at which the whole head is visible, including its breathing animation. For homes near the top of the map, this
-    // position is lower than the roof.
+    // Returns the highest position at which the head stays on the screen, even when its breathing animation enlarges it. Near the top of the map,
+    // this position is lower than the roof.
     float GetMaxVisibleHeadY(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
@@ -202,7 +202,8 @@ public sealed class TownPlot : Component
 }
 
 /// <summary>
-/// The height of each home's roof above the center of its ground. Homes that face left and homes that face right have separate lists.
+/// The height of each home's roof above the center of its plot, in world units. There is one list for homes that face left, and one for homes that
+/// face right.
 /// </summary>
 public sealed class RoofHeights : Component
 {

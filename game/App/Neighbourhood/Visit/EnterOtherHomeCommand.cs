@@ -92,7 +92,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         LoadingScene.SetWaitFlag("OnVisitResp else", -1);
     }
 
-    /// <summary>Returns an empty dictionary if the data is invalid.</summary>
+    /// <summary>Unpacks data from the server. Returns an empty dictionary if the data is invalid.</summary>
     Dictionary<string, byte[]> Unpack(WebDataSystem packer, string text)
     {
         try
@@ -158,7 +158,7 @@ public sealed class VisitPostPlayerCommand(PostInfo post) : Command
     }
 }
 
-/// <summary>Visits the home of a random post on the in-game phone. Homes that were visited least often are preferred.</summary>
+/// <summary>Visits the author of a random post on the in-game phone. Posts that were visited least often are preferred.</summary>
 public sealed class RandomVisitPostCommand : Command
 {
     protected override void OnExecute()
@@ -169,8 +169,8 @@ public sealed class RandomVisitPostCommand : Command
 }
 
 /// <summary>
-/// Visits the next home of a tour through many players' homes. Only for developers. If <paramref name="data"/> is null, reports that the tour is
-/// over.
+/// Visits the next home of a tour through many players' homes. Only for developers. If <paramref name="data"/> is null, shows a message that the
+/// tour has ended.
 /// </summary>
 public sealed class VisitGMCommand(OtherHomeData? data) : Command
 {

@@ -77,7 +77,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         var all = RandomCommentConfigTemplateByte.Instance?.Lis("") ?? [];
         if (all.Count == 0 || !dialogueObj.Exists() || !dialogueText.Exists())
             return;
-        // A character always uses the same language, and doesn't repeat its last comment.
+        // A character always speaks the same language, and doesn't say the same text twice in a row.
         var choice = language == null ? all : all.FindAll(row => row.Language == language && row != lastComment);
         lastComment = choice.Count == 0 ? all[0] : choice[Random.Shared.Next(choice.Count)];
         language = lastComment.Language;

@@ -21,7 +21,7 @@ public sealed class P007OtherHome : NeedListenerScene
         Tap = ItemTapAction.SwitchState,
     };
 
-    /// <summary>For tests by developers: makes owners wear an item that this version doesn't have.</summary>
+    /// <summary>Whether the owners of visited homes wear an item that doesn't exist. Developers use this to test missing items.</summary>
     public static bool TestNotFindDressUpAsset { get; set; }
 
     public override PageDescription Page => Description;
