@@ -9,7 +9,7 @@ public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
     protected override void OnExecute() => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)type });
 }
 
-/// <summary>Reports to analytics that a tutorial's hand has appeared.</summary>
+/// <summary>Reports the start of a tutorial to analytics, when its pointing hand appears.</summary>
 public sealed class GuideBvAppearedCommand(GuideType type) : Command
 {
     protected override void OnExecute()
@@ -19,7 +19,7 @@ public sealed class GuideBvAppearedCommand(GuideType type) : Command
     }
 }
 
-/// <summary>Reports to analytics that the player has done what a tutorial's hand showed. Does nothing if there was no hand.</summary>
+/// <summary>Reports the end of a tutorial to analytics. Does nothing if its start wasn't reported, or its end already was.</summary>
 public sealed class GuideBvFinishedCommand(GuideType type) : Command
 {
     protected override void OnExecute()

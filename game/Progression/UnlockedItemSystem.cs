@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Knows which furniture, clothes and characters the player owns, and which of them are still marked as new.</summary>
+/// <summary>Keeps track of the furniture, clothes and characters that the player owns, and of the items that are marked as new.</summary>
 public sealed class UnlockedItemSystem : AbstractSystem
 {
     UnlockedItemModel Model => this.GetModel<UnlockedItemModel>();

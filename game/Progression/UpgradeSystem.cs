@@ -12,7 +12,7 @@ public sealed class UpgradeSystem : AbstractSystem
 
     IDisposable? listener;
 
-    /// <summary>The experience that each level requires, and the rewards for completing it. The list starts with level 1.</summary>
+    /// <summary>The experience needed to complete each level, and the rewards for it. The first row is for level 1.</summary>
     public List<UpgradeConfigTemplate> UpgradeConfigTemplates { get; private set; } = [];
 
     public int mMaxLevel => UpgradeConfigTemplates.Count;
@@ -21,7 +21,7 @@ public sealed class UpgradeSystem : AbstractSystem
 
     public bool IsMaxLevel() => Progress.Level >= mMaxLevel;
 
-    /// <summary>Returns the experience that the current level requires, or -1 at the highest level.</summary>
+    /// <summary>Returns the experience needed to complete the current level, or -1 at the highest level.</summary>
     public int NextLevelRequiredExp() => IsMaxLevel() ? -1 : GetUpgradeConfigTemplate(Progress.Level).Experience;
 
     public UpgradeConfigTemplate GetUpgradeConfigTemplate(int level) => UpgradeConfigTemplates[level - 1];

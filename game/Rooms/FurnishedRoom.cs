@@ -111,7 +111,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     };
 
     /// <summary>Returns the place that a character would get if it were dropped at a point. The nearest seat is preferred.</summary>
-    /// <param name="seatItem">The item with the nearest seat, even if that is taken. Null if there is none nearby.</param>
+    /// <param name="seatItem">The item with the nearest seat, even if the seat is taken. Null if there is none nearby.</param>
     public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
     {
         seatItem = null;
@@ -190,7 +190,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public NowState WallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
     /// <summary>
-    /// Limits the position of a wall item, so that the whole item is on one wall. Both positions are those of its upper outer corner.
+    /// Returns the nearest position at which a wall item is completely on one wall. Both the point and the result are the center of the first cell
+    /// that the item covers.
     /// </summary>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {

@@ -76,7 +76,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// on a shelf reaches into the picture above it.
     /// </summary>
     PutItem BreakCycle() => items.Where(static item => item.BehindCount > 0)
-        // Prefer items of the cycle itself. More items depend on them than on items that are only in front of the cycle.
+        // Prefer an item that is part of the dependency cycle. More items depend on it than on an item that is only in front of the cycle.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();

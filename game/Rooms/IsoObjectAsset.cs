@@ -17,8 +17,8 @@ public enum PlaySoundType
 }
 
 /// <summary>
-/// An object that can be placed in a room, with its data for each of the four rotations. The generated asset files contain only the sizes in cells.
-/// <see cref="Loaded"/> calculates the corners and the cells on top from them.
+/// An object that can be placed in a room, with its data for each of the four rotations. <see cref="Loaded"/> calculates the corners and the cells
+/// on top, which the asset files don't contain.
 /// </summary>
 public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
 {
@@ -48,7 +48,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     /// <summary>Whether the object looks the same from all sides.</summary>
     public bool IsRound => zeroDegree.normalSprite == ninetyDegree.normalSprite && !ninetyDegree.flipX;
 
-    /// <summary>Returns the size along the x axis of the surface's grid, in cells. Floors and walls have different grids.</summary>
+    /// <summary>Returns how many cells the object covers along the x axis of the grid on its floor or wall.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch
     {
         (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.X,
@@ -56,7 +56,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
         _ => DataOf(degree).size.Y,
     };
 
-    /// <summary>Returns the size along the y axis of the surface's grid, in cells.</summary>
+    /// <summary>Returns how many cells the object covers along the y axis of the grid on its floor or wall.</summary>
     public int GetWidth(Degree degree) => (barycenterType, degree) switch
     {
         (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.Z,

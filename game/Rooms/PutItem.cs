@@ -92,7 +92,9 @@ public sealed class PutItem
 
     public IReadOnlyList<PutItem> Children => children;
 
-    /// <summary>The floor cell that the first cell of the item's top hides on the screen.</summary>
+    /// <summary>
+    /// The floor cell that the first cell on top of this item hides on the screen. Items on top are saved with the floor cells that they hide.
+    /// </summary>
     public Vector2Int TopOriginCell { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
@@ -105,7 +107,7 @@ public sealed class PutItem
     public DegreeData CurrentDegreeData => Asset.DataOf(place.Degree);
     public int GetHeight() => CurrentDegreeData.size.Z;
 
-    /// <summary>The surface whose perspective the item's image has. For items on top of others, this is always the floor.</summary>
+    /// <summary>The perspective of the item's image: floor, left wall or right wall. For items on top of others, this is always the floor.</summary>
     public IsoPlane.Type Plane => place.NowState switch
     {
         NowState.OnLeftWall => IsoPlane.Type.LeftWall,

@@ -20,7 +20,9 @@ public record struct PutItemData
     /// <summary>Whether the item fits in this place.</summary>
     public bool CanPut;
 
-    /// <summary>World position of the first cell. On floors, this is the cell's lowest corner, on walls its upper outer corner.</summary>
+    /// <summary>
+    /// World position of a corner of the first cell: the lowest on floors, the upper left on left walls, the upper right on right walls.
+    /// </summary>
     public Vector2 PutPos;
 
     public Degree Degree;

@@ -1,9 +1,8 @@
 namespace Casolet.Rooms;
 
-/// <summary>What has happened to an item.</summary>
 public enum ItemChangeType { Placed, Moved, Rotated, Removed }
 
-/// <summary>Why an item has changed. Only the first two values count as furnishing.</summary>
+/// <summary>Why an item has changed. The first two values stand for changes by the player, the others for changes by the game.</summary>
 public enum ItemChangeCause
 {
     /// <summary>The player has placed, moved, rotated or removed an item.</summary>

@@ -190,7 +190,7 @@ public sealed partial class ArchiveManager
         {
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
-            // Restore the old files of the failed save first. Otherwise, its incomplete files would become the backups of this one.
+            // The previous save failed. Restore the old files first, so that the incomplete ones don't become the backups of this save.
             if (!Try(RollBack, out var half))
             {
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
@@ -276,7 +276,7 @@ public sealed partial class ArchiveManager
     // Rolls back a save: restores all backups, and deletes new files. The lock file lists the files that didn't exist before the save.
     void RollBack()
     {
-        // If the disk is full, this file may be incomplete.
+        // If the disk was full while the success file was written, an incomplete success file may exist.
         Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
@@ -285,7 +285,7 @@ public sealed partial class ArchiveManager
         Delete(saveArchiveLockFilePath);
     }
 
-    // Deletes the backups of this save only. Another backup may be the only copy of a file that couldn't be restored.
+    // Completes a save: deletes its backups, its lock file and its success file. Any other backup may be the only copy of a file, and remains.
     // The lock file must be deleted before the success file: a lock file alone makes the next start roll back the save.
     void CleanUp()
     {

@@ -43,8 +43,8 @@ public sealed partial class ArchiveManager : AbstractSystem
     }
 
     /// <summary>
-    /// Combines all saves until the returned object is disposed, and writes them in one step. Use it for changes that belong together: a
-    /// crash must not leave a reward marked as claimed but not received. Calls can be nested. The inner ones return null and do nothing.
+    /// Combines all saves until the returned object is disposed, and writes them in one step. Use it for changes that belong together, such as
+    /// granting a reward and marking it as claimed. Calls can be nested. The inner ones return null and do nothing.
     /// </summary>
     public static IDisposable? BeginCombinedSave() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
 

@@ -34,7 +34,7 @@ public sealed class GameSystem : AbstractSystem
     List<string> mDirtyWords = [];
     IDisposable[] muteListeners = [];
 
-    /// <summary>The previous value of <see cref="EnterSceneSource"/>: how the player got to the page before the open one.</summary>
+    /// <summary>Where the player opened the previous page from.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
 
     public EnterSceneSource EnterSceneSource
@@ -44,12 +44,12 @@ public sealed class GameSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Called when a page can't be opened and the player returns to the previous one. Has the same effect as if the player had visited the page: for
-    /// example, if the page was opened from the phone, the phone appears again.
+    /// Swaps <see cref="EnterSceneSource"/> and <see cref="LastEnterSceneSource"/> after a page couldn't be opened, as if the player had returned
+    /// from it. For example, the in-game phone then reopens if the page was opened from there.
     /// </summary>
     public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
 
-    /// <summary>Clears <see cref="LastEnterSceneSource"/>, so that the phone isn't reopened after the player has closed it.</summary>
+    /// <summary>Called when the player closes the in-game phone, so that it doesn't reopen automatically.</summary>
     public void ClearLastSource() => LastEnterSceneSource = EnterSceneSource.None;
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
@@ -64,7 +64,7 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>Whether the game is changing to another page.</summary>
     public bool IsLoading { get; set; }
 
-    /// <summary>Delays a change of pages: 0 waits on the loading page, 1 continues to the next page, -1 returns to the previous page.</summary>
+    /// <summary>Controls the loading page: 0 makes it wait, 1 continues to the next page, and -1 returns to the previous page.</summary>
     public int LoadingSceneWaitFlag { get; set; } = 1;
 
     public BindableProperty<UIState> MainUIState { get; } = new();
@@ -89,7 +89,7 @@ public sealed class GameSystem : AbstractSystem
 
     GameModel Progress => this.GetModel<GameModel>();
 
-    /// <summary>Despite its name, true as long as the player was never asked to rate the game.</summary>
+    /// <summary>Despite its name, true until the player is asked to rate the game for the first time.</summary>
     public bool HasShowFirstTimeRating => Progress.ShowFirstTimeRating == 0;
 
     public bool HasGetAllSignReward => Progress.SignDays >= SignInDays;

@@ -64,7 +64,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public virtual string GetFileName(string fileName) => fileName + ".dat";
 
-    /// <summary>Writes all records directly to their files. A crash can leave them incomplete, unlike <see cref="ArchiveManager.Save"/>.</summary>
+    /// <summary>Writes all records directly to their files. Unlike <see cref="ArchiveManager.Save"/>, this isn't safe against crashes.</summary>
     public virtual void Save()
     {
         foreach (var key in collectionSerializer.Keys)

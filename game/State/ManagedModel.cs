@@ -154,7 +154,7 @@ static class SavedFile
         return true;
     }
 
-    /// <summary>Serializes the record with its generated codec, or with the generic serializer if it has none.</summary>
+    /// <summary>Serializes the record with its generated wrapper, or with the generic serializer if it has none.</summary>
     public static byte[] Encode<T>(T? record) where T : new() =>
         record != null && WrapperTypeResolver.HasWrapper<T>() ? record.SerializeFastGeneric() : record.Serialize();
 

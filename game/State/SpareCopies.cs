@@ -10,8 +10,8 @@ namespace Casolet.State;
 /// </summary>
 /// <remarks>
 /// The checksums are written before a save replaces any file. Each file then has two valid checksums, for the new content and for the old one,
-/// because an interrupted save can be finished or rolled back. If neither a file nor its spare copy has a valid checksum, another version of the
-/// game has saved them, and the file is accepted.
+/// because an interrupted save can be finished or rolled back. If neither a file nor its spare copy has a valid checksum, the file is accepted,
+/// because another version of the game has probably saved both.
 /// </remarks>
 static class SpareCopies
 {
@@ -64,8 +64,7 @@ static class SpareCopies
         alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
     }
 
-    /// <summary>Reads a save file.</summary>
-    /// <exception cref="InvalidDataException">The file is damaged, and its spare copy isn't.</exception>
+    /// <summary>Reads a save file and verifies its checksum.</summary>
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);

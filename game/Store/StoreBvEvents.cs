@@ -3,15 +3,15 @@ using Casolet.State;
 
 namespace Casolet.Store;
 
-/// <summary>Number of the page on which the store is opened, for analytics. 0 for pages without a store button.</summary>
+/// <summary>Query for the number of the page on which the store is opened, for analytics. 0 for pages without a store button.</summary>
 public sealed class StyleStoreGetEnterValueQuery : Query<int>
 {
     protected override int OnDo() => this.GetSystem<GameSystem>().Page is { HasStore: true, Number: var number } ? (int)number : 0;
 }
 
 /// <summary>
-/// Type of a pack for analytics: 11 and 12 for packs sold for diamonds, 21 and 22 for packs earned with videos. The second digit is 1 for
-/// furniture and 2 for clothes. 0 for an unknown pack.
+/// Query for the type of a pack, for analytics: 11 and 12 for packs sold for diamonds, 21 and 22 for packs earned with videos. The second digit
+/// is 1 for furniture and 2 for clothes. 0 for an unknown pack.
 /// </summary>
 public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
 {

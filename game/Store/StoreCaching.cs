@@ -5,7 +5,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Store;
 
-// Most queries in this file run once, when the game starts, and read the stores' tables. The screens use the cached results.
+// Most queries in this file read the stores' data tables. They run once, when the game starts, and their results are cached.
 
 public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
@@ -21,7 +21,7 @@ public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<i
             .Where(static row => row.getType == PackPaymentType.Diamonds).ToDictionary(static row => row.id, static row => row.price);
 }
 
-/// <summary>Base of the queries that combine a store's table with the player's purchases.</summary>
+/// <summary>Base of the queries that combine a store's data table with the player's purchases.</summary>
 public class CachingStoreDataQuery : Query<StoreData>
 {
     StyleStoreBinaryObject SavedPurchases => this.GetModel<StyleStoreModel>().SerializerData;
@@ -60,7 +60,7 @@ public class CachingStoreDataQuery : Query<StoreData>
                 iconName = icon.iconName,
                 previewIconBgName = previewIconGgName,
                 diamondBuyIconGgName = diamondBuyIconGgName,
-                // Items that the player got in another way count as owned too, so that nobody pays for them again.
+                // Items that the player got in another way count as owned too, so that the player doesn't pay for them again.
                 get = packDone || bought.Contains(id) || owned.IsUnlock(AssetType, id),
             });
         }

@@ -1,22 +1,22 @@
 namespace Casolet.Store;
 
-/// <summary>What the list cell of a pack shows: a price button, a video button, or a note that the player owns the pack.</summary>
+/// <summary>Content of a pack's list cell: a price button, a video button, or a note that the player owns the pack.</summary>
 public enum BuyState { None, Buy, Ads, Get }
 
-/// <summary>How the player gets a pack and its items. The values are the same as in the tables.</summary>
+/// <summary>Ways to get a pack and its items. These are values of the getType column in the game's data tables.</summary>
 public static class PackPaymentType
 {
     public const int Videos = 7;
     public const int Diamonds = 8;
 }
 
-/// <summary>The packs of one store by ID, in the order of its table.</summary>
+/// <summary>The packs of one store by ID, in the order of the store's data table.</summary>
 public sealed class StoreData
 {
     public Dictionary<int, StorePackageDataInfo> storeDataInfos = [];
 }
 
-/// <summary>A pack and the player's progress with it. All screens share this instance.</summary>
+/// <summary>A pack and the player's progress with it. Each pack has a single instance, which all parts of the store share.</summary>
 public sealed class StorePackageDataInfo
 {
     public int getType;
@@ -63,5 +63,5 @@ public sealed class AssetDataInfo
 /// <summary>The icon of a pack that the player doesn't own yet.</summary>
 public readonly record struct IconImageDataInfo(int packId, string iconPath);
 
-/// <summary>The image of a character that wears the outfit, shown next to its pack.</summary>
+/// <summary>Image of a character in an outfit, shown in the outfit's list cell.</summary>
 public readonly record struct NpcImageData(string imageName);

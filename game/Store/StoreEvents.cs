@@ -1,6 +1,6 @@
 namespace Casolet.Store;
 
-// Events between the store's purchases, lists and buttons.
+// Events that the store's systems, lists and buttons send to each other.
 
 /// <summary>Raised when the player gets a pack.</summary>
 public readonly record struct GetDonePack(int packId);
@@ -32,5 +32,5 @@ public readonly record struct StylePacks(bool isDressUp, int moveAtPackId);
 /// <summary>Tells the visible list at which pack to start.</summary>
 public readonly record struct MoveAtPack(int packId);
 
-/// <summary>Raised when the first list starts to slide in. Its price buttons then pop up one after another.</summary>
+/// <summary>Raised when the list slides in after the store was opened. Makes the price buttons pop up one after another.</summary>
 public readonly record struct DiamondAnimCheck;

@@ -6,7 +6,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Returns the store that sells the pack. For an unknown pack, that is the furniture store.</summary>
+/// <summary>Query for the store that sells a pack. For an unknown pack, returns the furniture store.</summary>
 public sealed class PackIsDressUpStylePackQuery(int packId) : Query<StyleStoreSystem>
 {
     protected override StyleStoreSystem OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId))
@@ -27,7 +27,8 @@ public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
     protected override StoreAssetInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.getType, pack.assetDataInfos) : new(0, []);
 }
 
-/// <summary>Returns the rows of a list that shows the items of a pack.</summary>
+/// <summary>Query for the items of a pack, as data for list cells.</summary>
+/// <param name="unNeedGetItem">Whether to leave out the items that the player owns.</param>
 public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Query<List<PreviewItemDataInfo>>
 {
     protected override List<PreviewItemDataInfo> OnDo() =>
@@ -36,7 +37,7 @@ public sealed class PreviewAssetsInfoQuery(int packId, bool unNeedGetItem) : Que
             select new PreviewItemDataInfo(piece, packId, piece.belongTab == DecorTabs.LeftWallpapers)];
 }
 
-/// <summary>Returns the folder that precedes the icon paths of a pack's items. Empty for furniture, whose icon paths are complete.</summary>
+/// <summary>Query for the folder of a pack's item icons. Empty for furniture, whose icon paths are already complete.</summary>
 public sealed class StyleStoreGetIconPathQuery(int packId) : Query<string>
 {
     protected override string OnDo() => this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId)) ? "Atlas/DressUp/Texture/" : "";
@@ -67,7 +68,7 @@ public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameA
         : new("", "", new((int)BuyState.None));
 }
 
-/// <summary>Returns the rows of the list of furniture packs. Packs that the player owns come last.</summary>
+/// <summary>Query for the furniture packs, as data for list cells. Packs that the player owns come last.</summary>
 public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
 {
     protected override List<ScrollItemDataBase> OnDo()
@@ -82,7 +83,7 @@ public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
     }
 }
 
-/// <summary>Returns the rows of the list of outfits. Packs that the player owns come last.</summary>
+/// <summary>Query for the outfits, as data for list cells. Outfits that the player owns come last.</summary>
 public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
 {
     protected override List<ScrollItemDataBase> OnDo()
@@ -100,7 +101,7 @@ public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase
 
 public readonly record struct StoreGetAdsPackProgressDataInfo(int needCount, int currentCount);
 
-/// <summary>Returns how many videos a pack requires, and how many the player has watched. Works for both stores.</summary>
+/// <summary>Query for the number of videos that a pack requires, and the number that the player has watched. Works for both stores.</summary>
 public sealed class DressUpStoreGetAdsPackProgressQuery(int packId) : Query<StoreGetAdsPackProgressDataInfo>
 {
     protected override StoreGetAdsPackProgressDataInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.price, pack.currentCostCount) : default;
@@ -123,13 +124,13 @@ public sealed class DressUpStyleStoreIconDataQuery(int assetId) : Query<IconName
         this.GetModel<TabCacheIngModel>().dressUpAssetIdTabTypeCache.GetValueOrDefault(assetId, IconNameAndTabId.Empty);
 }
 
-/// <summary>Returns the list that is currently open in the store.</summary>
+/// <summary>Query for the list that is currently open in the store.</summary>
 public sealed class DressUpGetScrollRectQuery : Query<ScrollView?>
 {
     protected override ScrollView? OnDo() => this.GetSystem<DressUpStyleStoreSystem>().scrollRect;
 }
 
-/// <summary>Returns the packs for the store button of the current page: furniture or outfits. Null if the page has no such button.</summary>
+/// <summary>Query for the packs that the current page's store button shows: furniture or outfits. Null if the page has no such button.</summary>
 public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>?>
 {
     protected override List<IconImageDataInfo>? OnDo() =>
@@ -141,7 +142,7 @@ public sealed class GetCurrentSceneIconDataQuery : Query<List<IconImageDataInfo>
         };
 }
 
-/// <summary>Returns the icons of all packs that the player doesn't own yet, by pack ID.</summary>
+/// <summary>Query for the icons of all packs that the player doesn't own yet, by pack ID.</summary>
 public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() =>
@@ -150,7 +151,9 @@ public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
 }
 
-/// <summary>Whether the store's back button shows an arrow, because the store was opened while the player was decorating or dressing up.</summary>
+/// <summary>
+/// Query that checks whether the store was opened while the player was decorating or dressing up. Its back button then shows an arrow.
+/// </summary>
 public sealed class StyleStoreBackIsArrowQuery : Query<bool>
 {
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;

@@ -7,7 +7,7 @@ using Casolet.Ui;
 namespace Casolet.Store;
 
 /// <summary>
-/// Base of the two stores, for furniture and outfits. Contains the packs of a store and the ways to get them. A purchase saves the spent
+/// Base of the two stores, for furniture and outfits. The player gets their packs for diamonds or by watching videos. A purchase saves the spent
 /// diamonds, the new items and the state of the pack in one step, so that it succeeds or fails as a whole.
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
@@ -177,7 +177,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         }
         popDiamondStore = true;
         this.GetSystem<IapStoreSystem>().EnterSource = StyleStoreSource;
-        // Wait a frame, so that the diamond store is no longer in the stack of popups when the next one opens.
+        // Wait a frame, so that the diamond store is no longer in the stack of popups when the next popup opens.
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.NextFrame(() =>
         {
             if (!HasDiamonds(price) && !this.GetSystem<GameSystem>().IsLoading)

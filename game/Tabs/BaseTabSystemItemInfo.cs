@@ -7,7 +7,7 @@ public class BaseGameAsset
 
     public string assetId = "";
     public int id;
-    /// <summary>Key and ID of the tab that contains this sub-tab, or of the sub-tab that contains this item. Empty and 0 for tabs.</summary>
+    /// <summary>Key and ID of the tab or sub-tab that contains this entry. Empty and 0 for tabs.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
     /// <summary>
@@ -37,8 +37,8 @@ public class BaseGameAsset
 }
 
 /// <summary>
-/// An entry of a catalogue (a tab, a sub-tab or an item) with its children. Each item is in its own sub-tab, and also in the sub-tab that lists the
-/// whole tab.
+/// An entry of a catalogue (a tab, a sub-tab or an item) with its children. The first sub-tab of some tabs is "All". It contains the items of the
+/// tab's other sub-tabs.
 /// </summary>
 public class BaseTabSystemItemInfo : BaseGameAsset
 {

@@ -4,7 +4,7 @@ namespace Casolet.Tabs;
 
 /// <summary>
 /// A catalogue of furniture or clothes: its tree of tabs, sub-tabs and items, and the red dots that mark new items. A sub-tab with a new
-/// item also puts a red dot on its tab, and on the sub-tab that lists the whole tab.
+/// item also puts a red dot on its tab, and on the tab's "All" sub-tab.
 /// </summary>
 public abstract class BaseUpTabSystem : AbstractSystem
 {
@@ -26,7 +26,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Maps the ID of each sub-tab to the ID of the tab that contains it.</summary>
     public Dictionary<int, int> tabIdDic { get; protected set; } = [];
 
-    /// <summary>The tab button and the cell at which the decorating tutorial points.</summary>
+    /// <summary>The tab button and the item cell that the decorating tutorial points at.</summary>
     public StageObject? needCacheingTabObj { get; set; }
     public StageObject? needCacheingItemObj { get; set; }
 
@@ -93,8 +93,8 @@ public abstract class BaseUpTabSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Removes the red dot of a tab or sub-tab. If no other sub-tab contains new items, also removes the red dots of the tab that contains the
-    /// sub-tab.
+    /// Removes the red dot of a tab or sub-tab. For a sub-tab, also removes the red dots of its tab and of the "All" sub-tab, unless another sub-tab
+    /// contains new items.
     /// </summary>
     public virtual void TryReMoveTabRedShowData(int tabId)
     {
@@ -112,7 +112,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
                 AddRedDotToTabOf(holder);
     }
 
-    /// <summary>Updates the red dot of the sub-tab that lists the whole tab, which is the first sub-tab.</summary>
+    /// <summary>Updates the red dot of a tab's "All" sub-tab, which is the first one.</summary>
     public virtual void RefreshAllTab(bool isAdd, int firstTabId)
     {
         if (catchTabDic.GetValueOrDefault(firstTabId)?.subtabs is not [var whole, .. var others])
@@ -128,7 +128,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Adds an unlocked item to the catalogue's tree, or marks it as owned if it is already there.</summary>
     public virtual void RefreshData(UnLockedAssetInfo info)
     {
-        // Items that are missing in the tables have an empty entry, which can't be shown.
+        // Ignore items that are missing in the game's data tables. Their entries are empty and can't be shown.
         if (info.gameAssetType != gameAssetType || info.tabItemInfo.infoType != TabSystemInfoType.AssetItem)
             return;
         if (catchSubTabDic.TryGetValue(info.belongTabType, out var subTab))
@@ -144,7 +144,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
 
     public virtual void HandleItemUpdateAtTab(BaseTabSystemItemInfo target, BaseTabSystemItemInfo item) => Update(target, item);
 
-    /// <summary>Adds an item to the sub-tab that lists the whole tab.</summary>
+    /// <summary>Adds an item to the "All" sub-tab of its tab.</summary>
     public virtual void AllTabAddItem(BaseTabSystemItemInfo item)
     {
         if (tabIdDic.TryGetValue(item.belongTabIntId, out var tabId)
@@ -152,7 +152,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             Insert(all, item);
     }
 
-    /// <summary>Returns the catalogue entry of an item and marks it as owned. Returns an empty entry if the item is in no table.</summary>
+    /// <summary>Returns the catalogue entry of an item and marks it as owned. Returns an empty entry for an unknown item.</summary>
     public virtual BaseTabSystemItemInfo GetBaseTabSystemItemInfoByAssetId(int tabId, int itemId)
     {
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)
@@ -162,7 +162,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         return item;
     }
 
-    /// <summary>Returns the tab to open next, and resets it.</summary>
+    /// <summary>Returns the ID of the tab to open next, and resets it to 0.</summary>
     public int TakeJumpTab()
     {
         var tab = jumpTab;
@@ -170,7 +170,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         return tab;
     }
 
-    /// <summary>Returns the item to which the catalogue scrolls, and resets it.</summary>
+    /// <summary>Returns the ID of the item to which the catalogue scrolls, and resets it to 0.</summary>
     public int TakeJumpItem()
     {
         var thing = JumpItem;
@@ -180,7 +180,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
 
     public void SetAnimIdData(HashSet<int> ids) => animIdData = ids;
 
-    /// <summary>Adds a red dot to each tab and sub-tab that contains new items and has no red dot yet.</summary>
+    /// <summary>Adds a red dot to all tabs and sub-tabs that contain new items.</summary>
     public void RefreshOnAddTabRedShowData()
     {
         foreach (var (holder, items) in assetRedItemsIds)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>Returns the IDs of the furniture tabs and sub-tabs, by key.</summary>
+/// <summary>Query for the numeric IDs of all tabs and sub-tabs in the furniture catalogue, by their text keys.</summary>
 public sealed class DecorTabDataCacheQuery : Query<Dictionary<string, int>>
 {
     protected override Dictionary<string, int> OnDo()
@@ -17,13 +17,13 @@ public sealed class DecorTabDataCacheQuery : Query<Dictionary<string, int>>
     }
 }
 
-/// <summary>Returns the ID of a furniture tab or sub-tab. Returns 0 for an unknown key.</summary>
+/// <summary>Query for the numeric ID of a tab or sub-tab in the furniture catalogue. The result is 0 for an unknown key.</summary>
 public sealed class DecorGetTabIntIdQuery(string tabStringId) : Query<int>
 {
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().decorTabDataCache.GetValueOrDefault(tabStringId);
 }
 
-/// <summary>Returns a dictionary that maps the ID of each furniture sub-tab to the ID of its tab.</summary>
+/// <summary>Query for a dictionary that maps the ID of each sub-tab in the furniture catalogue to the ID of its tab.</summary>
 public sealed class DecorSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()
@@ -36,7 +36,7 @@ public sealed class DecorSubTabBelongDicQuery : Query<Dictionary<int, int>>
     }
 }
 
-/// <summary>Returns all furniture, whether the player owns it or not. The keys are the IDs of the sub-tab and the item.</summary>
+/// <summary>Query for all furniture in the game, by sub-tab ID and then by item ID. Includes items that the player doesn't own.</summary>
 public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>>
 {
     protected override Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> OnDo()
@@ -64,7 +64,7 @@ public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dic
     }
 }
 
-/// <summary>Returns the icon of a piece of furniture, to show it as a reward. Its names are empty if the item isn't in the given tab.</summary>
+/// <summary>Query for the icon that shows a piece of furniture as a reward. The result is empty if the item isn't in the given tab.</summary>
 public sealed class DecorAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>

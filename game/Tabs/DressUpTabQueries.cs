@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>Returns the IDs of the dress-up tabs and sub-tabs, by key.</summary>
+/// <summary>Query for the numeric IDs of all tabs and sub-tabs in the clothes catalogue, by their text keys.</summary>
 public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
 {
     protected override Dictionary<string, int> OnDo()
@@ -17,13 +17,13 @@ public sealed class DressUpTabDataCacheQuery : Query<Dictionary<string, int>>
     }
 }
 
-/// <summary>Returns the ID of a dress-up tab or sub-tab. Returns 0 for an unknown key.</summary>
+/// <summary>Query for the numeric ID of a tab or sub-tab in the clothes catalogue. The result is 0 for an unknown key.</summary>
 public sealed class DressUpTabIntIdQuery(string tabKey) : Query<int>
 {
     protected override int OnDo() => this.GetModel<TabCacheIngModel>().dressUpTabDataCache.GetValueOrDefault(tabKey);
 }
 
-/// <summary>Returns a dictionary that maps the ID of each dress-up sub-tab to the ID of its tab.</summary>
+/// <summary>Query for a dictionary that maps the ID of each sub-tab in the clothes catalogue to the ID of its tab.</summary>
 public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo()
@@ -36,7 +36,7 @@ public sealed class DressUpSubTabBelongDicQuery : Query<Dictionary<int, int>>
     }
 }
 
-/// <summary>Returns all clothes, whether the player owns them or not. The keys are the IDs of the tab or sub-tab and the item.</summary>
+/// <summary>Query for all clothes in the game, by tab or sub-tab ID and then by item ID. Includes items that the player doesn't own.</summary>
 public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>>
 {
     protected override Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>> OnDo()
@@ -66,7 +66,7 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
     }
 }
 
-/// <summary>Returns the icon of a piece of clothing, to show it as a reward. Its names are empty if the item isn't in the given tab.</summary>
+/// <summary>Query for the icon that shows a piece of clothing as a reward. The result is empty if the item isn't in the given tab.</summary>
 public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>

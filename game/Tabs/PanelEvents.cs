@@ -2,42 +2,42 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-// Events between the catalogue's panel, its tabs, its list and the cells in the list.
+// Events of the catalogue in which the player chooses furniture or clothes. It has tabs, and a list with a cell for each item.
 
-/// <summary>Raised when the catalogue's panel selects a tab or sub-tab. The list then shows the items in it.</summary>
+/// <summary>Raised when a tab or sub-tab of the catalogue is selected, so that the list shows its items.</summary>
 public readonly record struct SelectTab(int selectTabId);
 
-/// <summary>Raised after the player has received rewards. The selected tab may contain new items then.</summary>
+/// <summary>Raised when the player has received furniture or clothes as a reward, so that the catalogue lists them.</summary>
 public readonly record struct RefreshTab;
 
-/// <summary>Raised when an item is placed or put on, or when it is removed.</summary>
+/// <summary>Raised when an item is placed in the room, put on or removed, so that the catalogue selects or deselects it.</summary>
 public readonly record struct ChangeSelectIcon(bool selected, int assetId);
 
-/// <summary>Tells the catalogue cell of an item to show or hide the frame that marks selected items.</summary>
+/// <summary>Tells an item's cell in the catalogue to show or hide the frame that marks selected items.</summary>
 public readonly record struct RefreshItemSelect(int assetId);
 
-/// <summary>Tells the catalogue cell of an item to play the animation with which it appears.</summary>
+/// <summary>Tells an item's cell in the catalogue to play its opening animation.</summary>
 public readonly record struct ItemShowAnim(int assetId);
 
-/// <summary>Shows or hides the text that says that the player has no pets yet.</summary>
+/// <summary>Tells the catalogue to show or hide the message that the player has no pets yet.</summary>
 public readonly record struct RefreshPetTextShow(bool active);
 
-/// <summary>Tells the list to adjust its height, so that it ends at the bottom of the screen.</summary>
+/// <summary>Tells the catalogue's list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>Sets an additional height for lists that adjust their height to the screen.</summary>
+/// <summary>Sets a correction that is added each time the catalogue's list adjusts its height to the screen.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
-/// <summary>Raised when another list becomes visible. The arrow that indicates more rows then belongs to the new list.</summary>
+/// <summary>Raised when the style store shows another list, so that the scroll-down arrow reacts to that list.</summary>
 public readonly record struct ChangeStyleStore(ScrollView? contestScroll);
 
 /// <summary>Tells the catalogue's panel that an item was unlocked.</summary>
 public readonly record struct UnlockRefreshTabItems(int belongTabType, BaseTabSystemItemInfo baseTabSystemItemInfo, bool justRefreshItemData);
 
-/// <summary>Tells a tab's button to register as the target of the decorating tutorial.</summary>
+/// <summary>Tells the button of a tab to register itself as the object that the decorating tutorial points at.</summary>
 public readonly record struct SetTabAtActivity(int tabId);
 
-/// <summary>Tells the cell of an item to register as the target of the decorating tutorial.</summary>
+/// <summary>Tells an item's cell to register itself as the object that the decorating tutorial points at.</summary>
 public readonly record struct SetTabActivityItemPos(int assetId);
 
 public readonly record struct SelectAssetId(int assetId);
@@ -54,5 +54,5 @@ public readonly record struct DressUpTabSetGuidePos;
 
 public readonly record struct DressUpGuidShow;
 
-/// <summary>Raised when the player taps a color, or when the tutorial's hand at the colors has disappeared.</summary>
+/// <summary>Raised when the player taps a color or the tutorial's hand has disappeared, so that the tutorial for colors ends.</summary>
 public readonly record struct CheckColorClickGuideEvent(int colorItemsCount);

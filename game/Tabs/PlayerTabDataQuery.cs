@@ -4,7 +4,8 @@ using Casolet.State;
 namespace Casolet.Tabs;
 
 /// <summary>
-/// Builds the tree of a catalogue from its tables. Contains the items that the player owns, and those available for watching a video.
+/// Query for the contents of a catalogue, as a tree of tabs, sub-tabs and items. Contains only items that the player owns or can get by
+/// watching a video.
 /// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
@@ -36,11 +37,11 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
 
     protected abstract IEnumerable<BaseTabSystemItemInfo> Items();
 
-    /// <summary>Returns the sub-tab that lists all items of a tab, or null if the tab has none.</summary>
+    /// <summary>Returns the sub-tab that lists all items of a tab, or null if the tab has no such sub-tab.</summary>
     /// <param name="tabIndex">Position of the tab among all tabs.</param>
     protected abstract BaseTabSystemItemInfo? CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex);
 
-    /// <summary>Returns the IDs of the items that the player owns, and of those with a red dot.</summary>
+    /// <summary>Returns the IDs of all items that the player owns, and the IDs of new items, which are marked with a red dot.</summary>
     protected abstract (List<int> Owned, List<int> Red) GetOwnedAndNewItems(UnlockedItemModelBinaryObject unlocked);
 
     /// <summary>Whether every player owns the item from the start.</summary>
@@ -69,7 +70,7 @@ public abstract class PlayerTabDataQuery(bool needAllUnLock) : Query<BaseTabSyst
         var (owned, red) = GetOwnedAndNewItems(unlocked);
         // The player's pets are stored as characters. A pet's item has the same ID as its character.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
-        // Copy the items to a list. A lazy query would create them a second time when they are filtered below.
+        // Call ToList, because each enumeration of Items() creates new objects, without the changes that are made below.
         var things = Items().ToList();
         foreach (var thing in things)
         {

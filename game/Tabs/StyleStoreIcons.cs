@@ -9,7 +9,7 @@ public readonly record struct IconNameAndTabId(string iconPath, string iconName,
     public static readonly IconNameAndTabId Empty = new("", "", "", "", 0);
 }
 
-/// <summary>Returns the icons of the furniture that is sold in packs, by item ID.</summary>
+/// <summary>Query for the icons of all furniture that the style store sells in packs, by item ID.</summary>
 public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
 {
     protected override Dictionary<int, IconNameAndTabId> OnDo()
@@ -23,7 +23,7 @@ public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, 
     }
 }
 
-/// <summary>Returns the icons of the clothes that are sold in packs, by item ID.</summary>
+/// <summary>Query for the icons of all clothes that the style store sells in packs, by item ID.</summary>
 public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, IconNameAndTabId>>
 {
     protected override Dictionary<int, IconNameAndTabId> OnDo()
@@ -38,8 +38,7 @@ public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int
 }
 
 /// <summary>
-/// Returns the icon background of a piece of furniture in the popup that shows new items. Null if the item is in no pack of the style
-/// store.
+/// Query for the name of the image behind a piece of furniture that is shown as a reward. Null if no pack in the style store contains it.
 /// </summary>
 public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
@@ -48,7 +47,7 @@ public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<stri
 }
 
 /// <summary>
-/// Returns the icon background of a piece of clothing in the popup that shows new items. Null if the item is in no pack of the style store.
+/// Query for the name of the image behind a piece of clothing that is shown as a reward. Null if no pack in the style store contains it.
 /// </summary>
 public sealed class DressUpStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {

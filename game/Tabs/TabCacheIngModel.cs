@@ -2,9 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>
-/// Cached IDs of the catalogues' tabs, by key, and cached icons of the items in the style store, by item ID. This model is never saved.
-/// </summary>
+/// <summary>Cache for the IDs of the catalogue's tabs, by key, and for the icons of the style store's items, by item ID. Never saved.</summary>
 public sealed class TabCacheIngModel : AbstractModel
 {
     public Dictionary<string, int> dressUpTabDataCache { get; private set; } = [];

@@ -2,15 +2,16 @@ namespace Casolet.Tabs;
 
 public enum TabSystemInfoType { None, Tab, SubTab, AssetItem }
 
-/// <param name="subTabType">ID of the selected sub-tab. 0 for none.</param>
+/// <summary>Raised when a tab or sub-tab of the catalogue is clicked, or opened by the game.</summary>
+/// <param name="subTabType">ID of the sub-tab to open in the tab. 0 for the first one.</param>
 public readonly record struct TabItemClickInfo(int tabType, TabSystemInfoType type, int subTabType);
 
-/// <summary>Raised when the player gets an item, so that its catalogue lists it.</summary>
+/// <summary>Raised when the player gets an item, so that the catalogue lists it.</summary>
 /// <param name="AssetType">"Decor" or "Dress".</param>
 /// <param name="Tab">ID of the tab or sub-tab that contains the item.</param>
 public readonly record struct ItemUnlockedEvent(string AssetType, int Tab, int Id);
 
-/// <summary>Raised when an item is new to the player or has been looked at. Its catalogue then shows or hides the red dot.</summary>
+/// <summary>Raised when the player gets a new item or has looked at it, so that the catalogue shows or hides the item's red dot.</summary>
 public readonly record struct ItemRedDotChangedEvent(string AssetType, int Tab, int Id, bool IsNew);
 
 public readonly record struct RedDotDressUpItemIdAddEvent(int ItemId);

@@ -2,17 +2,17 @@ using Casolet.Widgets;
 
 namespace Casolet.Tabs;
 
-/// <summary>An unlocked item that is added to the tree of its catalogue.</summary>
+/// <summary>An unlocked item, and the tab of the catalogue that will list it.</summary>
 /// <param name="gameAssetType">"Decor" or "Dress".</param>
 /// <param name="belongTabType">ID of the tab or sub-tab to which the item is added.</param>
 public readonly record struct UnLockedAssetInfo(string gameAssetType, int belongTabType, BaseTabSystemItemInfo tabItemInfo);
 
 public readonly record struct AssetIconImageInfo(string imageName, string imagePath);
 
-/// <summary>Raised when the red dot of a tab or an item appears or disappears.</summary>
+/// <summary>Raised when the red dot of a tab or an item in the catalogue appears or disappears.</summary>
 public readonly record struct RefreshRed(bool isTabId, int assetId, bool show);
 
-/// <summary>Tells the catalogue to choose the cell at which a tutorial can point. Sent when the opening animation has finished.</summary>
+/// <summary>Tells the catalogue to choose the cell that the tutorial's hand points at.</summary>
 public readonly record struct TabAnimDone;
 
 /// <summary>The data of an item's cell in the catalogue.</summary>

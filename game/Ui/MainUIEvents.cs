@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Raised when the page has finished loading. Its catalogue and buttons then slide in.</summary>
+/// <summary>Raised when a page has finished loading, so that its catalogue and buttons slide in.</summary>
 public readonly record struct FinishLoadingEvent;
 
 /// <summary>Raised when a popup with its own music has closed, so that the page's music starts again.</summary>

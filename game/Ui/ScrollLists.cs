@@ -14,7 +14,7 @@ public class ScrollAdaptorControllerBase : ScrollAdaptorBase
 
 public class ScrollListItemControllerBase : ScrollListItem;
 
-/// <summary>A row that shows data of one type.</summary>
+/// <summary>A row of a scrollable list that shows data of the type <typeparamref name="T"/>.</summary>
 public abstract class ScrollItemControllerBaseGeneric<T> : ScrollListItemControllerBase where T : ScrollItemDataBase
 {
     /// <summary>The data of the row. Null if the row is empty or has data of another type.</summary>

@@ -7,7 +7,7 @@ namespace Casolet.Votes;
 /// <summary>Shows the name of a contest on a ribbon in the contest's color.</summary>
 public static class ContestRibbon
 {
-    /// <summary>Suffix of the images of ribbons whose ends are folded back. The middle of these images can be stretched.</summary>
+    /// <summary>Name suffix of the ribbon images for titles. Their ends are folded back, and their middle can be stretched.</summary>
     public const string Banner = "_2";
 
     const string Pictures = "Atlas/Vote/ContestTexture/";
@@ -27,7 +27,7 @@ public static class ContestRibbon
         name?.Get<LocaleController>()?.LocaleKey = contest.name;
         if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
             name.Color = color;
-        // The image is named after its color. The outline of the text has the same color.
+        // The loaded image is named after its color. Use this name to find the text material with an outline in the same color.
         if (ShowImage(ribbon, contest.bg + kind) is { } tone && name.Exists()
             && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } material)
             name.TextMaterial = material;

@@ -8,7 +8,7 @@ namespace Casolet.Votes;
 /// <summary>Shows two entries of a contest. After a vote for one of them, the next two appear.</summary>
 public sealed class PopupVote : BasePopup
 {
-    /// <summary>Duration of the flying hearts after a vote, in seconds. The next two entries appear at the end.</summary>
+    /// <summary>How long hearts fly over the popup after a vote, in seconds. Then the next two entries appear.</summary>
     const float HeartsSeconds = 1.5f;
 
     public Text? contestName;
@@ -25,7 +25,7 @@ public sealed class PopupVote : BasePopup
     public StageObject? nobody;
 
     /// <summary>
-    /// Contains the positions of the popup's parts for contests of rooms. In these contests, the two images are square, and one is above the other.
+    /// Contains placeholders with the positions and sizes of the images and buttons in room contests. There, one image is above the other.
     /// </summary>
     public StageObject? roomLayout;
 
@@ -33,7 +33,7 @@ public sealed class PopupVote : BasePopup
 
     EPostType Kind => VoteSystem.GetConfig(_contestId)?.type == 1 ? EPostType.DecorPost : EPostType.DressPost;
 
-    /// <summary>Must be called in the frame in which the popup is created, before <see cref="Start"/> runs.</summary>
+    /// <summary>Sets the contest. Call this in the frame in which the popup is created, before <see cref="Start"/> runs.</summary>
     public void SetContestId(int contestId) => this.GetSystem<VoteSystem>().VoteContestId = _contestId = contestId;
 
     public void VoteEnd()
@@ -41,14 +41,14 @@ public sealed class PopupVote : BasePopup
         if (VoteSystem.GetConfig(_contestId) == null)
             return;
         ShowButtons(false);
-        // Remove both images first. Otherwise, an entry of the last pair could appear next to the first new one.
+        // Remove both old images first. Otherwise, one of them could still be visible next to the first new image.
         player1?.Clear();
         player2?.Clear();
         player1?.SetVotePlayerData(Kind, ShowEntries);
         player2?.SetVotePlayerData(Kind, ShowEntries);
     }
 
-    /// <summary>Starts the tutorial if the player votes for the first time.</summary>
+    /// <summary>Starts the tutorial for voting, unless the player has already finished it.</summary>
     public void CheckGuide()
     {
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote2))

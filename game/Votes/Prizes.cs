@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>Gives the rewards of contests and reward boxes: items, experience and diamonds.</summary>
+/// <summary>Gives the player the rewards of contests and reward boxes: items, experience and diamonds.</summary>
 static class Prizes
 {
     public static IEnumerable<int> Of(ContestConfigTemplate row) =>
@@ -15,10 +15,10 @@ static class Prizes
         WithoutZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     /// <summary>
-    /// Gives the rewards, except for items that the player already owns. Returns an action that shows them in a popup, or null if there are
-    /// none.
+    /// Gives the player rewards, except for items that the player already owns. Returns an action that shows the rewards in a popup, or null if
+    /// there is nothing to give.
     /// </summary>
-    /// <param name="source">The reason that is reported to analytics.</param>
+    /// <param name="source">Where the rewards come from, for analytics.</param>
     public static Action? Give(IEnumerable<int> itemIds, int diamonds, int experience, RewardResourceSource source, Action? onClosed, string title = "")
     {
         var game = Architecture.Current;

@@ -58,7 +58,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         return boxes.Count == 0 ? 0 : filled / boxes.Count;
     }
 
-    /// <summary>Shows an empty bar and closed boxes, after the player has opened the last box.</summary>
+    /// <summary>Resets the progress bar and closes all reward boxes, with an effect. Called after the player has opened the last box.</summary>
     public void ShowChangeAni()
     {
         RefreshProgress(showAni: false);
@@ -77,7 +77,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>A reward box that needs a number of votes. It is closed, ready to be opened, or open.</summary>
+/// <summary>A reward box that the player can open after a certain number of votes.</summary>
 public sealed class VoteAward : BaseStagehandBehaviourController
 {
     const int Claiming = (int)GuideType.LikesVoteAward;
@@ -123,7 +123,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
             SetGuideFingerActive(true);
     }
 
-    /// <summary>Makes the tutorial's hand point at the box as soon as it can be opened.</summary>
+    /// <summary>Shows the tutorial's hand at the box as soon as the player can open the box, or hides the hand.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFiger = active && !CanClaim;

@@ -7,8 +7,8 @@ using Casolet.State;
 namespace Casolet.Votes;
 
 /// <summary>
-/// Panel for developers that changes votes, tickets and open contests. The changes aren't written to the disk until the game saves the contests
-/// the next time.
+/// Panel for developers that changes votes, tickets and open contests. The changes stay in memory until the game saves the contests for another
+/// reason.
 /// </summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {
@@ -29,7 +29,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
 
     int Votes => int.TryParse(inputField?.Value, out var votes) ? votes : 0;
 
-    /// <summary>Returns null on pages without a place for the panel.</summary>
+    /// <summary>Creates the panel. Returns null on pages that have no place for it.</summary>
     public static VoteGM? CreateAndShowView(Action? closeCallFun)
     {
         if (Engine.Pages.Find("GmUI") is not { } place)

@@ -24,17 +24,16 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<(string Url, Texture Picture)> _decorTexQueue = new();
     readonly List<string> _downloadingList = [];
 
-    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that the same image doesn't appear twice
-    // in a vote.
+    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that no vote shows an image twice.
     readonly Queue<string> shown = new();
     bool _isRequest;
 
-    // Increases when the player stops voting. Downloads that started before are then discarded.
+    // Number of times that the player has stopped voting. If it changes during a download, the downloaded image is discarded.
     int visit;
 
     /// <summary>Gets an image of the given type, immediately or after its download.</summary>
     /// <param name="callFun">
-    /// Receives the image, or null if there is none. The second argument is whether the receiver must destroy the image.
+    /// Receives the image, or null if there is none, and a value that tells whether the receiver must destroy the image.
     /// </param>
     public void GetVoteImages(EPostType postType, Action<Texture?, bool> callFun)
     {
@@ -92,7 +91,7 @@ public sealed class VoteImageCash : AbstractSystem
         ResourceUtil.LoadAsset<DynamicTexture>(
             $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
 
-    // Images are decoded on a background thread. Loading the next two now makes them ready in time.
+    // Starts to decode the next two built-in images on a background thread, so that they are ready when they are needed.
     static void PreloadNextImages(EPostType postType, int shownCount)
     {
         for (var number = shownCount + 1; number <= Math.Min(shownCount + 2, BuiltInImageCount); number++)
@@ -121,7 +120,7 @@ public sealed class VoteImageCash : AbstractSystem
         callFun(null, false);
     }
 
-    // Prefers images that aren't loaded yet. If there are too few players, the same images appear again.
+    // Downloads images, preferably new ones. If too few other players have posted images, the same images are downloaded again.
     void Download(List<WebPostData> players, Func<WebPostData, string?> imageUrlOf, int need, EPostType postType, HashSet<string> known)
     {
         foreach (var player in players.Where(player => !string.IsNullOrEmpty(imageUrlOf(player)))

@@ -5,35 +5,35 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>Raised when the number of the player's votes may have changed.</summary>
+/// <summary>Raised when the player has voted, so that the progress towards the reward boxes is updated.</summary>
 public readonly record struct VoteEvent;
 
-/// <summary>Raised when a vote has failed. The player can then only ask for the next two entries.</summary>
+/// <summary>Raised when a vote has failed. The player can then only skip to the next two entries.</summary>
 public readonly record struct VoteReqFailEvent;
 
 /// <summary>Raised when the player has opened a reward box.</summary>
-/// <param name="IsClaimAllAward">Whether it was the last box. All boxes are then closed again.</param>
+/// <param name="IsClaimAllAward">Whether this was the last box, so that all boxes are closed and can be earned again.</param>
 public readonly record struct ClaimVoteAwardEvent(int AwardId, bool IsClaimAllAward);
 
-/// <summary>Raised when the player has seen the content of the last reward box. The boxes are then shown as closed.</summary>
+/// <summary>Raised when the player has seen the content of the last reward box, so that all boxes are shown as closed again.</summary>
 public readonly record struct ClaimAllAwardEvent;
 
 /// <summary>The content of a reward box, and the number of votes that it needs.</summary>
 public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount, int ExpCount, List<int> AwardList);
 
 /// <summary>
-/// The contests: which ones are open and for how long, and which one follows when one ends. Also handles the player's votes and the reward
-/// boxes. All of this is only stored on this computer.
+/// Manages the contests: opens them, replaces them when they end, and handles the player's votes and the reward boxes. All of this is only
+/// stored on this computer.
 /// </summary>
 public sealed class VoteSystem : AbstractSystem
 {
     /// <summary>
-    /// If the player first opens the contests after exactly this many visits to the main page, the contests are those listed in
-    /// <see cref="CommunityParameters"/>. Otherwise, they are chosen at random.
+    /// Number of visits to the main page after which new players get their first contests from the data tables. If they open the contests earlier or
+    /// later, they get random ones.
     /// </summary>
     const int PresetContestsVisit = 5;
 
-    /// <summary>Duration of a contest if all regular durations are in use, in seconds.</summary>
+    /// <summary>Duration of a new contest if open contests already use all regular durations, in seconds.</summary>
     const int FallbackDurationSeconds = 300;
 
     const int Homes = 1, Outfits = 2;
@@ -47,7 +47,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>ID of the contest whose entries the player votes on.</summary>
     public int VoteContestId { get; set; }
 
-    /// <summary>How the player opened the page with the contests, for analytics: 1 from home, 2 from a daily task.</summary>
+    /// <summary>How the player opened the page with the contests, for analytics: 1 from the main page, 2 from a daily task.</summary>
     public int EnterSource { get; set; }
 
     int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
@@ -63,7 +63,7 @@ public sealed class VoteSystem : AbstractSystem
 
     protected override void OnReset() => tickets?.Dispose();
 
-    /// <summary>Returns the open contests. Removes those that have ended first, and opens new ones in their place.</summary>
+    /// <summary>Returns the open contests. Before that, replaces contests that have ended with new ones.</summary>
     public List<ContestsSaveData> GetOpenContestIds()
     {
         var (now, open, durations) = (Now, _model.GetContests(), CommunityParameters.Numbers("10005"));
@@ -77,7 +77,7 @@ public sealed class VoteSystem : AbstractSystem
             return open;
         }
         foreach (var contest in open)
-            // If the clock was wrong when the contest opened, its start may be years ahead. Without a correction, it would stay open until then.
+            // If the clock was wrong when the contest opened, the start may be in the future, and the contest would stay open too long.
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
         var (homes, outfits) = (CommunityParameters.Number("10003"), CommunityParameters.Number("10004"));
@@ -88,10 +88,7 @@ public sealed class VoteSystem : AbstractSystem
         return open;
     }
 
-    /// <summary>
-    /// Opens contests of the styles that were chosen least often, and of each style the contest that was chosen least often. Returns false
-    /// if there are none.
-    /// </summary>
+    /// <summary>Opens contests for rooms or outfits, preferably those that have been opened least often. Returns false if none are left.</summary>
     /// <param name="openTimes">Durations that no open contest uses, in minutes.</param>
     public bool SelectContests(int selectType, int selectCount, List<int> ignoreTypes, List<int> ignoreIds, List<int> openTimes)
     {
@@ -110,8 +107,8 @@ public sealed class VoteSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Opens another contest in place of one that has ended, with the same duration. Returns the ID of the new contest, or 0 if all styles are
-    /// already open.
+    /// Replaces a contest that has ended with another one of the same duration. Returns the ID of the new contest, or 0 if no other contest can be
+    /// opened.
     /// </summary>
     public int ChangeContest(int contestId)
     {
@@ -136,7 +133,7 @@ public sealed class VoteSystem : AbstractSystem
         return id;
     }
 
-    /// <param name="playerId">Number of the chosen entry, 1 or 2. 0 doesn't count as a vote. The choice itself isn't stored.</param>
+    /// <param name="playerId">1 or 2 for the chosen entry, or 0 for no vote. Votes are only counted: the choice isn't stored.</param>
     public void VoteReq(int contestId, int playerId)
     {
         if (GetConfig(contestId) == null)
@@ -160,7 +157,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Whether the player has enough votes to open a reward box and hasn't opened it yet.</summary>
     public bool CanClaim(VoteAwardData award) => award.VoteCount <= _model.GetVoteNum() && !_model.IsClaimVoteReward(award.AwardId);
 
-    /// <summary>Opens a reward box and gives its content. Both are saved in one step, so that neither can happen without the other.</summary>
+    /// <summary>Opens a reward box and gives the player its content. Both are saved together, so that the content is given only once.</summary>
     public void ClaimVoteAward(VoteAwardData awardData)
     {
         bool isLast;
@@ -200,7 +197,7 @@ public sealed class VoteSystem : AbstractSystem
             });
     }
 
-    /// <summary>Reports to analytics how many tickets the player has at the beginning. Does this only once.</summary>
+    /// <summary>Reports to analytics how many tickets a new player has. Does nothing after the first call.</summary>
     public void ReportInitialTickets()
     {
         if (_model.IsSendInitBv())

@@ -16,7 +16,7 @@ public readonly record struct TicketNotEnoughEvent(int ContestId);
 /// <summary>Raised when a developer has changed the open contests.</summary>
 public readonly record struct ContestOverEvent;
 
-/// <summary>Shows the number of tickets and a button to get more.</summary>
+/// <summary>Shows the number of vote tickets, and a button to get more.</summary>
 public sealed class VoteTicketView : BaseStagehandBehaviourController
 {
     // Reasons for watching a video for a ticket, as reported to analytics.

@@ -4,18 +4,18 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>The image to show in a slot of a skeleton. Instances are reused.</summary>
+/// <summary>Describes how to change one of the images of a skeleton. Instances can be reused.</summary>
 public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
     /// <summary>The new image. Null restores the character's own image.</summary>
     public Texture? texture;
-    /// <summary>Offset of the image's center from the center of the slot's untrimmed image, in pixels.</summary>
+    /// <summary>How far the image's center moved when its transparent borders were trimmed, in pixels.</summary>
     public Vector2 offset;
     public int originWidth = 2;
     public int originHeight = 2;
-    /// <summary>The sprites to show. Null to show the whole texture.</summary>
+    /// <summary>The sprites to draw on top of each other. Null to show the whole texture.</summary>
     public Layers? layers;
     /// <summary>The new shader. Null leaves the shader unchanged.</summary>
     public Shader? shader;
@@ -34,8 +34,8 @@ public class ChangeAttachmentArgs
 }
 
 /// <summary>
-/// Replaces the images in the slots of one character. The character gets its own skin and materials for this, so the skeleton data that it
-/// shares with other characters stays the same.
+/// Replaces the images of one character, for example to dress it. The character gets its own skin and materials, because it shares its skeleton
+/// data with other characters.
 /// </summary>
 public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
 {
@@ -52,7 +52,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
 
     public bool isRendererValid => skeletonRenderer?.IsReady == true;
 
-    /// <summary>The character's own skin. Null until the slots can be changed.</summary>
+    /// <summary>The skin that only this character uses. Null until the skeleton is ready.</summary>
     [DataIgnore]
     public Skin? customSkin { get; private set; }
 
@@ -65,7 +65,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     }
 
     /// <summary>
-    /// Creates the character's own skin. <see cref="Start"/> does this when the skeleton is ready. Call it directly to avoid the wait.
+    /// Creates the skin that only this character uses. <see cref="Start"/> calls this method when the skeleton is ready. Only call it directly if the
+    /// character must be dressed earlier.
     /// </summary>
     public void UpdateCacheBoneweaveInfo()
     {
@@ -79,9 +80,10 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         OnCachedBoneweaveInfoUpdated();
     }
 
-    /// <summary>Called when the character's own skin has been created, so that its slots can be changed.</summary>
+    /// <summary>Called when the skin that only this character uses has been created. From then on, the character can be dressed.</summary>
     protected virtual void OnCachedBoneweaveInfoUpdated() { }
 
+    /// <summary>Changes the image that a slot of the skeleton shows.</summary>
     /// <returns>The attachment that the slot now shows. Null if the skin has no attachment with this name.</returns>
     public Attachment? ChangeSlotAttachment(ChangeAttachmentArgs args)
     {
@@ -155,7 +157,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             ChangeSlotMaterial(slot, material, keepTexture, followProperties);
     }
 
-    /// <summary>Makes all attachments of a slot use the shader of a material.</summary>
+    /// <summary>Makes all images in a slot use the shader of the given material.</summary>
     /// <param name="followProperties">Whether to copy the other values of the material, too.</param>
     public void ChangeSlotMaterial(Slot slot, Material material, bool keepTexture, bool followProperties)
     {
@@ -181,8 +183,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
 
     /// <summary>
-    /// Returns a sprite that shows the whole texture. An attachment that is deformed by bones keeps its size, and the sprite is placed
-    /// inside it. Any other attachment takes on the size of the sprite.
+    /// Creates a sprite from the whole texture. If bones deform the attachment, its size stays the same, and the sprite is placed inside it.
+    /// Otherwise, the attachment takes on the size of the sprite.
     /// </summary>
     protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)

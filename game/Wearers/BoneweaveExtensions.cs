@@ -10,14 +10,14 @@ public static class BoneweaveExtensions
 
     public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
 
-    /// <summary>Replaces an attachment of the skin. The slot then shows its initial attachment in its initial color.</summary>
+    /// <summary>Replaces an image (attachment) in the skin, and resets the slot to its initial image and color.</summary>
     public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
     {
         skin.Set(slot.Index, attachment.Name, attachment);
         slot.SetToSetupPose();
     }
 
-    /// <param name="keepChanged">Whether the new skin takes over the attachments that only the current skin has.</param>
+    /// <param name="keepChanged">Whether to copy attachments that the new skin lacks from the current skin.</param>
     public static void ChangeSkin(this Skeleton skeleton, string skinName, bool keepChanged)
     {
         if (skeleton.Data.FindSkin(skinName) is not { } skin)

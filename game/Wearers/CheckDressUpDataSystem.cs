@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>If the game ended while new skins were being saved, restores the old ones.</summary>
+/// <summary>Runs when the game starts. Restores the characters' old skins if the game ended while new ones were being saved.</summary>
 public sealed class CheckDressUpDataSystem : AbstractSystem
 {
     protected override void OnInit()

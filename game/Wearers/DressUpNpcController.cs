@@ -15,10 +15,7 @@ public sealed class NpcAnimType
     public bool head = true;
 }
 
-/// <summary>
-/// Dresses one view of a character (front or back) when its outfit changes. Each view receives the events for all characters, and ignores those
-/// for others.
-/// </summary>
+/// <summary>Dresses one view of a character (front or back) when its outfit changes. Ignores events for other characters.</summary>
 public sealed partial class DressUpNpcController : BaseStagehandBehaviourController
 {
     public DressUpSwitchController? dressUpSwitchController;
@@ -126,7 +123,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
 
     static Material? LoadHairMaterial(string colorText)
     {
-        // Create the hair shader first, because the material refers to it.
+        // Access the hair shader first, so that it is registered when the material that uses it is loaded.
         _ = SkinColoring.Hair;
         return ResourceUtil.LoadAsset<Material>(Architecture.Current.SendQuery(new DressUpGetColorsMaterialPathQuery(colorText)));
     }

@@ -23,7 +23,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     public NpcSaveType npcSaveType;
 
     /// <summary>
-    /// Number of views of characters that aren't ready to be dressed yet, not counting pets. The outfits are applied when it reaches 0.
+    /// Number of character views (front or back) that aren't ready to be dressed yet. Pets don't count. When it reaches 0, the outfits are applied.
     /// </summary>
     public static int BoneweaveAttachmentSwitchCount { get; private set; }
 
@@ -48,7 +48,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
         if (string.IsNullOrEmpty(slotName) || Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         worn[slotName] = dynamicTexture;
-        // The initial attachment is changed last, so that the slot then shows the new image.
+        // Change the slot's initial attachment last. Each change makes the slot show its initial attachment again.
         foreach (var name in AttachmentNamesOf(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
             var layers = dynamicTexture == null ? null : GarmentSprites.LayersOf(dynamicTexture, name);
@@ -83,7 +83,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     public void ChangeBodyColor(string slotName, Color color) => ChangeSlotColor(slotName, color);
 
-    /// <summary>Stops the swinging of the part with this name, so that it hangs stiffly.</summary>
+    /// <summary>Stops a part of the skeleton, such as "hair" or "skirt", from swinging.</summary>
     public void PhysicsChange(string name)
     {
         foreach (var sway in Skeleton?.Sways ?? [])
@@ -91,9 +91,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
                 sway.Strength = 0;
     }
 
-    /// <summary>
-    /// Whether to remember the character's face. Some animations contain a face of their own, and hide the normal one while they play.
-    /// </summary>
+    /// <summary>Whether to remember the character's face, so that it can be shown again after an animation with its own face.</summary>
     protected virtual bool NeedCheckFaceSlot() => false;
 
     protected virtual bool IsFaceSlot(string slotName) => GameConst.faceSlots.Contains(slotName);
@@ -108,7 +106,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>Shows or hides the face as the animation requires. Despite its name, this method doesn't play the animation.</summary>
+    /// <summary>Prepares the face for an animation: some animations have their own. Doesn't play the animation, despite the name.</summary>
     public virtual TrackEntry? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])
@@ -122,7 +120,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 }
 
-/// <summary>Dresses a pet. The outfits of people are applied without waiting for pets.</summary>
+/// <summary>Dresses a pet. Raises its own event when the pet is ready, so that people can be dressed without waiting for pets.</summary>
 public sealed class DressUpPetSwitchController : DressUpSwitchController
 {
     protected override void Created() { }

@@ -2,8 +2,7 @@
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Loads the baked skin of a character in the user interface: its outfit in a single texture. Loading fails if the skin can't be applied to the
-/// character.
+/// Loads a baked skin (a character's outfit in a single texture) for a character in the user interface. Fails if the skin doesn't fit the character.
 /// </summary>
 public sealed class DressUpSkeletonGraphicDynamicAtlasLoader : SkeletonGraphicDynamicAtlasLoader
 {
@@ -11,7 +10,7 @@ public sealed class DressUpSkeletonGraphicDynamicAtlasLoader : SkeletonGraphicDy
 }
 
 /// <summary>
-/// Loads the baked skin of a character in the world: its outfit in a single texture. Loading fails if the skin can't be applied to the character.
+/// Loads a baked skin (a character's outfit in a single texture) for a character in the world. Fails if the skin doesn't fit the character.
 /// </summary>
 public sealed class DressUpSkeletonRendererDynamicAtlasLoader : SkeletonRendererDynamicAtlasLoader
 {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Shows a character in its saved skin, or in the one that comes with the game.</summary>
+/// <summary>Shows a character in the outfit that the player has saved, or in the default outfit if that fails.</summary>
 public abstract class DressedViewController : BaseStagehandBehaviourController
 {
     /// <summary>The character to show, and whether it is the front or the back view.</summary>
@@ -26,7 +26,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         return null;
     }
 
-    /// <summary>Loads the saved skin. If that fails, shows the one that comes with the game, and starts to recreate the saved one.</summary>
+    /// <summary>Loads the saved skin. If that fails, shows the skin that comes with the game, and starts to recreate the saved one.</summary>
     public virtual void LoadSkin()
     {
         if (Loader is not { } loader)
@@ -47,7 +47,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Shows a character in the user interface.</summary>
+/// <summary>Shows a character and its outfit in the user interface.</summary>
 public class DressUpHeadController : DressedViewController
 {
     public SkeletonGraphic? skeletonGraphic;
@@ -59,7 +59,7 @@ public class DressUpHeadController : DressedViewController
     public void RefreshDress() => LoadSkin();
 }
 
-/// <summary>Shows a character in the world.</summary>
+/// <summary>Shows a character and its outfit in the world.</summary>
 public class DressUpNewShowSceneController : DressedViewController
 {
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;

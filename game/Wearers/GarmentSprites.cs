@@ -6,20 +6,20 @@ using Casolet.Widgets;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Finds the images of a garment for one slot of a skeleton. The main image has the name of its attachment. Sprites with an additional suffix
-/// contain details, highlights and the shadow. The pivot of each sprite is the center of the slot's untrimmed image.
+/// Finds the images of a garment for one slot of a skeleton. The main image has the same name as the attachment that it replaces. A suffix marks
+/// images with details, highlights or the shadow. The pivot of each sprite is the center of the full image, including transparent margins.
 /// </summary>
 static class GarmentSprites
 {
     const string Trim = "Trim", Shine = "Shine", Shadow = "Cast";
 
-    /// <summary>Loads the images of a garment for a slot. Returns null if the garment has none there, such as a hat at the feet.</summary>
+    /// <summary>Loads a garment's images for one slot of the skeleton. Returns null if there are none: a hat has no images for the feet.</summary>
     public static DynamicTexture? Load(string path) =>
         path.Length > 0 && (AddressableHelper.MainManifest == null || AddressableHelper.ContainsAsset(path))
             ? ResourceUtil.LoadAsset<DynamicTexture>(path)
             : null;
 
-    /// <summary>Returns the sprites of an attachment. Returns null if there are none, because the texture is a single image.</summary>
+    /// <summary>Returns the sprites for an attachment, or null if the texture contains no sprite with the attachment's name.</summary>
     public static Layers? LayersOf(DynamicTexture texture, string attachmentName)
     {
         if (Find("") is not { } picture)

@@ -5,8 +5,8 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Tells shaders the position of each vertex within the whole hairstyle. For this, it updates the second texture coordinates of all meshes
-/// whenever one changes.
+/// Tells shaders where each vertex is within the whole hairstyle. Writes these positions to the second texture coordinates of all meshes, each time
+/// a mesh changes.
 /// </summary>
 public sealed class HairSetDataBuilderScript : UpdatableComponent
 {

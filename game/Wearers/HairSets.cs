@@ -11,10 +11,10 @@ public sealed class HairSet
     public int hairStyleIndex;
     public string[] hairSlots = [];
     public Texture[] hairTextures = [];
-    /// <summary>Bounds of the hair in the coordinates of the character. Empty at first.</summary>
+    /// <summary>Bounds of the hair in the coordinates of the character. Initially empty, with each minimum above its maximum.</summary>
     public float xMin = float.MaxValue, xMax = float.MinValue, yMin = float.MaxValue, yMax = float.MinValue;
 
-    /// <summary>Returns the position of each vertex within the bounds of the hair, where 0 and 1 are the edges.</summary>
+    /// <summary>Returns the position of each vertex relative to the bounds of the hair: (0, 0) is the minimum, and (1, 1) the maximum.</summary>
     public Vector2[] GetUV(Mesh mesh) =>
         Array.ConvertAll(mesh.Vertices, vertex => (vertex.Position - new Vector2(xMin, yMin)) / new Vector2(xMax - xMin, yMax - yMin));
 
@@ -26,7 +26,7 @@ public sealed class HairSet
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 
-/// <summary>The hair sets of all hairstyles, for shaders that draw across a whole hairstyle.</summary>
+/// <summary>The hair sets of all hairstyles. Shaders need them to draw a hairstyle as if it were a single image.</summary>
 public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 {
     public List<HairSet> hairSets = [];
@@ -44,7 +44,7 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 
     public HairSet? GetHairSet(int hairStyleIndex) => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
 
-    /// <summary>Adds the set of a hairstyle or replaces the old one. Returns false if the old one is the same.</summary>
+    /// <summary>Adds a hair set, or replaces the one for the same hairstyle. Returns false if nothing has changed.</summary>
     public bool AddSet(HairSet set)
     {
         if (this[set.hairStyleIndex]?.IsLike(set) == true)
@@ -53,6 +53,6 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
         return true;
     }
 
-    /// <summary>Returns null if the hairstyle has no set.</summary>
+    /// <summary>Returns the position of each vertex within a hairstyle, or null if the hairstyle has no hair set.</summary>
     public Vector2[]? GetUV(int hairStyleIndex, Mesh mesh) => this[hairStyleIndex]?.GetUV(mesh);
 }

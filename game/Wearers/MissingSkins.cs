@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Raised when a missing skin has been recreated. Objects that show the character then load it.</summary>
+/// <summary>Raised when a missing skin has been recreated, so that all objects that show the character load it.</summary>
 /// <param name="IsSaved">Whether the skin has been saved to the disk.</param>
 public readonly record struct SkinRebakedEvent(NpcSaveType Character, bool IsSaved);
 
@@ -68,7 +68,7 @@ public static class MissingSkins
         }
     }
 
-    // Saves a skin to the disk. If that fails, the next start of the game bakes it again from the outfits that are saved by then.
+    // Saves a skin to the disk. If that fails, the game recreates the skin after the next start.
     static bool Save(string id)
     {
         try
@@ -108,7 +108,7 @@ public static class MissingSkins
 
     static HashSet<(int, string?)> ItemsAndColorsOf(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
-    /// <summary>Dresses a hidden character, whose skin is then baked. Raises no events, so that no page reacts to it or waits for it.</summary>
+    /// <summary>Dresses a hidden character to bake its skin. Raises no events, so that no page reacts to this character or waits for it.</summary>
     sealed class Dresser : DressUpSwitchController
     {
         protected override void Created() { }

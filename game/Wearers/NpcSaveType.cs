@@ -1,8 +1,8 @@
 namespace Casolet.Wearers;
 
 /// <summary>
-/// The characters whose skins are baked. Head is the front view of a person, and Back the back view. The names are also file names. The number of
-/// a pet is its number in <see cref="GameCharacterName"/> plus 3.
+/// Identifies the saved skin of a character. People have one for the front view (Head) and one for the back view (Back). The names are also file
+/// names. The value of a pet is its value in <see cref="GameCharacterName"/> plus 3.
 /// </summary>
 public enum NpcSaveType
 {

@@ -9,7 +9,7 @@ namespace Casolet.Wearers;
 public readonly record struct DressUpClearSkin;
 
 /// <summary>
-/// Shows another player's character in its downloaded skin. If the skin can't be used, dresses the character in its outfit instead.
+/// Shows another player's character in its downloaded skin, a texture of the whole outfit. If the skin can't be used, puts on the clothes one by one.
 /// </summary>
 public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehaviourController
 {
@@ -55,7 +55,7 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
         this.SendCommand(new DressUpAtTownChangeCommand(dressUpData));
     }
 
-    // During a visit, these events are always for this character.
+    // This method doesn't check whom the event is for: during a visit, only this character is dressed.
     void ApplyChange(DressUpChangeData change)
     {
         if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))

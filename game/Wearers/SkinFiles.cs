@@ -14,7 +14,7 @@ sealed class SkinFiles(string folder)
     const string LockFileName = "GlobalSave.lock", BackupSuffix = ".bak", TemporarySuffix = "_temp";
 
     /// <summary>
-    /// How long a save waits for outfits that can't be written, in seconds. Usually, another program blocks their files only briefly.
+    /// How long a save waits for outfit files that can't be written, in seconds. Usually, another program has locked them only briefly.
     /// </summary>
     const double OutfitWriteTimeoutSeconds = 5;
 
@@ -25,7 +25,7 @@ sealed class SkinFiles(string folder)
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
-    /// <summary>Whether changed outfits haven't been written to the disk yet. If they never are, the next start finds older outfits.</summary>
+    /// <summary>Whether the disk still contains older outfits, because the current ones haven't been written yet.</summary>
     public static bool HasUnwrittenOutfits => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindUnwrittenData(path) != null);
 
     static string[] OutfitPaths =>
@@ -93,8 +93,8 @@ sealed class SkinFiles(string folder)
     }
 
     /// <summary>
-    /// Ends a save. Keeps the new skins if they are complete and fit the saved outfits, otherwise restores the old ones. Returns whether
-    /// the new ones are kept.
+    /// Finishes a save, even one that was interrupted. Keeps the new skins if they are complete and fit the saved outfits, and otherwise restores the
+    /// old ones. Returns whether the new skins are kept.
     /// </summary>
     public bool End(IEnumerable<string> ids)
     {

@@ -4,10 +4,10 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Whether a stored skin was baked on the CPU, as all skins are now. Older versions of the game baked them on the graphics card.</summary>
+/// <summary>Query that checks whether a saved skin was baked on the CPU. Older versions of the game used the graphics card.</summary>
 /// <param name="appVersion">Version of the game that baked the skin.</param>
 /// <param name="autoGetCurrentVersion">Whether to assume the current version if none is given.</param>
-/// <param name="id">Number of the character in <see cref="NpcSaveType"/>.</param>
+/// <param name="id">The character's value in <see cref="NpcSaveType"/>.</param>
 public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bool autoGetCurrentVersion, int id, bool isDownload) : Query<bool>
 {
     const string FirstVersionWithCurrentSkins = "1.0.3";
@@ -33,7 +33,7 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
         version1.Length > 0 && version2.Length > 0 && VersionName.IsAtLeast(version1, version2);
 }
 
-/// <summary>Whether a pet's stored skin is outdated and must be baked again.</summary>
+/// <summary>Query that checks whether a pet's saved skin is outdated and must be baked again.</summary>
 public sealed class CheckPetDynIsDirtyQuery(int petId) : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<PetModel>().dirtyPetDynData?.Contains(petId) == true;

@@ -25,8 +25,7 @@ public sealed class DiamondSubCommand(int count) : Command
 }
 
 /// <summary>
-/// Adds experience, and immediately grants any new levels. At the highest level, experience is only added if the player has less than the given
-/// amount.
+/// Adds experience, and immediately grants any new levels. At the highest level, does nothing if the player already has at least the given amount.
 /// </summary>
 public sealed class ExperienceAddCommand(int experience) : Command
 {

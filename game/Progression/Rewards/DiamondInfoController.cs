@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamond counter, with a button to the store. Includes received diamonds only once a reward window has shown them.</summary>
+/// <summary>The diamond counter, with a button to the store. New diamonds are added after a reward window has shown them.</summary>
 public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mDiamondCountText;

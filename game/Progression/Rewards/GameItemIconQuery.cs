@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Returns the icon for diamonds, experience, tickets and new rooms, or an empty value for everything else.</summary>
+/// <summary>Query for the icon of diamonds, experience, tickets or a new room. The result is empty for other types of reward.</summary>
 public sealed class GameItemIconQuery(string itemType) : Query<AssetIconImageInfo>
 {
     const string Atlas = "Atlas/Common/AwardIconAtlas.dyn";

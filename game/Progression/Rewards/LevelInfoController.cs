@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The player's level and experience. Includes received experience only once a reward window has shown it.</summary>
+/// <summary>Displays the player's level and experience. New experience is added after a reward window has shown it.</summary>
 public sealed class LevelInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mLevelText;

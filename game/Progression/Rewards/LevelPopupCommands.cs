@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Returns the rewards for completing a level, in display order: a new room, then furniture or, if there is none, diamonds.</summary>
+/// <summary>Query for the rewards of a level, in display order: a new room, then furniture or, if there is none, diamonds.</summary>
 public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
 {
     protected override List<GetItemData> OnDo()
@@ -18,7 +18,7 @@ public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
     }
 }
 
-/// <summary>Opens the window for a new level. Its rewards have already been granted.</summary>
+/// <summary>Opens the window that shows a new level and its rewards. The rewards have already been granted.</summary>
 /// <param name="level">The level that the player has completed.</param>
 public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? callBack, Action? onShowCompleteCallBack) : Command
 {

@@ -58,7 +58,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
             awardBg?.LoadDynamicTexture(Fields, bgName);
     }
 
-    /// <summary>Shows a text on the label. The parameter is either the text itself or its key.</summary>
+    /// <summary>Shows a text on the label. The parameter is either the text itself or its localization key.</summary>
     public void SetCountText(string text)
     {
         ShowTag(true);

@@ -6,12 +6,12 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Grants rewards (see <see cref="GiveItemsCommand"/>), and then shows them in a window. If the caller also marks something as claimed, it must do
-/// both within one <see cref="ArchiveManager.BeginCombinedSave"/>, so that a crash can't separate the two.
+/// Grants rewards, and then shows them in a window. If the caller also saves that they were claimed, it must do both within one
+/// <see cref="ArchiveManager.BeginCombinedSave"/>. Otherwise, a crash could cause rewards to be lost or granted twice.
 /// </summary>
 /// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
 /// <param name="titleText">Text key of the window's title. Empty for the default title.</param>
-/// <param name="onShowCompleteCallBack">Called when the window has opened, if it shows experience. For new levels, it may be called twice.</param>
+/// <param name="onShowCompleteCallBack">Called when the window has opened, if it shows experience. A new level can cause a second call.</param>
 public sealed class PopupShowGetItemListCommand(
     List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
 {
@@ -68,7 +68,7 @@ public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
         }
         if (Sum("Experience") is > 0 and var experience)
         {
-            // At the highest level, the counter doesn't show experience.
+            // Leave new experience out of the counter until a reward window shows it. At the highest level, the counter shows none.
             if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
                 Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));

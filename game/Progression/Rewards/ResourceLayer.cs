@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters in a reward window. They are in the same places as those of the main page, so that no counter appears twice.</summary>
+/// <summary>The counters in a reward window. Each is exactly in front of the same counter on the main page, so that none appears twice.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;
@@ -18,7 +18,7 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     public Text? diamondText;
     public Text? ticketText;
 
-    /// <summary>Shows the counter for a reward, and returns the data for its animation. Excludes rewards that later windows will show.</summary>
+    /// <summary>Shows the counter for a type of reward, and returns the data to animate it. Omits rewards that later windows will show.</summary>
     /// <param name="diamondFromNum">The number of diamonds at which the counter starts. If negative, it is calculated.</param>
     /// <param name="beforeLevel">The player's previous level if the experience has raised it, otherwise 0.</param>
     public CoinCollectAnimatorData GetCoinCollectAnimatorData(

@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Progression;
 
-/// <summary>Converts rows of the tables for furniture and clothes to rewards.</summary>
+/// <summary>Converts rows of the game's furniture and clothes tables to rewards.</summary>
 static class RewardConversions
 {
     public static GetItemData ToItem(this PutItemTemplate row, int order = 0) =>

@@ -5,7 +5,7 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Makes <see cref="PopupPreloader"/> load the icons of all level rewards in advance. This takes little memory, because few atlases contain them.
+/// Makes <see cref="PopupPreloader"/> load the icons of all level rewards in advance. The icons need little memory, because they share a few atlases.
 /// </summary>
 public sealed class RewardIconPreloader : BaseStagehandBehaviourController
 {

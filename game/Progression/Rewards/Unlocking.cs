@@ -29,7 +29,7 @@ static class Unlocking
         return true;
     }
 
-    /// <summary>Gives the player a pet: as a character, as an item for rooms, and in the catalogue of clothes, where it can be dressed.</summary>
+    /// <summary>Gives the player a pet, and adds it to the furniture and clothes catalogues. Returns false if the player already owns it.</summary>
     public static bool UnlockPet(this IArchitectureMember member, int pet)
     {
         var owned = member.GetModel<UnlockedItemModel>();

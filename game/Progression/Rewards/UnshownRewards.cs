@@ -4,8 +4,8 @@ using Casolet.Ui;
 namespace Casolet.Progression;
 
 /// <summary>
-/// Diamonds, experience and tickets that the player has received, but that no reward window has shown yet. The counters don't include them,
-/// so that each window can animate its own share, and no counter ever runs backwards.
+/// Diamonds, experience and tickets that the player has received, but that no reward window has shown yet. The counters on the screen leave them
+/// out until a window adds them with an animation.
 /// </summary>
 public sealed class UnshownRewards : AbstractSystem
 {
@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>Removes an amount because a window is now showing it.</summary>
+    /// <summary>Subtracts an amount that a reward window is now showing.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Captures images of the scene without the interface. All requested rectangles are cut out of a single image.</summary>
+/// <summary>Captures images of the scene without the UI. All requested rectangles are cut out of a single image.</summary>
 public sealed class CameraCaptureController : BaseStagehandBehaviourController
 {
     public Camera? mUICamera;

@@ -18,7 +18,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public float mSceneWidth = 10;
     public float mSceneHeight = 20;
 
-    /// <summary>How far the camera can move below the scene, in world units. The interface covers the empty space there.</summary>
+    /// <summary>How far the camera can move below the scene, in world units. The UI covers the empty space there.</summary>
     public float mExtraSpaceBelow;
 
     /// <summary>The camera that captures images of the scene. It follows this one.</summary>
@@ -28,7 +28,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>How far the camera moves back after a pan to an edge, in world units.</summary>
     public float mBounceThresholdDistance = 1;
 
-    /// <summary>Change of the camera's size for each notch of the mouse wheel.</summary>
+    /// <summary>Change of the camera's orthographic size for each notch of the mouse wheel.</summary>
     public float mZoomSpeed = .05f;
 
     readonly List<PointerHit> mRaycastResults = [];
@@ -39,14 +39,14 @@ public class CameraController : AbstractDataStagehandBehaviourController
     float zoomTarget;
     bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
-    // Set by gestures with two fingers. The finger that remains starts a new drag, because otherwise the view would jump to it.
+    // Set by gestures with two fingers. When one finger is lifted, the other one starts a new drag, so that the view doesn't jump.
     bool mustRestartDrag;
 
-    // Camera sizes of the farthest and the nearest view. Despite their names, the first one is the larger number.
+    // Orthographic sizes at the minimum and the maximum zoom. The minimum zoom has the larger size, because it shows more of the scene.
     float mMinOrthographicSize => MaxZoomOutFactor * mRefrenceCameraOrthographicSize;
     float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
 
-    /// <summary>Camera size of the farthest view, relative to the initial one.</summary>
+    /// <summary>Orthographic size at the minimum zoom, relative to the initial size.</summary>
     protected virtual float MaxZoomOutFactor => 1.4f;
 
     string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
@@ -130,7 +130,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Whether the object handles presses itself, so that they don't move the camera.</summary>
     protected virtual bool HandlesPress(StageObject hit) => hit.Get<SelectRoomController>() == null;
 
-    // Returns whether the point is on the interface. There, the mouse wheel scrolls lists instead of zooming.
+    // Returns whether the point is on the UI, where the mouse wheel scrolls lists instead of zooming.
     bool IsOverInterface(Vector2 point)
     {
         mRaycastResults.Clear();
@@ -138,7 +138,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         return !Pointer.IsOn || mRaycastResults.Exists(static hit => hit.IsUi);
     }
 
-    /// <summary>Adapts the zoom when the size of the window changes, so that a room is always as wide as the interface.</summary>
+    /// <summary>When the window is resized, adapts the zoom so that the rooms keep their size relative to the UI.</summary>
     void FitZoomToCanvas()
     {
         if (!mReferenceCanvas.Exists() || mReferenceCanvas.Object.LocalScale.X is var scale && scale == canvasScale)
@@ -185,12 +185,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
             Zoom(one, other);
     }
 
-    /// <summary>
-    /// Starts zooming with two fingers, which can be on items but not on the interface. Does nothing while an item is being dragged.
-    /// </summary>
+    /// <summary>Starts zooming with two fingers, which can be on items but not on the UI. Does nothing while an item is being dragged.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // True if no item is being dragged. A drag that starts in the same frame as the touch of the second finger hasn't picked up an item yet.
+        // True if no item is being dragged. A drag that has only started in this frame doesn't count, because it is canceled below.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)
@@ -228,7 +226,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         }
         else if (finger is { } held && mDragOrigin - GetWorldPoint(held.Position) is var way && way != Vector3.Zero)
         {
-            // The point of the scene that was touched first stays under the finger.
+            // Keep the touched point of the scene under the finger.
             Object.Position += way with { Z = 0 };
             ClampCameraPosition();
         }

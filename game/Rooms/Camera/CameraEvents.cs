@@ -5,12 +5,12 @@ namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
-/// <summary>Requests an image of the open page for uploads and contests.</summary>
+/// <summary>Raised to capture an image of the current room or outfit, for a contest or a community post.</summary>
 public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
 
 public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);
 
-/// <summary>Raised when the requested images are ready. There is one for each rectangle.</summary>
+/// <summary>Raised when images have been captured. Contains one texture for each requested rectangle.</summary>
 public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source, List<Texture> Textures);
 
 public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);

@@ -4,13 +4,13 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Requests an image of the open page for uploads and contests.</summary>
+/// <summary>Captures an image of the current room or outfit, for a contest or a community post.</summary>
 public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));
 }
 
-/// <summary>Captures an image of the scene behind each rectangle. The arrows between rooms are hidden.</summary>
+/// <summary>Captures the part of the scene behind each rectangle, without the arrows between rooms.</summary>
 public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageObject> captureRects, bool isVibrate) : Command
 {
     const int Shutter = 3;

@@ -2,7 +2,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>Keeps the scale of a layer in the world equal to that of the UI canvas, even if the size of the window changes.</summary>
+/// <summary>Scales a layer of world objects to the size of the UI canvas, and adapts the scale when the window is resized.</summary>
 public sealed class P002GameViewLayerScalar : GameViewLayerScalar
 {
     protected override void LateUpdate() => FitToCanvas();

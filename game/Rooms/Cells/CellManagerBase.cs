@@ -3,14 +3,11 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The grid of cells on one surface. Knows the position of each cell, and whether it is occupied.</summary>
+/// <summary>The grid of cells on a floor, a wall or the top of an item. Knows the position of each cell, and whether it is occupied.</summary>
 /// <param name="origin">World position of the first cell's anchor, which is one of the cell's corners.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
-    /// <summary>
-    /// Maximum distance from which a dropped item that doesn't fit snaps to a free place, in cells. Makes it easier to place items at walls and on
-    /// shelves.
-    /// </summary>
+    /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
     const int MaxSnapDistance = 4;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
@@ -22,7 +19,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     readonly bool[] used = new bool[sizeX * sizeY];
 
-    /// <summary>The <see cref="NowState"/> of items on this surface.</summary>
+    /// <summary>The value of <see cref="PutItemData.NowState"/> for items on this grid.</summary>
     protected abstract NowState State { get; }
 
     /// <summary>The area that items can use: its first cell, and its end (exclusive).</summary>
@@ -41,7 +38,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
-    /// <summary>Returns the cell at a world position. On the border of two cells, it is the one with the smaller x or, if equal, y.</summary>
+    /// <summary>Returns the cell at a world position. On a border between cells, prefers the smaller X, then the smaller Y.</summary>
     public CellInfo GetWorldPosInWhichCell(Vector2 worldCheckPos)
     {
         var about = IndexAt(worldCheckPos - origin);
@@ -85,7 +82,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
                 used[Slot(i, j)] = isUsed;
     }
 
-    /// <summary>Returns whether all cells of the place exist and are free.</summary>
+    /// <summary>Returns whether all cells of a place are inside the grid and free.</summary>
     public bool CheckIsCanPutItem(in PutItemData data)
     {
         for (var x = data.IndexX; x < data.IndexX + data.Length; x++)
@@ -95,7 +92,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return true;
     }
 
-    /// <summary>Returns the place that an item would get on a cell. CanPut is false if it doesn't fit there.</summary>
+    /// <summary>Returns the place that the item would cover if it started at the given cell. CanPut is false if it doesn't fit there.</summary>
     public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
         : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
         {
@@ -118,7 +115,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return place;
     }
 
-    /// <summary>Returns the place that an item of this size would get on a cell. CanPut is false if it doesn't fit there.</summary>
+    /// <summary>Returns the place of the given size that starts at the given cell. CanPut is false if the place isn't free.</summary>
     public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
     {
         if (!cell.IsInit)

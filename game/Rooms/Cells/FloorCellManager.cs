@@ -8,7 +8,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
 {
     protected override NowState State => NowState.OnFloor;
 
-    /// <summary>Returns a random free place whose distance from the given place is a multiple of the item's size on each axis.</summary>
+    /// <summary>Returns a random free place to walk to. It is a whole number of steps away, and each step is as long as the character.</summary>
     public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool>? suits = null)
     {
         var free = new List<PutItemData>();
@@ -19,7 +19,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
     }
 
     /// <summary>
-    /// Returns all cells whose distance from the given cell is a multiple of the step on each axis. Their indices are between 0 and the maximum
+    /// Returns all other cells that are a whole number of steps away from the given cell on each axis. Their indices are between 0 and the maximum
     /// (exclusive).
     /// </summary>
     public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-// The grids of both walls start at the upper outer corner. Columns are counted towards the room's back corner, and rows from top to bottom.
+// Cells are counted from the upper left corner of the left wall, and from the upper right corner of the right wall.
 
 /// <summary>The grid of cells on the left wall. X is the row, and Y is the column.</summary>
 public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, Columns, origin)
@@ -41,10 +41,10 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 
 static class WallCells
 {
-    /// <param name="inward">Horizontal distance from the outer end of the wall, in world units.</param>
+    /// <param name="inward">Horizontal distance from the start of the wall's first column, in world units.</param>
     public static (int Row, int Column) IndexAt(float inward, float up)
     {
-        // A point is in a cell if it is less than half a cell away from its center, along both diagonals.
+        // Wall cells are treated as rhombi, like floor cells. (a, b) is the offset from the first cell's center, in halves of a cell's diagonals.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
         var row = (int)MathF.Round((a - b) / 2);
         return (row, (int)MathF.Round((a + b) / 2) + row);

@@ -54,7 +54,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Position at which the item is currently drawn. During an animation, it differs from the item's place.</summary>
     internal Vector2 ImagePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
-    /// <summary>The item with a seat that is below this character while the player drags it. Null if there is none.</summary>
+    /// <summary>During a drag, the nearby item on which this character could sit or lie, even if it is occupied. Null if there is none.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
@@ -86,7 +86,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
-    /// <summary>Fades the item out if it would hide the selected room, and in again later.</summary>
+    /// <summary>Fades the item in or out. Items that would hide the selected room are faded out.</summary>
     internal void SetVisible(bool isVisible, bool atOnce)
     {
         fading?.Kill();
@@ -246,7 +246,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, LiftHeight) + imageOffset, 0);
     }
 
-    // When the item is dragged over the other wall, it turns around, and the pointer holds it at its other side.
+    // Moves a wall item with the pointer. On the other wall, the item is rotated, and its horizontal distance from the pointer is mirrored.
     void DragOnWall(Vector2 pointer)
     {
         var wall = Item.Room.WallAt(pointer);

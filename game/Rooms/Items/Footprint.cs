@@ -48,7 +48,7 @@ public sealed class Footprint : Component
 
     protected override void Destroyed() => mesh.Destroy();
 
-    // Creates a mesh that starts at a corner of the item's cells and extends along two edges.
+    // Creates the mesh: a parallelogram that covers the item's cells and the glow around them.
     void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;

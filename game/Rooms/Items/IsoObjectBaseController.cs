@@ -29,8 +29,7 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
     /// <summary>
-    /// The point of the image that is at the object's position: a corner of the item's cells. Seated characters have no cells, so theirs is the pivot
-    /// of the image.
+    /// The point of the image that is drawn at the object's position: a corner of the item's cells or, for seated characters, the image's pivot.
     /// </summary>
     protected Vector2 Anchor => Item.Plane switch
     {
@@ -70,7 +69,7 @@ public abstract class IsoObjectBaseController : Component, IArchitectureMember
                 (glow.SortingLayer, glow.OrderInLayer) = (layer, order);
     }
 
-    // If the item shows its back, uses the lights of the back view, if there are any.
+    // Creates or updates the lights. If the item shows its back and has separate lights for that view, uses those.
     void RefreshAllLight()
     {
         var isBack = degree is Degree.Ninety or Degree.OneEighty && asset.oneEightyDegree.lightModels.Count > 0;

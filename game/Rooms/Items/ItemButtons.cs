@@ -7,8 +7,8 @@ namespace Casolet.Rooms;
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
     /// <summary>
-    /// Name of an object that the page's interface can contain. If it exists, the buttons stay inside the window and don't cover the object. They are
-    /// either below it, or to its left and no higher than its upper edge.
+    /// Name of an optional object in the page's UI that limits the position of the buttons. If it exists, they stay inside the window, no higher than
+    /// the object's upper edge, and don't cover the object.
     /// </summary>
     const string CeilingObjectName = "ItemButtonsCeiling";
 

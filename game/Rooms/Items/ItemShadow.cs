@@ -78,7 +78,7 @@ public sealed class ItemShadow : SpriteRenderer
         return count;
     }
 
-    /// <summary>Removes the part of the polygon that is outside a line. Returns the new number of corners.</summary>
+    /// <summary>Clips the polygon at a line, and returns the new number of corners.</summary>
     static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
     {
         Span<Vector2> kept = stackalloc Vector2[MaxCorners];

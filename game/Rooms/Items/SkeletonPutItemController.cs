@@ -32,7 +32,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>A speech bubble above the player character's head. Hidden until other classes show it.</summary>
     public SpriteRenderer? bubbleIconRenderer;
 
-    /// <summary>The position at which the tutorial's hand points.</summary>
+    /// <summary>The position on this character that the tutorial's hand can point at.</summary>
     public StageObject? GuidePosition;
 
     /// <summary>Height of the point where the character is held during a drag, in world units above the feet.</summary>

@@ -101,7 +101,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             OnNormal();
     }
 
-    // Colors the item green or red while a character is dragged over it. Light and dark parts stay visible.
+    // Colors the item while a character is dragged over it: green if the character can sit or lie there, otherwise red.
     public override void CanInteractionHint(bool isCanInteraction)
     {
         FinishDimming();

@@ -7,7 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Rooms;
 
-/// <summary>Shows or hides the arrows between rooms.</summary>
+/// <summary>Raised to show or hide the arrows between rooms.</summary>
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
 /// <summary>The visuals of one of the six rooms: its walls, wallpapers and flooring, and the visuals of each item.</summary>
@@ -25,7 +25,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     /// <summary>Edges of the walls and the floor. Those numbered 2 and 3 face the garden, and are hidden if there is an adjacent room.</summary>
     public SpriteRenderer? leftBorder1, leftBorder2, rightBorder1, rightBorder2, floorBorder1, floorBorder2, floorBorder3;
 
-    /// <summary>Hedges and steps below the floor's edges with the same numbers.</summary>
+    /// <summary>Hedges and steps below <see cref="floorBorder2"/> and <see cref="floorBorder3"/>.</summary>
     public SpriteRenderer? garden2, garden3;
 
     /// <summary>
@@ -63,7 +63,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public FurnishedRoom Model { get; private set; } = null!;
 
-    /// <summary>The adjacent rooms: behind the right wall, opposite the right wall, behind the left wall, and opposite the left wall.</summary>
+    /// <summary>The adjacent rooms: NextRoom behind the right wall, RightRoom behind the left wall, and the other two opposite these walls.</summary>
     public Room? NextRoom { get; private set; }
     public Room? PreRoom { get; private set; }
     public Room? RightRoom { get; private set; }
@@ -155,8 +155,8 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         Switch(movingBoxes, isNew);
     }
 
-    // Returns whether an item is hidden because it would cover the selected room. Items disappear with the wall or the item that carries them.
-    // On the page for decorating, items on the floor disappear, too, if they are higher than their distance from the selected room.
+    // Returns whether to hide an item that would cover the selected room. Items are hidden together with the wall or the item that carries them.
+    // On the decorating page, items on the floor are also hidden if they are so tall that they overlap the selected room on the screen.
     bool HidesSelectedRoom(PutItem item)
     {
         // The spare height is for parts that reach beyond the item's cells, such as leaves and lampshades.

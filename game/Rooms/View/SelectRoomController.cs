@@ -3,10 +3,10 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>Raised when the player has tapped a room. Not raised on pages where the player decorates.</summary>
+/// <summary>Raised when the player taps a room, except on pages where the player decorates.</summary>
 public readonly record struct RoomTappedEvent(string RoomKey);
 
-/// <summary>An area that stands for a room. A tap selects the room, except on pages where the player decorates.</summary>
+/// <summary>A tappable area of a room. A tap selects the room, except on pages where the player decorates.</summary>
 public sealed class SelectRoomController : Component, IArchitectureMember
 {
     string _roomKey = "";

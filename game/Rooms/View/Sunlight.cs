@@ -5,8 +5,8 @@ using Casolet.Light;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// The light that falls through the windows of the left wall onto the floor and the carpets: sunlight by day, and moonlight at night. There is
-/// none if it is cloudy, or at night on pages whose rooms stay bright.
+/// The light that falls through the left wall's windows onto the floor: sunlight by day, moonlight at night. Not drawn in bad weather, or at
+/// night on pages where only the garden gets dark.
 /// </summary>
 public sealed class Sunlight : Renderer, IArchitectureMember
 {
@@ -41,7 +41,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
                     new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, PaintMode.Additive);
     }
 
-    // Returns the transformation from a window to its light on the floor. The wall's cells are counted from its upper outer corner.
+    // Returns the matrix that projects a window onto the floor. The wall's first cell is in its upper left corner.
     Matrix3x2 ProjectToFloor(in PutItemData place)
     {
         var (rows, columns) = (LeftWallCellManager.Rows, LeftWallCellManager.Columns);
@@ -51,7 +51,9 @@ public sealed class Sunlight : Renderer, IArchitectureMember
         return new Matrix3x2(along.X, along.Y, away.X, away.Y, origin.X, origin.Y) * room.Object.WorldMatrix;
     }
 
-    /// <summary>Projects a point of the wall, in cells, onto the floor. The result is relative to the room's back corner.</summary>
+    /// <summary>Returns where light that enters at a point of the wall hits the floor, relative to the room's back corner.</summary>
+    /// <param name="high">Height of the point above the floor, in cells.</param>
+    /// <param name="along">Distance of the point from the back corner, in cells.</param>
     static Vector2 OnFloor(float high, float along)
     {
         var (x, y) = (1.5f * high, along - .2f * high);

@@ -12,10 +12,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     public SpriteRenderer garden = null!, cloudyGarden = null!;
 
-    /// <summary>
-    /// Color of the light outside at night. White on pages whose rooms get dark at night, because the garden is then darkened together with the
-    /// rooms.
-    /// </summary>
+    /// <summary>Tint of the garden at night. White on pages where the lighting already darkens the whole scene.</summary>
     public Color night = Color.White;
 
     Routine? change;

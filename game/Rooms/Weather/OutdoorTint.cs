@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Makes the image on the same object match the garden: it gets paler in bad weather, and darker at night.</summary>
+/// <summary>Tints the sprite on the same object to match the garden: paler in bad weather, darker at night.</summary>
 public sealed class OutdoorTint : BaseStagehandBehaviourController
 {
     static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA80");

@@ -8,7 +8,7 @@ public enum WeatherType { Sunny, Petal, Star, LightRain, HeavyRain, LightSnow, H
 
 public enum DayNightType { None, Day, Night }
 
-/// <summary>The types of sky. Each stands for several types of weather.</summary>
+/// <summary>The kinds of sky. Several values of <see cref="WeatherType"/> share the same sky.</summary>
 public enum Sky { Clear, Rain, Snow }
 
 /// <summary>The clouds that are currently shown.</summary>
@@ -45,12 +45,10 @@ public sealed class WeatherSystem : AbstractSystem
 
     public BindableProperty<WeatherType> Weather { get; } = new();
 
-    /// <summary>The current clouds. They determine how everything outside and the view through the windows look.</summary>
+    /// <summary>The current clouds. They fade in and out when the weather changes.</summary>
     public BindableProperty<Clouds> Clouds { get; } = new();
 
-    /// <summary>
-    /// The color by which everything outside is multiplied at night, on pages whose rooms stay bright. White by day and on other pages.
-    /// </summary>
+    /// <summary>Tint of everything outside at night. White by day, and on pages where the lighting darkens the whole scene instead.</summary>
     public BindableProperty<Color> Night { get; } = new(Color.White);
 
     /// <summary>How dark it is outside, from 0 to 1.</summary>

@@ -10,7 +10,7 @@ public sealed class GameTimeAddCommand(float seconds) : Command
     protected override void OnExecute() => KeyValueSettings.Set(PlayTimeKey, KeyValueSettings.Get(PlayTimeKey, 0f) + seconds);
 }
 
-/// <summary>Returns the total time that the player has spent in the game, in seconds.</summary>
+/// <summary>Query for the total time that the player has spent in the game, in seconds.</summary>
 public sealed class GamePlayTimeQuery : Query<float>
 {
     protected override float OnDo() => KeyValueSettings.Get(GameTimeAddCommand.PlayTimeKey, 0f);

@@ -31,7 +31,7 @@ public sealed class MainPlayerNameChangedCommand(string newName) : Command
     }
 }
 
-/// <summary>Switches a setting on or off and saves it.</summary>
+/// <summary>Base of the commands that switch a setting on or off.</summary>
 public abstract class SettingSwitchCommand(Func<SettingModel, BindableProperty<bool>> setting) : Command
 {
     protected override void OnExecute()

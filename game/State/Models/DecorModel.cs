@@ -3,15 +3,15 @@ using Casolet.Engine;
 namespace Casolet.State;
 
 /// <summary>
-/// The player's six rooms. A page can use <see cref="SaveRoom"/> to replace them in memory, for example with a friend's rooms. It must then call
-/// <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to overwrite them with the new ones.
+/// The player's six rooms. A page can replace them in memory with <see cref="SaveRoom"/>, for example with a friend's rooms. Later, it must call
+/// <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to save the new ones in their place.
 /// </summary>
 public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObject>
 {
     const string DefaultWallpaperPath = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
     const string DefaultFlooringPath = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
 
-    /// <summary>Offset from the cell indices of old saves to the current ones: the floor's first cell was 0 and is now 88, on both axes.</summary>
+    /// <summary>Added to the cell indices of old saves, in which the cells of the floor start at 0 instead of 88.</summary>
     const int OldIndexOffset = 88;
 
     readonly HashSet<string> changed = [];
@@ -41,7 +41,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             return;
         }
         var room = Read(bytes);
-        // The file's name determines the room. With a wrong key in the file, new furniture could end up in another room.
+        // Use the key from the file's name. If the key in the file is wrong, new furniture could end up in another room.
         room.RoomKey = key;
         _isSaveData |= SavedFile.Stamp(room, GetSavePath(key));
         collectionSerializer[key] = room;
@@ -74,7 +74,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             Save([.. changed.Order()]);
     }
 
-    /// <summary>Serializes all rooms for an upload, by room key.</summary>
+    /// <summary>Returns the serialized data of all rooms for an upload, by room key.</summary>
     public Dictionary<string, byte[]> Pack() => GameConst.DecorModelFileName.ToDictionary(static key => key, key => GetRoomData(key).SerializeFast());
 
     public Dictionary<string, DecorRoomBinaryObject> GetAllRoomData() => collectionSerializer;
@@ -107,7 +107,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    // If the file can't be read, it is renamed and the spare copy is loaded instead. Without a readable copy, the room is reset.
+    // Loads a room from its file. If the file can't be read, renames it and loads the spare copy. Without a readable copy, resets the room.
     void Load(string key)
     {
         try
@@ -142,7 +142,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    /// <exception cref="InvalidDataException">A part of the room is missing.</exception>
+    /// <exception cref="InvalidDataException">The data of a wall, the floor or the carpets is missing.</exception>
     public static DecorRoomBinaryObject Read(byte[] bytes)
     {
         var room = bytes.DeserializeToDecorRoomBinaryObject();

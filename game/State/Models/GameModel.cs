@@ -2,7 +2,7 @@ using Casolet.Config;
 
 namespace Casolet.State;
 
-/// <summary>The player's progress.</summary>
+/// <summary>The player's saved progress, such as the level, the diamonds and the finished tutorials.</summary>
 public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObject>
 {
     /// <summary>The match tasks (furnishing a friend's room) in the order in which they are offered the first time.</summary>

@@ -11,7 +11,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
         get
         {
             var outfits = petsDressUpData ??= [];
-            // Add missing pets on first access, not while loading, so that the model can be loaded before the tables.
+            // Add missing pets on first access, not while loading, so that the model can be loaded before the game's data tables.
             if (!hasAllPets)
                 foreach (var pet in DefaultOutfits.Pets())
                     outfits.TryAdd(pet, new());
@@ -40,7 +40,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
         base.FromBytes(bytes);
     }
 
-    /// <summary>Reads another player's record, without the fields that only concern that player's own skin files.</summary>
+    /// <summary>Reads another player's record. Leaves out the fields about outdated skin files, which only matter on that player's device.</summary>
     public PetModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPetModelBinaryObject();

@@ -47,10 +47,10 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
         (playerDressUpData, partnerDressUpData) = (Outfit(playerDressUpData), Outfit(partnerDressUpData));
     }
 
-    // An empty outfit was saved by a version without clothes. Return null, so that the default clothes are used.
+    // Returns null for an empty outfit, which was saved by a version without clothes. The default clothes are then used.
     static DressUpData? Outfit(DressUpData? saved) => saved is { dressAsset.Count: > 0 } ? saved : null;
 
-    /// <summary>Reads another player's record. The mark for outdated skin files is cleared: it only concerns that player's own files.</summary>
+    /// <summary>Reads another player's record. Clears the flag for outdated skin files, which only matters on that player's device.</summary>
     public PlayerModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPlayerModelBinaryObject();

@@ -7,7 +7,7 @@ namespace Casolet.State;
 /// <summary>Raised when the number of the player's vote tickets has changed.</summary>
 public readonly record struct ChangeTicketEvent;
 
-/// <summary>Raised when the player has tapped the target of the tutorial's hand on the vote page.</summary>
+/// <summary>Raised when the player has completed a tutorial step on the vote page, such as the first vote.</summary>
 public readonly record struct VoteWeakGuideComplete(int GuideId);
 
 /// <summary>
@@ -52,7 +52,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public Dictionary<int, int> GetContestTypeRandomCount() => SerializerData.ContestTypeRandomCount!;
 
-    /// <summary>Adds the free tickets that are due by now. The time that has already passed towards the next one still counts.</summary>
+    /// <summary>Adds the free tickets that are due. Any time left over counts towards the next one.</summary>
     public void RefreshContests(int second)
     {
         // Wait for the time server, because the device's clock may be wrong.
@@ -173,7 +173,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         ticketRefreshSecond = Math.Max(CommunityParameters.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // This is a new player, or a save from a version without contests. Such a save may already contain more tickets.
+        // This is a new player, or a save from a version without contests, which may already contain more than the initial tickets.
         SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];

@@ -2,7 +2,7 @@ namespace Casolet.State;
 
 public partial class DecorRoomBinaryObject
 {
-    /// <summary>Returns the items on a wall or the floor, or the carpets.</summary>
+    /// <summary>Returns the items on a wall or on the floor. For <see cref="WallType.Carpet"/>, returns the carpets.</summary>
     public List<PutItemBinaryObject>? ItemsOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.ItemData,
@@ -12,7 +12,7 @@ public partial class DecorRoomBinaryObject
         _ => null,
     };
 
-    /// <summary>Returns the useKey (PutItem table) of the wallpaper or flooring. 0 means the default one. Carpets always return 1.</summary>
+    /// <summary>Returns the ID of the wallpaper or flooring (useKey in the PutItem table), or 0 for the default one. Always 1 for carpets.</summary>
     public int PaperKeyOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,

@@ -4,7 +4,7 @@ using Casolet.Progression;
 
 namespace Casolet.Store;
 
-/// <summary>Button that plays a video for a pack and shows how many videos have been watched.</summary>
+/// <summary>Button for a pack that the player earns by watching videos. Plays a video, and shows how many have been watched.</summary>
 public sealed class AdBuyController : PackWidget
 {
     const float Pause = .1f;

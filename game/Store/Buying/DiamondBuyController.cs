@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Shows the price of a pack with and without its discount, and buys the pack. Each item that the player buys lowers both prices.</summary>
+/// <summary>Button to buy a pack, with the prices before and after the discount. Items that the player already owns aren't included.</summary>
 public sealed class DiamondBuyController : PackWidget
 {
     const float Step = .1f;
@@ -27,9 +27,9 @@ public sealed class DiamondBuyController : PackWidget
         this.RegisterEvent<DiamondAnimCheck>(_ => Pop()).DisposeWhenDisabled(this);
     }
 
-    /// <summary>Shows the pack. The prices are queried each time, because the player may have bought an item while the button was hidden.</summary>
+    /// <summary>Shows the current prices of a pack.</summary>
     /// <param name="click">
-    /// Called when the button is tapped. Only the action of the first call is registered, so it must query which pack is shown now.
+    /// Called when the button is tapped. Later calls of this method don't replace it, so it must look up the current pack itself.
     /// </param>
     public void RefreshUI(int pack, Action? click)
     {

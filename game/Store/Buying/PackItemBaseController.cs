@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>Icon of an item, in the list cell of the outfit that contains the item.</summary>
+/// <summary>Base of the item icons in the store's list of outfits.</summary>
 public abstract class PackItemBaseController : PackWidget
 {
     public DynamicTextureHolder? iconImage;

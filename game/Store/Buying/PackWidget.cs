@@ -3,16 +3,14 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>Base of the buttons and icons in the store's cells. A drag that starts on one of them scrolls the list.</summary>
+/// <summary>Base of the buttons and icons in the store's list cells. A drag that starts on one of them scrolls the list.</summary>
 public abstract class PackWidget : BaseStagehandBehaviourController
 {
     public DragScrollRect? dragScrollRect;
 
     ScrollView? scrollRect;
 
-    /// <summary>
-    /// Makes drags on this object scroll the open list. Pooled objects outlive their list, and must then be connected to the next one.
-    /// </summary>
+    /// <summary>Makes drags on this object scroll the open list. Must be called again when a pooled object is reused in another list.</summary>
     protected void ConnectToOpenList()
     {
         if (scrollRect.Exists() || !dragScrollRect.Exists())

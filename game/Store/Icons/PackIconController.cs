@@ -18,7 +18,7 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
     Dictionary<int, string> mainSceneIconPathData = [];
     Routine? switchStepwork;
 
-    /// <summary>The packs that the icon hasn't shown yet in the current round.</summary>
+    /// <summary>IDs of the packs that the icon hasn't shown yet. Refilled after all packs were shown.</summary>
     protected List<int> packIds { get; } = [];
 
     protected int currentPackId { get; private set; }

@@ -31,7 +31,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    // Unlike the button on the main page, this one doesn't start a new round of packs. So it may still show a pack that the player has just bought.
+    // Unlike MainSceneIconController, packIds isn't cleared here. For a moment, the icon may therefore still show a pack that was just bought.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
         StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));

@@ -6,7 +6,7 @@ namespace Casolet.Store;
 /// <summary>The store's two tabs: outfits and furniture.</summary>
 public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourController
 {
-    // The two objects that mark the selected tab. Only the one of the selected tab is active.
+    // The highlights of both tabs. Only the highlight of the selected tab is active.
     public StageObject? decorSelectionTab;
     public StageObject? dressUpSelectionTab;
     public List<StageObject> dressUpStars = [];

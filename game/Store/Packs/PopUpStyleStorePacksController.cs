@@ -33,7 +33,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     [DataIgnore]
     public Action? onBeginShowAction { get; set; }
 
-    /// <summary>Whether the first list is sliding in.</summary>
+    /// <summary>Whether the list is still sliding in after the store was opened.</summary>
     public static bool needBtnAnim { get; private set; }
 
     /// <summary>Delay before the next price button pops up, in seconds.</summary>
@@ -79,7 +79,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         onBeginShowAction?.Invoke();
     }
 
-    /// <summary>Opens the store by unrolling its awning. Everything below the awning is visible immediately.</summary>
+    /// <summary>Unrolls the awning at the top of the store. Everything below it is visible immediately.</summary>
     protected override IEnumerator ShowWindowByAnimation()
     {
         container!.LocalScale = new Vector3(1, 0, 1);
@@ -106,7 +106,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
             this.SendEvent(new MoveAtPack(shown.moveAtPackId));
     }
 
-    /// <summary>Makes the first list slide in. Lists that are selected later appear without an animation.</summary>
+    /// <summary>Makes the list slide in after the store was opened. Lists that are selected later appear without an animation.</summary>
     IEnumerator Anim(ScrollContentAnimator? animator, StageObject? panel, ScrollView? list)
     {
         if (needAnim || panel == null)

@@ -41,7 +41,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
-    /// <summary>Whether the list in the popup that confirms the purchase is moved down, to make room above it.</summary>
+    /// <summary>Whether the confirmation popup moves its list to <see cref="PopUpDecorBuyPackPreviewController.moveValue"/>.</summary>
     protected abstract bool LowersConfirmationList { get; }
 
     void Ask()

@@ -19,7 +19,9 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     /// <summary>Mark that is shown if the player owns the item.</summary>
     public StageObject? imageObj;
 
-    /// <summary>Whether the cell is in the popup that confirms the purchase of a pack, which uses other icon backgrounds.</summary>
+    /// <summary>
+    /// Whether the icon's background is <see cref="AssetDataInfo.diamondBuyIconGgName"/> instead of <see cref="AssetDataInfo.previewIconBgName"/>.
+    /// </summary>
     public bool isAllDiamondBuy;
     public DragScrollRect? dragScrollRect;
 

@@ -18,10 +18,10 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int MaxItemsInTwoColumns = 4;
 
-    /// <summary>Space to the left and right of the list when it has at most four items, which are shown in two columns.</summary>
+    /// <summary>Left and right margin of lists with up to four items, which then have two columns. 0 to use the normal layout.</summary>
     public float twoColumnMargin;
 
-    /// <summary>The window around the list. It is drawn for the largest packs and shrinks to fit smaller ones.</summary>
+    /// <summary>The window around the list. Its height fits the largest packs, and is reduced for smaller ones.</summary>
     public StageObject? around;
 
     int packId;

@@ -3,7 +3,9 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Asks for confirmation before a pack is bought. Stays open while the player gets more diamonds, and closes after the purchase.</summary>
+/// <summary>
+/// Popup that asks the player to confirm the purchase of a pack. Stays open while the player gets more diamonds, and closes after the purchase.
+/// </summary>
 public sealed class PopUpDecorBuyPackPreviewController : BasePopup
 {
     public DecorPackPreviewScrollAdaptor? decorPackPreviewScrollAdaptor;

@@ -4,10 +4,10 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Shows the items of a furniture pack, with their prices if they can be bought one by one.</summary>
+/// <summary>Popup with the items of a furniture pack, and with their prices if they can be bought one by one.</summary>
 public sealed class PopUpDecorPackPreviewController : BasePopup
 {
-    // Both lists are inactive in the template. SetPopTypeAndPackId activates one of them.
+    // The list with prices, and the list without. SetPopTypeAndPackId activates one of them.
     public DecorPackPreviewScrollAdaptor? decorPackNeedPricePreviewScrollAdaptor;
     public DecorPackPreviewScrollAdaptor? decorPackUnNeedPricePreviewScrollAdaptor;
     public LocaleController? packName;

@@ -20,7 +20,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public StageObject? container;
     public List<StageObject?> closeButton = [];
     public float frameScale = 1;
-    /// <summary>Covers the popup while it can't be used.</summary>
+    /// <summary>Blocks input to the popup while another one is above it, and while it closes.</summary>
     public StageObject? coverMask;
     /// <summary>An object that is hidden as soon as the popup starts to close.</summary>
     public StageObject? Mask;
@@ -117,10 +117,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Opened;
     }
 
-    /// <summary>
-    /// Called when the player closes the game while this popup is on top. Does immediately what would otherwise happen after the popup has
-    /// closed.
-    /// </summary>
+    /// <summary>Called on the top popup when the player quits the game. Runs the actions that otherwise follow when the popup has closed.</summary>
     public virtual void FinishBeforeQuit() { }
 
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;
@@ -134,14 +131,14 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
     /// <summary>
-    /// Whether a close button covers the area around the window. Such a button only works once the window is open, because the second click of a
-    /// double click may hit it.
+    /// Whether a close button fills the area around the window. Such a button is disabled until the popup is open. Otherwise, a double click that
+    /// opens the popup would also close it.
     /// </summary>
     bool IsBackgroundButton(StageObject button) => button.Parent == Object;
 
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
-        // Stop running animations before this one, not after it. Otherwise, a popup that is closed while it opens would lose its closing animation.
+        // Call KillAllOf before ScaleTo. Otherwise, it would stop the new animation, too.
         Motions.KillAllOf(container!);
         yield return container!.ScaleTo(scale, duration).With(AnimationCurveAsset.Load(curve));
     }
@@ -164,7 +161,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
         this.SendCommand(new PopupCloseCompleteCommand(this));
-        // After the last popup, the blurred background fades out instead of vanishing from one frame to the next.
+        // When the last popup closes, fade out the blurred background instead of removing it abruptly.
         if (!this.GetSystem<PopupSystem>().HasPopups && Object is { IsActive: true, Parent: { } parent }
             && Object.GetInChildren<BlurredPage>() is { } background && background.Object.Parent == Object)
             background.FadeOut(parent);

@@ -5,8 +5,8 @@ using Casolet.Widgets;
 namespace Casolet.Ui;
 
 /// <summary>
-/// Shows a blurred image of the page behind a popup, taken once when the popup opens. Popups above this one reuse the image, because a new
-/// one would include the shade of the first popup and look darker.
+/// Shows a blurred image of the page behind a popup. If popups are stacked, they share the image that was taken for the first one. A new image
+/// would include the darkened background of the popup below.
 /// </summary>
 public sealed class BlurredPage : BaseStagehandBehaviourController
 {
@@ -27,7 +27,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // For the first popup, copy only the world, because the buttons are sliding out. Pages without a main camera are copied as a whole.
+        // For the first popup, copy only the main camera's view, without the buttons that are sliding out. Without a camera, copy the whole screen.
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(ScreenCopy.TakeBlurred(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;

@@ -5,7 +5,7 @@ namespace Casolet.Ui;
 
 /// <summary>Shows a short message that rises on the screen, stays until it can be read, and fades out.</summary>
 /// <param name="tipText">Localization key of the message.</param>
-/// <param name="parent">Null for the layer of the popups.</param>
+/// <param name="parent">Parent object of the message. Null for the object that contains all popups.</param>
 /// <param name="duration">Duration of the rise, in seconds.</param>
 /// <param name="startPosition">
 /// In world coordinates. By default below the buttons at the top of the screen, where the message covers nothing important.

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Marks the renderer of its object as covering the whole screen, so that the page behind it isn't drawn.</summary>
+/// <summary>Marks an opaque image that fills the screen, so that the engine doesn't draw the page behind it.</summary>
 public sealed class PageCover : BaseStagehandBehaviourController
 {
     protected override void Created() => Get<Renderer>()?.IsOccluder = true;

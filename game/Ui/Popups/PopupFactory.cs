@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Creates popups. Each popup type has a template.</summary>
+/// <summary>Creates popups from blueprints, the files that describe their objects. Each popup type has its own blueprint.</summary>
 public static class PopupFactory
 {
     public const string OpenSound = "SFX_Common_UI_Popup";
@@ -45,12 +45,12 @@ public static class PopupFactory
             WindowBlueprints.TryAdd(type, $"Blueprints/{path}.blueprint");
     }
 
-    /// <summary>Registers the template of a popup type. Does nothing if the type already has one.</summary>
+    /// <summary>Registers the blueprint of a popup type. Does nothing if the type already has one.</summary>
     public static void AddBlueprint(Type type, string path) => WindowBlueprints.TryAdd(type.Name, path);
 
     public static string TryGetAssetPath<T>() => WindowBlueprints.GetValueOrDefault(typeof(T).Name, "");
 
-    /// <exception cref="ArgumentException">The popup type has no template, or its template doesn't contain the popup.</exception>
+    /// <exception cref="ArgumentException">The popup type has no blueprint, or its blueprint doesn't contain the popup's component.</exception>
     public static T Create<T>(string blueprintPath = "", StageObject? parent = null) where T : BasePopup
     {
         if (blueprintPath.Length == 0)

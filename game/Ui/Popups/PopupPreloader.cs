@@ -7,12 +7,10 @@ namespace Casolet.Ui;
 /// <summary>Loads the assets of the page's popups in advance, a few in each frame.</summary>
 public sealed class PopupPreloader : BaseStagehandBehaviourController
 {
-    /// <summary>
-    /// Paths of the popups' templates, which are loaded with all assets that they reference, and of other atlases that the popups show.
-    /// </summary>
+    /// <summary>Paths of blueprints and atlases. Assets that a blueprint references are loaded with it and don't have to be listed.</summary>
     public List<string> paths = [];
 
-    // Wait until the page itself has finished loading.
+    // Starts when the page itself has finished loading, so that the page isn't delayed.
     protected override IEnumerator? Start()
     {
         yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);

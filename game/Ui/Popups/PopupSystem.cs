@@ -2,16 +2,16 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Raised when a popup opens that needs the space at the edges of the page. The buttons there then slide out.</summary>
+/// <summary>Raised when a popup opens that needs the whole page, so that the buttons at the edges slide off the screen.</summary>
 public sealed class UIMoveOutPopupShowEvent;
 
-/// <summary>Raised when the last popup has closed. The buttons at the edges of the page then slide back in.</summary>
+/// <summary>Raised when the last popup has closed, so that the buttons at the edges of the page slide back in.</summary>
 public readonly record struct UIMoveInPopupCloseEvent;
 
-/// <summary>Raised when the player wants to leave the page.</summary>
+/// <summary>Raised when the player wants to leave the page, for example with the home button or the back key.</summary>
 public readonly record struct HomeBtnClickEvent;
 
-/// <summary>The stack of open popups. Only the top one can be used.</summary>
+/// <summary>Manages the stack of open popups. Only the top popup accepts input.</summary>
 public sealed class PopupSystem : AbstractSystem
 {
     /// <summary>The open popups. The last one is on top.</summary>
@@ -44,7 +44,7 @@ public sealed class PopupSystem : AbstractSystem
             Top!.OnResume();
     }
 
-    /// <summary>Closes the top popup if it allows that. If no popup is open, raises <see cref="HomeBtnClickEvent"/>.</summary>
+    /// <summary>Closes the top popup, unless it can't be closed now. If no popup is open, raises <see cref="HomeBtnClickEvent"/>.</summary>
     public void HandleBackKey()
     {
         if (IsNotNetWork || DisableBackKey)
@@ -58,7 +58,7 @@ public sealed class PopupSystem : AbstractSystem
     /// <summary>Removes all popups from the stack without closing them. They are destroyed with their page.</summary>
     public void ClearAllPopups() => mPopupStack.Clear();
 
-    /// <summary>Removes a popup that was destroyed without being closed. This happens when it opens while its page is already being left.</summary>
+    /// <summary>Removes a popup that was destroyed without being closed, for example when it opened while the player was leaving.</summary>
     public void Forget(BasePopup popup) => mPopupStack.Remove(popup);
 
     public bool HasPopups => mPopupStack.Count > 0;

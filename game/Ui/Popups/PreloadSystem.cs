@@ -5,8 +5,8 @@ using Casolet.Widgets;
 namespace Casolet.Ui;
 
 /// <summary>
-/// Loads templates and textures before they are needed, so that popups open without a delay the first time, too. Loaded assets stay in
-/// memory. Work that is left when a page closes continues on the next page.
+/// Loads blueprints and textures in advance and keeps them in memory, so that popups open without a delay even the first time. If a page closes
+/// before everything is loaded, loading continues on the next page.
 /// </summary>
 public sealed class PreloadSystem : AbstractSystem
 {
@@ -51,7 +51,7 @@ public sealed class PreloadSystem : AbstractSystem
         }
     }
 
-    // The first instance of a template and the first text with a new character take the longest, so create them in advance.
+    // Creates and destroys one instance of a blueprint, and lays out its texts, because both take much longer the first time.
     void InstantiateOnce(Blueprint template)
     {
         var copy = template.Instantiate(active: false);

@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Shows the friend whose room the player is furnishing, in a popup.</summary>
+/// <summary>Adds an animated character to a popup: the friend whose room the player is furnishing.</summary>
 public sealed class ShowFriendCommand(StageObject? parent, string animation) : Command
 {
     protected override void OnExecute()

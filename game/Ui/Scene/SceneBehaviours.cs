@@ -66,12 +66,12 @@ public sealed class CirclePulseAnimation : UpdatableComponent
     }
 }
 
-/// <summary>Keeps its object below the advertising banner.</summary>
+/// <summary>Keeps its object 150 units below its anchor, so that an ad banner at the top of the screen doesn't cover it.</summary>
 public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
 
-    /// <summary>Whether the screen is so long that it may have a notch.</summary>
+    /// <summary>Whether the screen is so tall and narrow that it may have a notch for the camera.</summary>
     public static bool IsNotchScreen => GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, 1.9f);
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;

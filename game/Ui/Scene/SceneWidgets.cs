@@ -10,7 +10,7 @@ public readonly record struct NpcCameraHideEvent;
 
 public readonly record struct ScrollViewVisibleEvent(bool Visible);
 
-/// <summary>Enables the camera for the speaking character only while a dialogue is open.</summary>
+/// <summary>Turns on the camera that shows the speaking character, but only while a dialogue is open.</summary>
 public sealed class NpcCameraController : BaseStagehandBehaviourController
 {
     protected override void Created()
@@ -27,7 +27,7 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Replaces the material of a character with the one for the user interface.</summary>
+/// <summary>Gives a character the same material as the characters in the user interface.</summary>
 public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
 {
     protected override IEnumerator? Start()
@@ -50,13 +50,13 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Shows or hides its object on a <see cref="ScrollViewVisibleEvent"/>.</summary>
+/// <summary>Shows or hides its object when a <see cref="ScrollViewVisibleEvent"/> is raised.</summary>
 public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
 {
     protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).DisposeWith(this);
 }
 
-/// <summary>Marks a point of a visitor's path at which the talk icon can be shown.</summary>
+/// <summary>Marks a point on a visitor's route where the icon that invites the player to talk can be shown.</summary>
 public sealed class ShowTalkController : Component;
 
 /// <summary>Makes a gift box grow and shrink repeatedly.</summary>
@@ -64,7 +64,7 @@ public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
 {
     public Vector3 originalScale = Vector3.One;
     public float scaleSize = 1.2f;
-    /// <summary>Duration of each change of size, in seconds.</summary>
+    /// <summary>Duration of one step, growing or shrinking, in seconds.</summary>
     public float animDuration = .8f;
     public Ease easeType = Ease.InOutSine;
 

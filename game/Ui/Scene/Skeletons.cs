@@ -3,7 +3,7 @@ using Casolet.Light;
 
 namespace Casolet.Ui;
 
-/// <summary>Extension methods for animated characters.</summary>
+/// <summary>Extension methods for skeletons, which animate the characters.</summary>
 public static class BoneweaveExtension
 {
     /// <summary>Whether a looping animation is playing. Animations that play only once don't count.</summary>
@@ -13,11 +13,11 @@ public static class BoneweaveExtension
     public static string GetPlayingName(this Skeleton animation, int trackIndex = 0) =>
         animation.Animations.Current(trackIndex)?.Animation.Name ?? "";
 
-    /// <summary>Returns the duration in seconds, or 0 if there is no such animation.</summary>
+    /// <summary>Returns the duration of an animation in seconds, or 0 if the skeleton has no animation with this name.</summary>
     public static float GetAnimationDuration(this Skeleton? animation, string animationName) =>
         animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
 
-    /// <summary>Fades out all characters in an object, then destroys it. The object can't be clicked while it fades.</summary>
+    /// <summary>Fades out an object with one or more characters, then destroys it. The object can't be clicked while it fades.</summary>
     public static void BoneweaveFadeOut(this StageObject target, float fadeDuration)
     {
         foreach (var trigger in (Component?[])[target.Get<Collider2dDragTrigger>(), target.Get<Collider2dClickTrigger>()])

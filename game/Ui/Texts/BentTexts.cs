@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Bends a line of text along a circle. With a negative radius, the middle of the text is its lowest point.</summary>
+/// <summary>Bends a line of text along a circle. A positive radius bends its ends down, a negative radius bends them up.</summary>
 public class CircleMeshTextUI : UpdatableComponent
 {
     Text? text;
@@ -35,7 +35,7 @@ public class CircleMeshTextUI : UpdatableComponent
                 Bend(layout.Vertices.Slice(letter.FirstVertex, 4), radius, spaceCoff);
     }
 
-    /// <param name="corners">In the order bottom left, top left, top right, bottom right.</param>
+    /// <param name="corners">Corners of a character, in the order bottom left, top left, top right, bottom right.</param>
     static void Bend(Span<Vertex> corners, int radius, float spaceCoff)
     {
         var middle = (corners[0].Position + corners[2].Position) / 2;

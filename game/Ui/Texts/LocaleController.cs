@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Tells texts that lie on the floor to update their shape.</summary>
+/// <summary>Tells all texts that are drawn on a floor to update their shape. See <see cref="IsoMeshText"/>.</summary>
 public readonly record struct UpdateMeshVerticesEvent;
 
 /// <summary>Raised when a text has switched to the font of another language.</summary>

@@ -16,7 +16,7 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
     /// <summary>How much the object grows while it pulsates, as a fraction of its size.</summary>
     public float _breathIntensity = .1f;
 
-    /// <summary>Duration of one pulse, in which the object grows and shrinks, in seconds.</summary>
+    /// <summary>Duration of one pulse (growing and shrinking), in seconds.</summary>
     public float _breathDuration = 2;
     public Ease _breatEaseType = Ease.InOutSine;
     public bool autoPlay;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Raised when a network request starts. Blocks all input until <see cref="HideCoverMask"/> has been raised as many times.</summary>
+/// <summary>Raised when a network request starts. Blocks all input until a <see cref="HideCoverMask"/> is raised for each request.</summary>
 /// <param name="ShowWaitingIcon">Whether to show a waiting icon if the request takes longer than two seconds.</param>
 public readonly record struct ShowCoverMask(bool ShowWaitingIcon);
 
@@ -13,7 +13,7 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
 {
     const float WaitingIconDelaySeconds = 2;
 
-    /// <summary>Covers the page and receives its input.</summary>
+    /// <summary>An invisible object that covers the page and intercepts all input.</summary>
     public StageObject? overMask;
     public StageObject? waitingAni;
 

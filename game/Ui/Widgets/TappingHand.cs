@@ -5,10 +5,10 @@ namespace Casolet.Ui;
 /// <summary>The tutorial's hand, which repeatedly taps the object that it points at.</summary>
 public sealed class TappingHand : BaseStagehandBehaviourController
 {
-    /// <summary>Distance by which the hand moves back before it taps.</summary>
+    /// <summary>How far the hand moves back before each tap, in canvas units.</summary>
     public float reach = 14;
 
-    /// <summary>Duration of one movement, in seconds.</summary>
+    /// <summary>Duration of each movement, back or forth, in seconds.</summary>
     public float duration = .45f;
 
     protected override void Enabled()

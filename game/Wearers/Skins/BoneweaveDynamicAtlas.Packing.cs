@@ -67,7 +67,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Returns all layers of an attachment as one image, in the color of its slot.</summary>
+    /// <summary>Merges the layers of an attachment, such as details and highlights, into one image in the given color.</summary>
     public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
     {
         material?.Set(SkinColoring.Tint, color);
@@ -107,7 +107,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    // Texture coordinates start at the bottom, pixel coordinates at the top.
+    // Stores the place of an image in the atlas. Texture coordinates start at the bottom, pixel coordinates at the top.
     static void Place(AtlasRegionInfo region, Rect share, int width, int height)
     {
         (region.u, region.v, region.u2, region.v2) = (share.X, share.Top, share.Right, share.Y);

@@ -81,7 +81,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Returns a copy of an attachment that shows its part of the atlas.</summary>
+    /// <summary>Returns a copy of an attachment that shows an image from a baked skin's texture.</summary>
     /// <param name="shadow">The shadow that the attachment casts on the rest of the character. Null for none.</param>
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)

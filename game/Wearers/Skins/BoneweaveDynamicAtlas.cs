@@ -9,7 +9,7 @@ namespace Casolet.Wearers;
 /// </summary>
 public static partial class BoneweaveDynamicAtlas
 {
-    /// <summary>Suffix in the names of shadows. It follows the name of the attachment that casts the shadow.</summary>
+    /// <summary>The name of a shadow is the name of the attachment that casts it, plus this suffix.</summary>
     const string ShadowSuffix = "Cast";
 
     internal const int MaxAtlasSize = 4096;
@@ -39,10 +39,7 @@ public static partial class BoneweaveDynamicAtlas
     public static bool SerializeSkinInfoAndToPNG(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) =>
         Serialize(id, infoWriter, atlas => atlasWriter.Write(atlas.EncodePng()));
 
-    /// <param name="isNewVersion">
-    /// Only used in error messages. Textures from older versions may contain linear colors, but they are read in the same way, because the
-    /// engine never converts colors.
-    /// </param>
+    /// <param name="isNewVersion">Only used in error messages. Skins from older versions of the game are read in the same way.</param>
     public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, BinaryReader atlasReader, out SkinInfo? skinInfo, bool isNewVersion)
     {
         skinInfo = null;
@@ -69,7 +66,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Reads a skin whose texture is already loaded. The texture still belongs to the caller.</summary>
+    /// <summary>Reads a skin whose texture is already loaded. The texture isn't destroyed together with the skin.</summary>
     public static bool DeserializeSkinInfo(string id, BinaryReader infoReader, Texture atlas, out SkinInfo? skinInfo)
     {
         skinInfo = null;

@@ -17,12 +17,11 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>The material for the skin. A copy of it receives the skin's texture.</summary>
     public Material? material;
 
-    /// <summary>Number of the character in <see cref="NpcSaveType"/>.</summary>
+    /// <summary>The character's value in <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
     /// <summary>
-    /// If true, a cached skin is preferred to files, and loading succeeds only if the character then wears the skin. If false, files are
-    /// always read, and loading also succeeds if the skin doesn't fit.
+    /// Whether loading fails if the character can't wear the skin. If true, a cached skin is also used instead of reading the files again.
     /// </summary>
     protected virtual bool RequiresMatchingSkin => false;
 
@@ -102,7 +101,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
         Host?.Skeleton is { } figure && BoneweaveDynamicAtlas.SetSkin(figure, material, id, skin) ? Result.Worn : Result.NotWorn;
 }
 
-/// <summary>Loads the baked skin of a character in the user interface.</summary>
+/// <summary>Loads a baked skin (a character's outfit in a single texture) for a character in the user interface.</summary>
 public class SkeletonGraphicDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonGraphic? skeletonGraphic;
@@ -110,7 +109,7 @@ public class SkeletonGraphicDynamicAtlasLoader : DynamicAtlasLoader
     protected override ISkeletonHost? Host => skeletonGraphic;
 }
 
-/// <summary>Loads the baked skin of a character in the world.</summary>
+/// <summary>Loads a baked skin (a character's outfit in a single texture) for a character in the world.</summary>
 public class SkeletonRendererDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonRenderer? skeletonRenderer;

@@ -21,8 +21,7 @@ public static class SkinColoring
         }
         """;
 
-    // Hair has a gradient from its first color at the root to its last color at the tip. Highlights are half white, like those of items
-    // with a single color.
+    // Hair has a gradient from its first color at the root to its last color at the tip. Highlights are a mix of white and the color below them.
     const string HairShaderCode = """
         uniform sampler2D _ColorGroup;
         uniform float _ColorGroupCount;
@@ -45,7 +44,7 @@ public static class SkinColoring
     public static readonly Shader Character = Shader.Add("VINTU/Rendrix/Lit/2D/Sprite-Lit-Default-Charactor", CharacterShaderCode);
     public static readonly Shader Hair = Shader.Add("Hair", HairShaderCode);
 
-    /// <summary>Returns all layers of an attachment as one image, in the color of its slot.</summary>
+    /// <summary>Merges the layers of an attachment, such as details and highlights, into one image in the given color.</summary>
     public static Texture BakeLayers(Attachment attachment, Material? material, Color color)
     {
         var (picture, trim, shine, _) = attachment.Layers;
@@ -80,7 +79,7 @@ public static class SkinColoring
         return baked;
     }
 
-    /// <summary>Copies the sprite's part of its texture to a new texture.</summary>
+    /// <summary>Copies the area of a texture that a sprite shows to a new texture.</summary>
     public static Texture Cut(Sprite sprite)
     {
         var source = new Source(sprite);
