@@ -42,7 +42,7 @@ public sealed class VTSoundFade(SoundSource source)
         clip = silence != null ? new() : RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() ?? new();
         source.Clip = silence != null ? nothing : container.GetClip();
         source.PlaybackRange = silence != null ? new(SilenceAfterPass: silence.Value)
-            : new(clip.startTime, clip.endTime, clip.startTime, clip.endBlankLength, container.mLoopModeBox.Passes);
+            : new(clip.endTime, clip.startTime, clip.endBlankLength, container.mLoopModeBox.Passes);
         if (clip.overrideWavLoopPoints && container.mLoopModeBox.mIsLoop)
             source.PlaybackRange = source.PlaybackRange with { End = clip.loopEnd, LoopStart = clip.loopStart };
         source.Position = clip.startTime;
