@@ -60,7 +60,7 @@ void Begin()
     AssetFormats.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
     TableFiles.ReadBuiltIn = static path => Resources.Load<TextAsset>(path)?.Bytes;
     Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
-    Pages.FindTemplate = PageFiles.Find;
+    Pages.FindTemplate = PageTemplates.Find;
     if (Resources.Load<Blueprint>("Launcher") is not { } launcher)
     {
         Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Damaged"));

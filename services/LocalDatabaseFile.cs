@@ -10,16 +10,16 @@ static class LocalDatabaseFile
     const int SqliteError = 1, SqliteCorrupt = 11, SqliteNotADatabase = 26;
 
     /// <summary>Renames the file if it is damaged, so that a new one can be created.</summary>
-    public static void MoveAsideIfDamaged(string file)
+    public static void RenameIfDamaged(string file)
     {
         if (File.Exists(file) && !IsIntact(file))
-            MoveAside(file, "is damaged");
+            RenameAsDamaged(file, "is damaged");
     }
 
     /// <summary>Opens the file. If this program can't use its tables, renames the file and creates a new one.</summary>
     public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
     {
-        MoveAsideIfDamaged(file);
+        RenameIfDamaged(file);
         try
         {
             return await open(file);
@@ -28,12 +28,12 @@ static class LocalDatabaseFile
         {
             // Close the pooled connections, which still use the unusable file.
             SqliteConnection.ClearAllPools();
-            MoveAside(file, $"can't be used ({problem.Message})");
+            RenameAsDamaged(file, $"can't be used ({problem.Message})");
             return await open(file);
         }
     }
 
-    static void MoveAside(string file, string problem)
+    static void RenameAsDamaged(string file, string problem)
     {
         ServerLog.Write($"{file} {problem}. A new file replaces it; the old one is kept as {file}.damaged");
         foreach (var part in (string[])["", "-wal", "-shm"])

@@ -36,8 +36,8 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     {
         lock (told)
         {
-            var (wants, has, errors) = (methodUnderTest.IsDefined(typeof(FaultsAttribute)), Log.Faults > faults, string.Join('\n', told));
-            faults = Log.Faults;
+            var (wants, has, errors) = (methodUnderTest.IsDefined(typeof(FaultsAttribute)), Log.FaultCount > faults, string.Join('\n', told));
+            faults = Log.FaultCount;
             told.Clear();
             if (has != wants)
                 throw new InvalidOperationException(has

@@ -28,7 +28,7 @@ sealed class Rewards : IBenchmark
         Log.IsOn = false;
         RunningGame.Open(PageNumber.P001Main);
         var levels = Game.GetSystem<UpgradeSystem>();
-        List<GetItemData> things = [.. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf).Take(Things)];
+        List<GetItemData> things = [.. levels.UpgradeConfigTemplates.SelectMany(levels.GetFurnitureRewards).Take(Things)];
         Claim(things);
         RunningGame.MeasureFrameTimes("home", Opening, static _ => { });
         for (var round = 1; round <= 3; round++)
@@ -57,7 +57,7 @@ sealed class Rewards : IBenchmark
             Game.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem.Clear();
             Progress.Level.Value = 1;
             Progress.Experience.SetWithoutEvent(0);
-            claims[i] = Time(() => Game.SendCommand(new GiveItemsCommand(all)));
+            claims[i] = Time(() => Game.SendCommand(new GrantRewardsCommand(all)));
             saves[i] = Time(static () => Progress.Save());
         }
         Console.WriteLine($"claiming {Things} items and gaining {Levels} levels: {Median(claims):0.00} ms; "

@@ -7,7 +7,7 @@ namespace Casolet.Content.Contests;
 public static class ContestPictures
 {
     /// <summary>The size of a card, how far the guest's head extends above it, and the margin for the card's shadow, in pixels.</summary>
-    public const int CardWide = 1000, CardHigh = 386, Above = 84, Air = 24;
+    public const int CardWidth = 1000, CardHeight = 386, Above = 84, ShadowMargin = 24;
 
     const int Rim = 9, Corner = 48;
 
@@ -20,7 +20,7 @@ public static class ContestPictures
     /// <param name="drawGuest">Draws the guest. The origin is the point between the feet. Null for a card with a room.</param>
     public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind, Action<SKCanvas>? drawGuest)
     {
-        var card = SKRect.Create(Air, Air + Above, CardWide, CardHigh);
+        var card = SKRect.Create(ShadowMargin, ShadowMargin + Above, CardWidth, CardHeight);
         using (var soft = Fill(Hex(0x5A3A34, 76), 10))
             canvas.DrawRoundRect(card.Left, card.Top + 9, card.Width, card.Height, Corner, Corner, soft);
         using (var rim = Fade(SKColors.White, Hex(0xFFF1E0), card.Top, card.Bottom))
@@ -43,7 +43,7 @@ public static class ContestPictures
             canvas.DrawRect(frame, veil);
         canvas.Restore();
         if (drawGuest != null)
-            LookOut(canvas, frame, inside, drawGuest);
+            DrawGuest(canvas, frame, inside, drawGuest);
     }
 
     // Scales the room so that its middle is visible in the right half of the card. A colored veil covers the left half.
@@ -62,11 +62,11 @@ public static class ContestPictures
     }
 
     /// <summary>Draws the guest, who extends beyond the upper edge of the card but not beyond the lower one.</summary>
-    static void LookOut(SKCanvas canvas, SKRect frame, SKRoundRect inside, Action<SKCanvas> drawGuest)
+    static void DrawGuest(SKCanvas canvas, SKRect frame, SKRoundRect inside, Action<SKCanvas> drawGuest)
     {
         using var builder = new SKPathBuilder();
         builder.AddRoundRect(inside);
-        builder.AddRect(new(frame.Left + 44, frame.Top - Above - Air, frame.Right - 44, frame.Top + 44));
+        builder.AddRect(new(frame.Left + 44, frame.Top - Above - ShadowMargin, frame.Right - 44, frame.Top + 44));
         using var window = builder.Detach();
         canvas.Save();
         canvas.ClipPath(window, antialias: true);

@@ -94,12 +94,12 @@ public static class Guests
 
     static Guest Make(string name, Pose pose, uint skin, params (Garment, uint?)[] pieces) => new(name, canvas =>
     {
-        using var sampled = Part.Sampled(2.5f);
+        using var sampled = Part.UseDensity(2.5f);
         var model = new Outfit { Skin = skin, Pieces = pieces };
         (pose switch
         {
-            Pose.Waves => model.Seen(pose: Cast.Heroine().Pose, raised: Cast.Heroine().Raised, left: HandShape.Wave),
-            Pose.Leans => model.Seen(pose: new Dictionary<Bone, float>
+            Pose.Waves => model.ToDoll(pose: Cast.Heroine().Pose, raised: Cast.Heroine().Raised, left: HandShape.Wave),
+            Pose.Leans => model.ToDoll(pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = -1,
                 [Bone.Chest] = 2,
@@ -112,7 +112,7 @@ public static class Guests
                 [Bone.LegL] = 4,
                 [Bone.LegR] = -4,
             }),
-            _ => model.Seen(pose: new Dictionary<Bone, float>
+            _ => model.ToDoll(pose: new Dictionary<Bone, float>
             {
                 [Bone.Head] = 3,
                 [Bone.ArmL] = 16,

@@ -7,14 +7,14 @@ namespace Casolet.Content.Contests;
 public static class Ribbons
 {
     /// <summary>The margin around a ribbon for its shadow, in pixels.</summary>
-    public const int Air = 24;
+    public const int ShadowMargin = 24;
 
     /// <summary>Draws a ribbon that wraps around the left edge of a card. Its middle can be stretched.</summary>
     public static void Ribbon(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];
-        const float left = Air, top = Air, high = 86;
-        var right = wide - Air;
+        const float left = ShadowMargin, top = ShadowMargin, high = 86;
+        var right = wide - ShadowMargin;
         using (var behind = Fill(Hex(fold)))
         using (var under = SKPath.ParseSvgPathData(FormattableString.Invariant(
             $"M{left} {top + high - 2} L{left + 16} {top + high - 2} L{left + 16} {top + high + 14} Z")))
@@ -33,15 +33,15 @@ public static class Ribbons
     public static void Banner(SKCanvas canvas, string tone, int wide)
     {
         var (silk, fold) = ContestCards.Tones[tone];
-        const float end = 104, top = Air, high = 104;
-        foreach (var (outer, way) in new[] { (Air, 1f), (wide - Air, -1f) })
+        const float end = 104, top = ShadowMargin, high = 104;
+        foreach (var (outer, way) in new[] { (ShadowMargin, 1f), (wide - ShadowMargin, -1f) })
         {
             using var tail = SKPath.ParseSvgPathData(FormattableString.Invariant(
                 $"M{outer} {top + 24} L{outer + way * (end + 26)} {top + 24} L{outer + way * (end + 26)} {top + high + 18} L{outer} {top + high + 18} L{outer + way * 26} {top + high / 2 + 20} Z"));
             using var back = Fade(Mix(Hex(silk), Hex(fold), .5f), Mix(Hex(silk), Hex(fold), .9f), top, top + high + 18);
             canvas.DrawPath(tail, back);
         }
-        var band = new SKRect(Air + end - 26, top, wide - Air - end + 26, top + high);
+        var band = new SKRect(ShadowMargin + end - 26, top, wide - ShadowMargin - end + 26, top + high);
         using (var soft = Fill(Hex(0x5A3A34, 90), 7))
             canvas.DrawRoundRect(band.Left, band.Top + 8, band.Width, band.Height, 18, 18, soft);
         using var front = Fade(Mix(Hex(silk), SKColors.White, .25f), Hex(silk), band.Top, band.Bottom);

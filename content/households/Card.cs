@@ -29,12 +29,12 @@ public sealed class Card
     public IReadOnlyList<uint> Colors { get; private set; } = [];
 
     /// <summary>Favorite items, which are placed in the first room of each neighbour.</summary>
-    public IReadOnlyList<Thing> Loved { get; private set; } = [];
+    public IReadOnlyList<Thing> FavoriteItems { get; private set; } = [];
 
     /// <summary>The backgrounds of the neighbours' portraits: names of backgrounds from the dress-up page.</summary>
-    public IReadOnlyList<string> Behind { get; private set; } = [];
+    public IReadOnlyList<string> PortraitBackgrounds { get; private set; } = [];
 
-    public InvalidDataException Fault(string message) => new($"{File}({line}): {message}");
+    public InvalidDataException CreateError(string message) => new($"{File}({line}): {message}");
 
     static List<Card> ReadAll()
     {
@@ -75,10 +75,10 @@ public sealed class Card
                     Colors = [.. words.Select(static color => Convert.ToUInt32(color, 16))];
                     break;
                 case "loves":
-                    Loved = [.. words.Select(Catalogue.FindThing)];
+                    FavoriteItems = [.. words.Select(Catalogue.FindThing)];
                     break;
                 case "behind":
-                    Behind = words;
+                    PortraitBackgrounds = words;
                     break;
                 default:
                     throw new FormatException($"expected home, wears, with, colors, loves or behind, not {about}");

@@ -58,7 +58,7 @@ sealed class Furnisher
             var old = things[i];
             if (!swapped.Contains(old.Thing.SubTab) || wanted.Contains(old.Thing) || things.Exists(thing => thing.Host == old))
                 continue;
-            var cousins = Catalogue.Things.Where(thing => IsCousin(old.Thing, thing) && !things.Exists(other => other.Thing == thing)).ToList();
+            var cousins = Catalogue.Things.Where(thing => IsSimilar(old.Thing, thing) && !things.Exists(other => other.Thing == thing)).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
                 things[i] = InPlaceOf(old, cousins[dice.Next(cousins.Count)]);
         }
@@ -77,7 +77,7 @@ sealed class Furnisher
     {
         if (things.Exists(thing => thing.Thing == loved))
             return true;
-        var placed = (loved.Small ? OnTop(loved) : null) ?? OnFloor(loved);
+        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? OnFloor(loved);
         if (placed == null)
             return false;
         things.Add(placed);
@@ -86,7 +86,7 @@ sealed class Furnisher
 
     static Paper[] PapersOf(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
 
-    static bool IsCousin(Thing old, Thing other) =>
+    static bool IsSimilar(Thing old, Thing other) =>
         other != old && other.SubTab == old.SubTab && other.Place == old.Place
         && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
         && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
@@ -109,7 +109,7 @@ sealed class Furnisher
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
-    Placed? OnTop(Thing thing)
+    Placed? FindPlaceOnFurniture(Thing thing)
     {
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Thing.Tops)

@@ -8,7 +8,7 @@ namespace Casolet.Content.Households;
 /// </summary>
 public sealed class Neighbour
 {
-    const int OfEach = 4;
+    const int NeighboursPerTrade = 4;
 
     // The distance between the entries that successive neighbours use in the lists of faces, hairdos, skins and hair dyes.
     // With these values, successive neighbours look different, and each entry is used before one repeats.
@@ -32,7 +32,7 @@ public sealed class Neighbour
 
     Neighbour(Card card, int number)
     {
-        (this.card, this.number, variant) = (card, number, number % OfEach);
+        (this.card, this.number, variant) = (card, number, number % NeighboursPerTrade);
         Name = $"neighbour-{card.Trade.ToLowerInvariant()}-{variant + 1}";
         Rooms = Furnish();
         Clothes = Dress();
@@ -41,7 +41,7 @@ public sealed class Neighbour
 
     public static IReadOnlyList<Neighbour> All { get; } =
     [
-        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * OfEach, OfEach).Select(number => new Neighbour(card, number))),
+        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * NeighboursPerTrade, NeighboursPerTrade).Select(number => new Neighbour(card, number))),
     ];
 
     public string Name { get; }
@@ -56,7 +56,7 @@ public sealed class Neighbour
     public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
 
     /// <summary>The background of the neighbour's portrait, from the dress-up page.</summary>
-    public string Behind => card.Behind[variant % card.Behind.Count];
+    public string PortraitBackground => card.PortraitBackgrounds[variant % card.PortraitBackgrounds.Count];
 
     /// <summary>The pose in the neighbour's portrait: the name of an animation, and a time in it, in seconds.</summary>
     public (string Motion, float Time) Pose => poses[(number + number / poses.Length) % poses.Length];
@@ -69,13 +69,13 @@ public sealed class Neighbour
         {
             var plan = card.Rooms[(variant + room) % card.Rooms.Count];
             var own = new Furnisher(plan);
-            own.Swap(dice, card.Loved);
+            own.Swap(dice, card.FavoriteItems);
             if (variant > 0)
                 own.Paper(dice);
-            foreach (var loved in room == 0 ? card.Loved : [])
+            foreach (var loved in room == 0 ? card.FavoriteItems : [])
                 if (!own.Put(loved))
-                    throw card.Fault($"{plan.Name} has no free space for {loved.Name}");
-            return own.HasRoomForTwo ? own.Room : throw card.Fault($"there is no free space for two people in {plan.Name}");
+                    throw card.CreateError($"{plan.Name} has no free space for {loved.Name}");
+            return own.HasRoomForTwo ? own.Room : throw card.CreateError($"there is no free space for two people in {plan.Name}");
         })];
     }
 
@@ -93,12 +93,12 @@ public sealed class Neighbour
         worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStep));
         worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStep));
         worn.Add(extra);
-        return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : DyeOf(piece, place)))];
+        return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : GetDye(piece, place)))];
     }
 
     Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list
         ? list[place % list.Count]
-        : throw card.Fault("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
+        : throw card.CreateError("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
 
     Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {
@@ -106,7 +106,7 @@ public sealed class Neighbour
         return all[(number * step + number / all.Count) % all.Count];
     }
 
-    uint? DyeOf(Wearable piece, int place) => piece.Kind switch
+    uint? GetDye(Wearable piece, int place) => piece.Kind switch
     {
         "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
         "Dress" or "Top" or "Bottom" when variant > 0 => card.Colors[(variant + place) % card.Colors.Count],

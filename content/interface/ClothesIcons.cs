@@ -28,11 +28,11 @@ public static class ClothesIcons
         else if (piece.Kind == Kind.Sticker)
             Portrait(canvas, piece);
         else
-            Alone(canvas, SKRect.Create(Side, Side), piece);
+            DrawWithoutPerson(canvas, SKRect.Create(Side, Side), piece);
     }
 
     /// <summary>Draws a piece of clothing without a person, scaled to fit the cell. Small pieces fill less of the cell.</summary>
-    internal static void Alone(SKCanvas canvas, SKRect cell, Garment piece)
+    internal static void DrawWithoutPerson(SKCanvas canvas, SKRect cell, Garment piece)
     {
         const int wide = 560, high = 1100, foot = 1070;
         var behind = piece.Kind == Kind.HairBehind;

@@ -7,7 +7,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites for the page with the daily tasks: a clipboard with a sheet of paper, and the box with the reward.</summary>
 static class DailyTaskPieces
 {
-    const int Air = 24;
+    const int ShadowMargin = 24;
 
     static readonly Camera front = Camera.Looking(0, 7, 10);
     static readonly Light light = Light.Room with { Sun = Vector3.Normalize(new(-.42f, .8f, .75f)) };
@@ -112,10 +112,10 @@ static class DailyTaskPieces
 
     static KitSprite Card(string name, SKColor color, SKColor? rim, float shadow)
     {
-        const int radius = 38, side = 2 * radius + 12, border = radius + Air;
-        return new(name, side + 2 * Air, side + 2 * Air, canvas =>
+        const int radius = 38, side = 2 * radius + 12, border = radius + ShadowMargin;
+        return new(name, side + 2 * ShadowMargin, side + 2 * ShadowMargin, canvas =>
         {
-            var at = SKRect.Create(Air, Air, side, side);
+            var at = SKRect.Create(ShadowMargin, ShadowMargin, side, side);
             using (var soft = Fill(shade.WithAlpha((byte)(255 * shadow)), 5))
                 canvas.DrawRoundRect(at.Left, at.Top + 6, at.Width, at.Height, radius, radius, soft);
             using (var paper = Fill(color))
@@ -144,10 +144,10 @@ static class DailyTaskPieces
         canvas.DrawRoundRect(at.Left + at.Height / 2 - 2, at.Top + 4, at.Width - at.Height + 4, 4, 2, 2, gleam);
     }
 
-    static KitSprite Button(string name, uint face, uint lip) => new(name, 88 + 2 * Air + 8, 88 + 2 * Air + 8, canvas =>
+    static KitSprite Button(string name, uint face, uint lip) => new(name, 88 + 2 * ShadowMargin + 8, 88 + 2 * ShadowMargin + 8, canvas =>
     {
-        var at = SKRect.Create(Air, Air, 96, 88);
+        var at = SKRect.Create(ShadowMargin, ShadowMargin, 96, 88);
         Kit.Plain(canvas, at, 44, Hex(face), Hex(lip), 8);
         Kit.Shine(canvas, at, 44);
-    }, new(44 + Air, 44 + Air + 6, 44 + Air, 40 + Air));
+    }, new(44 + ShadowMargin, 44 + ShadowMargin + 6, 44 + ShadowMargin, 40 + ShadowMargin));
 }

@@ -6,7 +6,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites for the free diamonds in the diamond store: a basket, and the discs that show which of the day's diamonds are claimed.</summary>
 static class DiamondStore
 {
-    const int Radius = 46, Air = 10;
+    const int Radius = 46, ShadowMargin = 10;
 
     public static IEnumerable<KitSprite> All =>
     [
@@ -23,9 +23,9 @@ static class DiamondStore
         }),
     ];
 
-    static KitSprite Disc(string name, uint ground, float strength, uint? ring) => new(name, 2 * (Radius + Air), 2 * (Radius + Air), canvas =>
+    static KitSprite Disc(string name, uint ground, float strength, uint? ring) => new(name, 2 * (Radius + ShadowMargin), 2 * (Radius + ShadowMargin), canvas =>
     {
-        const float middle = Radius + Air;
+        const float middle = Radius + ShadowMargin;
         using (var paper = Fill(Hex(ground)))
             canvas.DrawCircle(middle, middle, Radius, paper);
         using (var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * strength)) })

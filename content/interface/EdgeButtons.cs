@@ -9,7 +9,7 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class EdgeButtons
 {
-    const int Air = 24, Wide = 108, High = 104, Radius = 44, Lip = 8, Sign = 60;
+    const int ShadowMargin = 24, Wide = 108, High = 104, Radius = 44, Lip = 8, Sign = 60;
 
     internal const string House = "M21.2 5.6 C22.8 4.2 25.2 4.2 26.8 5.6 L43.4 20 C45.4 21.8 44.6 24.6 42 24.6 L39.6 24.6 L39.6 37.4 C39.6 40.4 37.8 42.2 34.8 42.2 L29 42.2 L29 33.6 C29 31.6 27.8 30.4 25.8 30.4 "
         + "L22.2 30.4 C20.2 30.4 19 31.6 19 33.6 L19 42.2 L13.2 42.2 C10.2 42.2 8.4 40.4 8.4 37.4 L8.4 24.6 L6 24.6 C3.4 24.6 2.6 21.8 4.6 20 Z";
@@ -21,8 +21,8 @@ static class EdgeButtons
         Flat("Btn_Common_Home", House, isLine: false),
         Flat("Btn_Common_Return", "M29 9 L14 24 L29 39", isLine: true),
         Toy("Btn_Common_Photo", 0xA9D0F2, 0x74A5D0, Signs.Camera),
-        .. AwakeAndAsleep(Toy("Btn_Common_Revo", 0xF9CB62, 0xDB9F35, Signs.Back)),
-        .. AwakeAndAsleep(Toy("Btn_Common_Delete", 0xB9E3D6, 0x7FBFAE, Signs.Broom)),
+        .. CreateEnabledAndDisabled(Toy("Btn_Common_Revo", 0xF9CB62, 0xDB9F35, Signs.Back)),
+        .. CreateEnabledAndDisabled(Toy("Btn_Common_Delete", 0xB9E3D6, 0x7FBFAE, Signs.Broom)),
         new("Btn_Main_Decor", 560, 240, static canvas => Decorate(canvas, new(280, 116))),
         new("Icon_Common_Yes", 60, 60, static canvas =>
         {
@@ -44,13 +44,13 @@ static class EdgeButtons
     static KitSprite Toy(string name, uint face, uint lip, Func<Thing> toy) =>
         Button(name, face, lip, (canvas, middle) => Kit.Stand(canvas, toy(), 82, new(middle.X, middle.Y - 4)));
 
-    static KitSprite[] AwakeAndAsleep(KitSprite button) =>
-        [button, button with { Name = button.Name + "_s", Draw = canvas => InClay(canvas, button.Draw) }];
+    static KitSprite[] CreateEnabledAndDisabled(KitSprite button) =>
+        [button, button with { Name = button.Name + "_s", Draw = canvas => DrawInClayColors(canvas, button.Draw) }];
 
     internal static KitSprite Button(string name, uint face, uint lip, Action<SKCanvas, SKPoint> sign) =>
-        new(name, Wide + 2 * Air, High + Lip + 2 * Air, canvas =>
+        new(name, Wide + 2 * ShadowMargin, High + Lip + 2 * ShadowMargin, canvas =>
         {
-            var at = SKRect.Create(Air, Air, Wide, High);
+            var at = SKRect.Create(ShadowMargin, ShadowMargin, Wide, High);
             Kit.Plain(canvas, at, Radius, Hex(face), Hex(lip), Lip);
             Kit.Shine(canvas, at, Radius);
             sign(canvas, new(at.MidX, at.MidY));
@@ -75,7 +75,7 @@ static class EdgeButtons
     }
 
     /// <summary>Makes an image look disabled: draws it in the colors of unpainted clay, mixed with a quarter of its own colors.</summary>
-    internal static void InClay(SKCanvas canvas, Action<SKCanvas> draw)
+    internal static void DrawInClayColors(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;
         static float[] Row(int channel, byte shade, byte light)

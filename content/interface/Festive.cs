@@ -83,7 +83,7 @@ static class Festive
         };
         var star = part.Cushion(Trace.Closed([.. points]), .62f, gold);
         if (isGlad)
-            star.Paint(canvas => Gladness(canvas, size));
+            star.Paint(canvas => DrawLaughingFace(canvas, size));
         return part.Render();
     }
 
@@ -124,7 +124,7 @@ static class Festive
 
     static KitSprite Sewn(string name, int wide, int high, SKPoint origin, Func<Sprite> sew) => new(name, wide, high, canvas =>
     {
-        using var sampled = Part.Sampled(2.5f);
+        using var sampled = Part.UseDensity(2.5f);
         Pin(canvas, sew(), origin, 14);
     });
 
@@ -162,7 +162,7 @@ static class Festive
         return part.Render();
     }
 
-    static void Gladness(SKCanvas canvas, float size)
+    static void DrawLaughingFace(SKCanvas canvas, float size)
     {
         float S(float x) => x * size;
         using var ink = Line(Hex(0x8A4A24), S(.045f));

@@ -7,7 +7,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Draws the round buttons of the main page, and the plate behind the player's name.</summary>
 static class HomeButtons
 {
-    const int Air = 24;
+    const int ShadowMargin = 24;
 
     /// <summary>The radii of large buttons at the page's edges, and of small buttons in the column below the player's name, in pixels.</summary>
     const float Large = 64, Small = 48;
@@ -22,10 +22,10 @@ static class HomeButtons
         Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Signs.Globe),
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
-        new("Img_Main_Plate", 90 + 2 * Air + 8, 90 + 2 * Air + 8,
-            static canvas => Plate(canvas, SKRect.Create(Air, Air, 98, 90)), new(45 + Air, 45 + Air, 45 + Air, 45 + Air)),
-        new("Img_Main_Tag", 38 + 2 * Air + 8, 38 + 2 * Air,
-            static canvas => Plate(canvas, SKRect.Create(Air, Air, 46, 38)), new(19 + Air, 19 + Air, 19 + Air, 19 + Air)),
+        new("Img_Main_Plate", 90 + 2 * ShadowMargin + 8, 90 + 2 * ShadowMargin + 8,
+            static canvas => Plate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 98, 90)), new(45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin)),
+        new("Img_Main_Tag", 38 + 2 * ShadowMargin + 8, 38 + 2 * ShadowMargin,
+            static canvas => Plate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 46, 38)), new(19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin)),
         new("Img_Main_Bar", 40, 28, static canvas =>
         {
             using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28);
@@ -36,7 +36,7 @@ static class HomeButtons
 
     static KitSprite Round(string name, float radius, uint color, Func<Thing>? toy, float size = .72f)
     {
-        var side = 2 * ((int)radius + Air);
+        var side = 2 * ((int)radius + ShadowMargin);
         return new(name, side, side + 8, canvas =>
         {
             var at = new SKPoint(side / 2f, side / 2f);

@@ -8,11 +8,11 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites of the main page for visitors, gifts, the time of day and the weather.</summary>
 static class HomeSigns
 {
-    const int Air = 24;
+    const int ShadowMargin = 24;
 
     public static IEnumerable<KitSprite> All =>
     [
-        new("Img_Main_Sky", SkyWay + 2 * Pane, 2 * Pane, static canvas => SkyOfTheDay(canvas)),
+        new("Img_Main_Sky", SkyTravel + 2 * Pane, 2 * Pane, static canvas => SkyOfTheDay(canvas)),
         new("Img_Main_Rain", 2 * Pane, 2 * Pane, static canvas => BadWeather(canvas, 0x8FA5BC, 0xCBD8E2, 0xB9C6D4, canvas =>
         {
             using var drop = Line(Hex(0xF4FAFF, 235), 3.4f);
@@ -33,10 +33,10 @@ static class HomeSigns
             using var glass = Fill(SKColors.White);
             canvas.DrawCircle(Pane, Pane, Pane, glass);
         }),
-        new("Img_Main_Window", 2 * Air + 132, 2 * Air + 140, static canvas => RoundWindow(canvas)),
+        new("Img_Main_Window", 2 * ShadowMargin + 132, 2 * ShadowMargin + 140, static canvas => RoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
         new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
-        new("Img_Main_Countdown", 2 * Air + 164, 2 * Air + 48, static canvas => Countdown(canvas, SKRect.Create(Air, Air, 164, 48))),
+        new("Img_Main_Countdown", 2 * ShadowMargin + 164, 2 * ShadowMargin + 48, static canvas => Countdown(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 164, 48))),
         new("Img_Main_Hand", 190, 230, static canvas =>
         {
             canvas.Translate(95, 34);
@@ -108,12 +108,12 @@ static class HomeSigns
     /// <summary>
     /// The radius of the round window that shows the time of day, and the distance by which the sky behind it moves during a day, in pixels.
     /// </summary>
-    const int Pane = 50, SkyWay = 360;
+    const int Pane = 50, SkyTravel = 360;
 
     /// <summary>Draws the frame of a round window with transparent glass. The sky moves behind it.</summary>
     static void RoundWindow(SKCanvas canvas)
     {
-        canvas.Translate(Air + 66, Air + 66);
+        canvas.Translate(ShadowMargin + 66, ShadowMargin + 66);
         using (var glass = Path(static pen => pen.AddCircle(0, 0, Pane)))
         {
             canvas.Save();
@@ -147,9 +147,9 @@ static class HomeSigns
     /// <summary>Draws the sky of a whole day, from the morning on the left to the night on the right.</summary>
     static void SkyOfTheDay(SKCanvas canvas)
     {
-        const float dusk = .7f * SkyWay, soft = 30;
+        const float dusk = .7f * SkyTravel, soft = 30;
         canvas.Translate(Pane, Pane);
-        for (var x = -Pane; x < SkyWay + Pane; x++)
+        for (var x = -Pane; x < SkyTravel + Pane; x++)
         {
             var night = Math.Clamp((x - dusk) / soft + .5f, 0, 1);
             var glow = 4 * night * (1 - night);

@@ -13,7 +13,7 @@ public sealed record KitSprite(string Name, int Width, int Height, Action<SKCanv
 public static class Kit
 {
     /// <summary>The margin around each sprite for its shadow, in pixels.</summary>
-    const int Air = 24;
+    const int ShadowMargin = 24;
 
     static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
 
@@ -60,7 +60,7 @@ public static class Kit
         Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, Square(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
         Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, Square(46, 8), 46, white, Hex(0xEBD3C4), 8)),
         Label("Img_Common_Title", pink), Label("Img_Common_Title_Mint", mint), Label("Img_Common_Title_Butter", butter),
-        new("Img_Decor_Panel", 2 * (56 + Air) + 8, 56 + Air + 40, static canvas => Sheet(canvas), new(56 + Air, 16, 56 + Air, 56 + Air)),
+        new("Img_Decor_Panel", 2 * (56 + ShadowMargin) + 8, 56 + ShadowMargin + 40, static canvas => Sheet(canvas), new(56 + ShadowMargin, 16, 56 + ShadowMargin, 56 + ShadowMargin)),
         Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
         new("Img_Decor_Edge", 8, 16, static canvas =>
         {
@@ -75,11 +75,11 @@ public static class Kit
             canvas.DrawCircle(16, 16, 11, red);
         }),
         new("Img_Decor_InUse", 44, 44, static canvas => Tick(canvas)),
-        new("Img_Decor_Film", 60, 46, static canvas => Film(canvas)),
+        new("Img_Decor_Film", 60, 46, static canvas => DrawVideoBadge(canvas)),
         Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter),
         Button("Btn_Common_Violet", new(0xA594E0, 0x7A68C2)), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
-        new("Btn_Common_Start", 2 * (92 + Air + 20), 184 + 2 * Air + 13,
-            static canvas => Big(canvas, new(Air, Air, 2 * (92 + 20) + Air, 184 + Air)), new(92 + Air, 0, 92 + Air, 0)),
+        new("Btn_Common_Start", 2 * (92 + ShadowMargin + 20), 184 + 2 * ShadowMargin + 13,
+            static canvas => DrawLargeButton(canvas, new(ShadowMargin, ShadowMargin, 2 * (92 + 20) + ShadowMargin, 184 + ShadowMargin)), new(92 + ShadowMargin, 0, 92 + ShadowMargin, 0)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
         new("Img_Common_Halo", 260, 260, static canvas =>
@@ -146,9 +146,9 @@ public static class Kit
     static IEnumerable<KitSprite> Tabs =>
     [
         new("Btn_Common_Tab", 4, 4, static _ => { }),
-        new("Btn_Common_Tab_s", 108 + 2 * Air, 104 + 2 * Air, static canvas =>
+        new("Btn_Common_Tab_s", 108 + 2 * ShadowMargin, 104 + 2 * ShadowMargin, static canvas =>
         {
-            var at = SKRect.Create(Air, Air - 4, 108, 104);
+            var at = SKRect.Create(ShadowMargin, ShadowMargin - 4, 108, 104);
             Plain(canvas, at, 38, Hex(pink.Face), Hex(pink.Lip), 8);
             Shine(canvas, at, 38);
         }),
@@ -178,7 +178,7 @@ public static class Kit
 
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas> draw)
     {
-        var side = radius + Air;
+        var side = radius + ShadowMargin;
         return new(name, side * 2 + 8, side * 2 + 8 + lip, draw, new(side, side + lip, side, side));
     }
 
@@ -226,7 +226,7 @@ public static class Kit
         canvas.Stamp(picture.Bitmap, at);
     }
 
-    static SKRect Square(int radius, int lip) => SKRect.Create(Air, Air, radius * 2 + 8, radius * 2 + 8);
+    static SKRect Square(int radius, int lip) => SKRect.Create(ShadowMargin, ShadowMargin, radius * 2 + 8, radius * 2 + 8);
 
     static KitSprite Cell(string name, SKColor color, bool isFramed) => Sliced(name, 34, 0, canvas =>
     {
@@ -244,7 +244,7 @@ public static class Kit
     // Draws the upper end of a sheet of paper, for panels that extend below the screen. It is white, because the game tints it.
     static void Sheet(SKCanvas canvas)
     {
-        var at = SKRect.Create(Air, Air, 56 * 2 + 8, 400);
+        var at = SKRect.Create(ShadowMargin, ShadowMargin, 56 * 2 + 8, 400);
         using (var soft = Fill(Hex(0xA0604E, 64), 12))
             canvas.DrawRoundRect(at, 56, 56, soft);
         using var paper = Fill(white);
@@ -260,7 +260,7 @@ public static class Kit
         canvas.DrawPath(path, tick);
     }
 
-    static void Film(SKCanvas canvas)
+    static void DrawVideoBadge(SKCanvas canvas)
     {
         using var badge = Fill(Hex(0x8E7CD0));
         canvas.DrawRoundRect(2, 2, 56, 42, 14, 14, badge);
@@ -315,7 +315,7 @@ public static class Kit
         canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, fill);
     }
 
-    static void Big(SKCanvas canvas, SKRect at)
+    static void DrawLargeButton(SKCanvas canvas, SKRect at)
     {
         var color = Hex(0xF08C78);
         Drop(canvas, at, 92, 12, .34f);

@@ -26,7 +26,7 @@ static class MatchTask
         }),
         .. EdgeButtons.All.Where(static button => button.Name.StartsWith("Btn_Common_Delete", StringComparison.Ordinal))
             .Select(static broom => broom with { Name = broom.Name.Replace("Delete", "Reset") }),
-        new("Img_March_Star", 140, 140, static canvas => EdgeButtons.InClay(canvas, Star)),
+        new("Img_March_Star", 140, 140, static canvas => EdgeButtons.DrawInClayColors(canvas, Star)),
         new("Img_March_Star_s", 140, 140, Star),
         new("Img_March_Portrait", 212, 212, static canvas =>
         {

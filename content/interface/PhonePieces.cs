@@ -176,8 +176,8 @@ static class PhonePieces
         canvas.ClipRect(SKRect.Create(ScreenWidth, high));
         using (var sky = Fade(Hex(0xBDE4F8), Hex(0xFFF6E8), 0, high))
             canvas.DrawRect(0, 0, ScreenWidth, high, sky);
-        Air.Cloud(canvas, new(470, 56), 96, 3);
-        Air.Cloud(canvas, new(880, 42), 120, 6);
+        SkyScenery.Cloud(canvas, new(470, 56), 96, 3);
+        SkyScenery.Cloud(canvas, new(880, 42), 120, 6);
         foreach (var (x, wide, tall, color) in new[] { (500f, 330f, 112f, 0xCDEBC0u), (850, 350, 142, 0xB7DFA8u) })
             using (var hill = Fill(Hex(color)))
                 canvas.DrawOval(x, high, wide, tall, hill);

@@ -31,7 +31,7 @@ static class Photos
             canvas.DrawRoundRect(5, 5, 38, 38, 8, 8, line);
         }, new(16, 16, 16, 16)),
         new("Img_Photo_Camera", 330, 330, static canvas => Kit.Stand(canvas, Signs.Camera(), 250, new(165, 165))),
-        new("Img_Photo_Finder", 320, 320, static canvas => Finder(canvas), new(140, 140, 140, 140)),
+        new("Img_Photo_Finder", 320, 320, static canvas => DrawViewfinder(canvas), new(140, 140, 140, 140)),
         new("Btn_Photo_Shutter", 250, 260, static canvas =>
         {
             var at = SKRect.Create(25, 20, 200, 200);
@@ -52,7 +52,7 @@ static class Photos
     });
 
     /// <summary>Draws the camera's viewfinder: a dark cover with a hole, and marks at the corners of the hole.</summary>
-    static void Finder(SKCanvas canvas)
+    static void DrawViewfinder(SKCanvas canvas)
     {
         const float rim = 8, radius = 44, reach = 104;
         var window = SKRect.Create(rim, rim, 320 - 2 * rim, 320 - 2 * rim);

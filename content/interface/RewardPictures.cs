@@ -7,7 +7,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Draws icons for rewards such as diamonds and vote tickets, and the colored squares behind the icons of all rewards.</summary>
 public static class RewardPictures
 {
-    const int Air = 24, Radius = 44, Rim = 7;
+    const int ShadowMargin = 24, Radius = 44, Rim = 7;
 
     /// <summary>The size of an icon, in pixels. It is the same as for icons of furniture and clothes.</summary>
     public const int Side = 256;
@@ -17,7 +17,7 @@ public static class RewardPictures
         Toy("Icon_Common_Diamond01", Diamonds.Large, 178), Toy("Icon_common_Tickets", Ticket, 186),
         new("Icon_common_LevelNum", Side, Side, static canvas =>
         {
-            using var sampled = Figures.Part.Sampled(2.5f);
+            using var sampled = Figures.Part.UseDensity(2.5f);
             Festive.Pin(canvas, Festive.Star(100), new(Side / 2f, Side / 2f + 6), 8);
         }),
     ];
@@ -36,10 +36,10 @@ public static class RewardPictures
     /// <summary>Creates the colored square behind a reward. Its middle is paler, so that the reward stands out.</summary>
     static KitSprite Field(string name, SKColor rim, uint color)
     {
-        const int inside = 2 * Radius + 60, whole = inside + 2 * Air, border = Radius + Air;
+        const int inside = 2 * Radius + 60, whole = inside + 2 * ShadowMargin, border = Radius + ShadowMargin;
         return new(name, whole, whole, canvas =>
         {
-            var at = SKRect.Create(Air, Air, inside, inside);
+            var at = SKRect.Create(ShadowMargin, ShadowMargin, inside, inside);
             using (var soft = Fill(Hex(0x8A4A44, 52), 6))
                 canvas.DrawRoundRect(at.Left, at.Top + 7, at.Width, at.Height, Radius, Radius, soft);
             using (var paper = Fill(rim))

@@ -10,16 +10,16 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class SignRewards
 {
-    const int Air = 24, Radius = 44, Rim = 7;
+    const int ShadowMargin = 24, Radius = 44, Rim = 7;
 
     /// <summary>The sizes of a cell for one day, and of the stage for the last day, without their shadows, in pixels.</summary>
-    public const int Wide = 252, High = 276, StageWide = 336, StageHigh = 888;
+    public const int Wide = 252, High = 276, StageWidth = 336, StageHeight = 888;
 
     /// <summary>The size of the square paper that shows a gift, in pixels.</summary>
     public const int Print = 196;
 
     /// <summary>The distance between the upper edge of a cell and its washing line, in pixels.</summary>
-    public const int LineAt = 52;
+    public const int WashingLineY = 52;
 
     static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);
 
@@ -30,9 +30,9 @@ static class SignRewards
         Stage("Img_SignReward_RewardBg03", Hex(0xFFD98A), isOpen: false),
         Day("Img_SignReward_RewardBg04", gold, Hex(0xFFE3A6)),
         Stage("Img_SignReward_RewardBg05", gold, isOpen: true),
-        new("Img_SignReward_Gown", 300, 460, static canvas => ClothesIcons.Alone(canvas, new(0, 0, 300, 460), Collection.SignIn[^1])),
+        new("Img_SignReward_Gown", 300, 460, static canvas => ClothesIcons.DrawWithoutPerson(canvas, new(0, 0, 300, 460), Collection.SignIn[^1])),
         Peg("Img_SignReward_Peg01", 0xF6C455), Peg("Img_SignReward_Peg02", 0x8FD3C1), Peg("Img_SignReward_Peg03", 0xF59AA8),
-        new("Img_SignReward_Print", Print + 2 * Air, Print + 2 * Air, static canvas => Paper(canvas, SKRect.Create(Air, Air, Print, Print))),
+        new("Img_SignReward_Print", Print + 2 * ShadowMargin, Print + 2 * ShadowMargin, static canvas => Paper(canvas, SKRect.Create(ShadowMargin, ShadowMargin, Print, Print))),
         new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
         {
             using var light = Fill(Hex(0xFFC94F, 215), 20);
@@ -47,26 +47,26 @@ static class SignRewards
         canvas.Stamp(peg.Bitmap, new SKPoint(12, 24) - peg.Origin);
     });
 
-    static KitSprite Day(string name, SKColor rim, SKColor ground) => new(name, Wide + 2 * Air, High + 2 * Air, canvas =>
+    static KitSprite Day(string name, SKColor rim, SKColor ground) => new(name, Wide + 2 * ShadowMargin, High + 2 * ShadowMargin, canvas =>
     {
-        var field = Card(canvas, SKRect.Create(Air, Air, Wide, High), rim, ground, High * .72f);
+        var field = Card(canvas, SKRect.Create(ShadowMargin, ShadowMargin, Wide, High), rim, ground, High * .72f);
         using var cord = Line(Hex(0xC99A6E), 5);
         using var sag = Path(pen =>
         {
-            pen.MoveTo(field.Left, Air + LineAt - 8);
-            pen.QuadTo(field.MidX, Air + LineAt + 8, field.Right, Air + LineAt - 8);
+            pen.MoveTo(field.Left, ShadowMargin + WashingLineY - 8);
+            pen.QuadTo(field.MidX, ShadowMargin + WashingLineY + 8, field.Right, ShadowMargin + WashingLineY - 8);
         });
         canvas.DrawPath(sag, cord);
     });
 
-    static KitSprite Stage(string name, SKColor rim, bool isOpen) => new(name, StageWide + 2 * Air, StageHigh + 2 * Air, canvas =>
+    static KitSprite Stage(string name, SKColor rim, bool isOpen) => new(name, StageWidth + 2 * ShadowMargin, StageHeight + 2 * ShadowMargin, canvas =>
     {
-        var field = Card(canvas, SKRect.Create(Air, Air, StageWide, StageHigh), rim, Hex(isOpen ? 0xFFDF9Cu : 0xFBD0D9u), StageHigh * .56f);
+        var field = Card(canvas, SKRect.Create(ShadowMargin, ShadowMargin, StageWidth, StageHeight), rim, Hex(isOpen ? 0xFFDF9Cu : 0xFBD0D9u), StageHeight * .56f);
         using var inside = Path(pen => pen.AddRoundRect(new SKRoundRect(field, Radius - Rim)));
         canvas.ClipPath(inside, antialias: true);
         Light(canvas, field);
         Boards(canvas, field);
-        using var sampled = Part.Sampled(2);
+        using var sampled = Part.UseDensity(2);
         Curtain(field).Draw(canvas, SKColors.White, SKColors.White);
 
         var foot = new SKPoint(field.MidX, field.Bottom - 77);

@@ -6,7 +6,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites for the store that sells packs of clothes and furniture: the awning, the tabs, and the cards behind packs.</summary>
 static class StyleStore
 {
-    const int Air = 24, Radius = 60, Rim = 9;
+    const int ShadowMargin = 24, Radius = 60, Rim = 9;
 
     /// <summary>The width of the awning's stripes, in pixels. The stripes on the wall have half this width.</summary>
     const int Stripe = 90;
@@ -99,9 +99,9 @@ static class StyleStore
 
     static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
     {
-        var side = radius + Air;
+        var side = radius + ShadowMargin;
         return new(name, 2 * side + 8, 2 * side + 8 + lip,
-            canvas => draw(canvas, SKRect.Create(Air, Air, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
+            canvas => draw(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
     }
 
     static KitSprite Card(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
@@ -188,10 +188,10 @@ static class StyleStore
 
     internal static KitSprite Disc(string name, int radius, string sign, SKColor color, bool lens)
     {
-        var side = 2 * (radius + Air);
+        var side = 2 * (radius + ShadowMargin);
         return new(name, side, side + 8, canvas =>
         {
-            var at = SKRect.Create(Air, Air, 2 * radius, 2 * radius);
+            var at = SKRect.Create(ShadowMargin, ShadowMargin, 2 * radius, 2 * radius);
             Kit.Plain(canvas, at, radius, Hex(0xFFFDF9), Hex(0xE9CDBB), 7);
             canvas.Translate(at.MidX - 24, at.MidY - 24);
             using var pen = Line(color, 7.5f);

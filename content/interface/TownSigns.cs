@@ -9,7 +9,7 @@ namespace Casolet.Content.Interface;
 static class TownSigns
 {
     /// <summary>The margin around a frame, for its shadow and for hats, in pixels.</summary>
-    const int Air = 36;
+    const int ShadowMargin = 36;
 
     /// <summary>The neighbours, and the color behind the head of each. Sprite names contain the neighbour's position in this list.</summary>
     static readonly (string Name, uint Sky)[] heads =
@@ -41,7 +41,7 @@ static class TownSigns
     /// <summary>Draws a round frame with a tail that points at the roof of a home. The middle of the ring is the middle of the sprite.</summary>
     static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
     {
-        var side = (int)(2 * (radius + Air));
+        var side = (int)(2 * (radius + ShadowMargin));
         return new(name, side, side, canvas =>
         {
             var middle = new SKPoint(side / 2f, side / 2f);
@@ -84,7 +84,7 @@ static class TownSigns
         canvas.Translate(middle.X, middle.Y + 6);
         canvas.Scale(.29f);
         canvas.Translate(0, -Doll.EyeLine);
-        outfit.Seen().Draw(canvas);
+        outfit.ToDoll().Draw(canvas);
     });
 
     static void Done(SKCanvas canvas, SKPoint at)

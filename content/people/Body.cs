@@ -11,11 +11,11 @@ static class Body
     static readonly ConcurrentDictionary<(HandShape Left, HandShape Right), Lazy<Slot[]>> bodies = [];
 
     /// <summary>Returns the parts of the body in the given skin color. They are modelled only once and then cached.</summary>
-    public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) =>
+    public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) =>
         bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right))))
             .Value.Select(slot => slot.Dyed(skin));
 
-    public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Easy, HandShape right = HandShape.Easy)
+    public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed)
     {
         yield return new(Layer.Torso, Bone.Chest, Torso(), skin, 0);
         yield return new(Layer.BackEar, Bone.Head, Ears(), skin, 4);
@@ -99,7 +99,7 @@ static class Body
         var gaps = new List<SKPath>();
         switch (shape)
         {
-            case HandShape.Easy:
+            case HandShape.Relaxed:
                 Finger(9, (-9, -319), (-15, -309), (-16, -299));
                 Finger(9, (-7, -302), (-8.5f, -290), (-7, -281));
                 Finger(9.5f, (0, -302), (0, -288), (.5f, -277));
@@ -124,7 +124,7 @@ static class Body
         var bigger = SKMatrix.CreateScale(1.2f, 1.2f, x, -330);
         hand.Transform(bigger);
         gaps.ForEach(gap => gap.Transform(bigger));
-        part.Cushion(hand, .85f, Clay.Skin).Crease(2.4f, 2, 1.8f, [.. gaps]).Paint(c => Rosy(c, x, -280, 14, 6));
+        part.Cushion(hand, .85f, Clay.Skin).Crease(2.4f, 2, 1.8f, [.. gaps]).Paint(c => DrawBlush(c, x, -280, 14, 6));
         return part.Render();
 
         void Finger(float width, params (float X, float Y)[] points)
@@ -144,7 +144,7 @@ static class Body
         void Gap((float X, float Y) from, (float X, float Y) to) => gaps.Add(Trace.Open((x + side * from.X, from.Y), (x + side * to.X, to.Y)));
     }
 
-    static void Rosy(SKCanvas canvas, float x, float y, float rx, float ry)
+    static void DrawBlush(SKCanvas canvas, float x, float y, float rx, float ry)
     {
         using var blush = new SKPaint { IsAntialias = true, Color = new(0x44FF7A70), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 6) };
         canvas.DrawOval(x, y, rx, ry, blush);
@@ -161,7 +161,7 @@ static class Body
     {
         var part = new Part { FadeFrom = -192, FadeTo = -174 };
         part.Band(.9f, Clay.Skin, (side * 27, -174, 18), (side * 28.5f, -132, 19.5f), (side * 27.5f, -70, 13.5f), (side * 27, -24, 12))
-            .Paint(c => Rosy(c, side * 27, -166, 13, 11));
+            .Paint(c => DrawBlush(c, side * 27, -166, 13, 11));
         return part.Render();
     }
 
@@ -174,9 +174,9 @@ static class Body
                 (X(-11), -44), (X(11), -44), (X(14), -26), (X(20), -13), (X(19), -2),
                 (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, Clay.Skin)
             .Crease(1.5f, 2, 1, [.. new[] { -10f, -2, 5.5f, 12 }.Select(at => Trace.Open((X(at), 4), (X(at * .9f), -6)))])
-            .Paint(c => Rosy(c, x, -1, 18, 5));
+            .Paint(c => DrawBlush(c, x, -1, 18, 5));
         return part.Render();
     }
 }
 
-enum HandShape { Easy, Wave, Fist }
+enum HandShape { Relaxed, Wave, Fist }

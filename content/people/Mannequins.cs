@@ -38,14 +38,14 @@ public static class Mannequins
     {
         var pieces = Collection.Store.First(outfit => outfit.Outfit == name).Pieces;
         var model = new Outfit { Skin = skin, Pieces = [.. own, .. pieces.Select(static piece => (piece, (uint?)null))] };
-        using var sampled = Part.Sampled(2.5f);
+        using var sampled = Part.UseDensity(2.5f);
         canvas.Translate(Wide / 2f, High - Floor);
         canvas.Scale(Size);
         // Use the pose of the player's character, who waves. For people who don't wave, lower the waving arm.
         var like = Cast.Heroine();
         if (waves)
-            model.Seen(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);
+            model.ToDoll(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);
         else
-            model.Seen(pose: new Dictionary<Bone, float>(like.Pose) { [Bone.ArmL] = 14, [Bone.ForearmL] = -6, [Bone.HandL] = 0 }).Draw(canvas);
+            model.ToDoll(pose: new Dictionary<Bone, float>(like.Pose) { [Bone.ArmL] = 14, [Bone.ForearmL] = -6, [Bone.HandL] = 0 }).Draw(canvas);
     };
 }

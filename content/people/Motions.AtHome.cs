@@ -7,7 +7,7 @@ namespace Casolet.Content.People;
 static partial class Motions
 {
     /// <summary>The walking direction in the figure's coordinates. It points to the lower left, parallel to a wall of the room.</summary>
-    static Vector2 Ahead => new(-.894f, -.447f);
+    static Vector2 WalkDirection => new(-.894f, -.447f);
 
     static string Sitting => $"""
         animation ani_Sit_Idle
@@ -15,18 +15,18 @@ static partial class Motions
           chest turn=[0:1 1.55:-1 3:1]
           head turn=[0:2 1.65:-3 3:2]
           look move=[0:-9,-2 1.7:-7,-3 3:-9,-2]
-        {Arm("L", -74, 330)}
-        {Arm("R", 6, 332)}
+        {GetArmPose("L", -74, 330)}
+        {GetArmPose("R", 6, 332)}
           eye show=[0:eye 2.3:eyeClosed 2.42:eye]
           mouth show=[0:mouthSmile]
-        {Seated("0:63 0.75:72 1.5:62 2.25:54 3:63", "0:60 0.75:50 1.5:61 2.25:70 3:60")}
+        {GetSeatedLegs("0:63 0.75:72 1.5:62 2.25:54 3:63", "0:60 0.75:50 1.5:61 2.25:70 3:60")}
 
         animation ani_Sit_Book
           hips move=[0:0,0 2:0,-3 4:0,0]
           head turn=[0:5 1.9:1 2.2:3 4:5]
           look move=[0:-12,-15 1.8:-3,-15 2.1:-12,-16 3.7:-3,-16 4:-12,-15]
-        {Arm("L", -98, 348)}
-        {Arm("R", 34, 352)}
+        {GetArmPose("L", -98, 348)}
+        {GetArmPose("R", 34, 352)}
           handL turn=[0:64]
           handR turn=[0:-64 2.9:-64 3.2:-30 3.5:-64 4:-64]
           prop show=[0:propBook] held=true
@@ -34,26 +34,26 @@ static partial class Motions
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eye 1.95:eyeClosed 2.08:eye]
           mouth show=[0:mouthSmile]
-        {Seated("0:63 2:66 4:63", "0:48 2:44 4:48")}
+        {GetSeatedLegs("0:63 2:66 4:63", "0:48 2:44 4:48")}
 
         animation ani_Sit_Play
           hips move=[0:0,0 0.8:0,-4 1.6:0,0]
           chest turn=[0:2 0.86:-2 1.6:2]
           head turn=[0:7 0.92:-5 1.6:7]
           look move=[0:-8,-2 0.8:-6,0 1.6:-8,-2]
-        {Arm("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
-        {Arm("R", 104, 428)}
+        {GetArmPose("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
+        {GetArmPose("R", 104, 428)}
           handL turn=[0:30 0.2:56 0.4:30 0.6:56 0.8:30 1:56 1.2:30 1.4:56 1.6:30]
           handR turn=[0:-30 0.8:-18 1.6:-30]
           prop show=[0:propUkulele] held=true
           sbLX show=[0:sbLX] over=[0:prop]
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eyeHappy 0.8:eye]
-        {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
+        {GetSeatedLegs("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
     /// <summary>Keyframes for a person in a bathtub. They hide the body below the foam, capes, gloves, and the lower half of long sleeves.</summary>
-    const string UpToTheWaist = """
+    const string BathtubPose = """
           root move=[0:0,-312]
           skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] held=true over=[0:collar]
@@ -86,8 +86,8 @@ static partial class Motions
           chest turn=[0:-1 1.45:1 2.8:-1]
           head turn=[0:-5 1.5:4 2.8:-5]
           look move=[0:-3,-2 1.5:2,0 2.8:-3,-2]
-        {Arm("L", -56, 332)}
-        {Arm("R", 56, 332)}
+        {GetArmPose("L", -56, 332)}
+        {GetArmPose("R", 56, 332)}
           handL turn=[0:52]
           handR turn=[0:-52]
           prop show=[0:propGift] held=true
@@ -125,15 +125,15 @@ static partial class Motions
           chest turn=[0:{3 * way} 0.4:{-2 * way} 0.8:{3 * way}]
           head turn=[0:{-1.6f * way} 0.06:{-2 * way} 0.46:{2 * way} 0.8:{-1.6f * way}] move=[0:0,0 0.1:0,-2 0.3:0,2 0.5:0,-2 0.7:0,2 0.8:0,0]
           look move=[0:{-6 * way},0]
-          arm{Near(way)} turn=[0:{-6 * way} 0.4:{-36 * way} 0.8:{-6 * way}]
-          forearm{Near(way)} turn=[0:{6 * way} 0.06:{8 * way} 0.46:{-26 * way} 0.8:{6 * way}]
-          arm{Near(-way)} turn=[0:{10 * way} 0.4:{32 * way} 0.8:{10 * way}]
-          forearm{Near(-way)} turn=[0:{-26 * way} 0.06:{-28 * way} 0.46:{4 * way} 0.8:{-26 * way}]
-        {Steps("L", way, isFirst: true)}
-        {Steps("R", way, isFirst: false)}
+          arm{GetNearSide(way)} turn=[0:{-6 * way} 0.4:{-36 * way} 0.8:{-6 * way}]
+          forearm{GetNearSide(way)} turn=[0:{6 * way} 0.06:{8 * way} 0.46:{-26 * way} 0.8:{6 * way}]
+          arm{GetNearSide(-way)} turn=[0:{10 * way} 0.4:{32 * way} 0.8:{10 * way}]
+          forearm{GetNearSide(-way)} turn=[0:{-26 * way} 0.06:{-28 * way} 0.46:{4 * way} 0.8:{-26 * way}]
+        {GetLegSteps("L", way, isFirst: true)}
+        {GetLegSteps("R", way, isFirst: false)}
         """;
 
-    static char Near(int way) => way > 0 ? 'L' : 'R';
+    static char GetNearSide(int way) => way > 0 ? 'L' : 'R';
 
     /// <summary>
     /// How far the body moves while one foot is on the ground, in the figure's units. This matches the speed at which the game moves people, so that
@@ -145,14 +145,14 @@ static partial class Motions
     /// Returns the keyframes of one leg for walking. While the foot is on the ground, it moves back as fast as the body moves forward. Then the leg
     /// swings forward.
     /// </summary>
-    static string Steps(string side, int way, bool isFirst)
+    static string GetLegSteps(string side, int way, bool isFirst)
     {
         const int keys = 9;
         var (leg, stretch) = (new List<(float Time, float Value)>(), new List<(float Time, float Value)>());
         for (var i = 0; i < keys; i++)
         {
             // The vector from the hip to the ankle. In the middle of the step, it points straight down.
-            var ankle = new Vector2(0, -284) + Ahead * (way * Stride * (.5f - i / (keys - 1f)));
+            var ankle = new Vector2(0, -284) + WalkDirection * (way * Stride * (.5f - i / (keys - 1f)));
             leg.Add((i * .05f, MathF.Atan2(ankle.X, -ankle.Y) * (180 / MathF.PI)));
             stretch.Add((i * .05f, ankle.Length() / 284));
         }
@@ -182,7 +182,7 @@ static partial class Motions
     /// Returns the pose of a sitting person's legs and skirt. The thighs point to the lower left, and the shins hang over the edge of the seat.
     /// The skirt is spread, so that even a narrow one covers both thighs. Long skirts hang down from the knees.
     /// </summary>
-    static string Seated(string shinL, string shinR, string footL = "0:-4") => $"""
+    static string GetSeatedLegs(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
           legL turn=[0:-63] move=[0:5,12]
           shinL turn=[{shinL}]
@@ -190,21 +190,21 @@ static partial class Motions
           legR turn=[0:-63] move=[0:-3,-11]
           shinR turn=[{shinR}]
           footR turn=[0:-2]
-        {Laid("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-107, 373), (-160, 342), (-198, 297), (-200, 260))}
-        {Laid("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-47, 360), (-88, 321), (-126, 275), (-135, 215))}
-        {Laid("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (22, 360), (15, 304), (-14, 255), (-17, 198))}
-        {Laid("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
+        {BendChain("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-107, 373), (-160, 342), (-198, 297), (-200, 260))}
+        {BendChain("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-47, 360), (-88, 321), (-126, 275), (-135, 215))}
+        {BendChain("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (22, 360), (15, 304), (-14, 255), (-17, 198))}
+        {BendChain("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
         """;
 
     /// <summary>Returns the pose of a chain of bones that runs through the given points. The first bone starts at the first point.</summary>
     /// <param name="row">The names of the bones, separated by spaces.</param>
-    static string Laid(string row, params (float X, float Y)[] places)
+    static string BendChain(string row, params (float X, float Y)[] places)
     {
         var text = new List<string>();
         var (turned, grown) = (0f, 1f);
         foreach (var (i, bone) in row.Split(' ').Index())
         {
-            var (at, tip) = Resting(bone);
+            var (at, tip) = GetRestPosition(bone);
             var (rest, way) = (tip - at, new Vector2(places[i + 1].X - places[i].X, places[i + 1].Y - places[i].Y));
             var turn = (MathF.Atan2(way.Y, way.X) - MathF.Atan2(rest.Y, rest.X)) * (180 / MathF.PI);
             var scale = way.Length() / rest.Length();
@@ -219,7 +219,7 @@ static partial class Motions
     /// <summary>Returns the pose of an arm whose wrist is at the given position. The elbow points outwards.</summary>
     /// <param name="sway">An optional movement of the upper arm, such as "0.2:-5 0.4:0": times in seconds, and angles relative to the pose.</param>
     /// <param name="forearmSway">The same for the forearm.</param>
-    static string Arm(string side, float x, float y, string sway = "", string forearmSway = "")
+    static string GetArmPose(string side, float x, float y, string sway = "", string forearmSway = "")
     {
         const float upper = 88, lower = 76;
         var outside = side == "L" ? -1 : 1;
@@ -237,7 +237,7 @@ static partial class Motions
                     $"{key[..key.IndexOf(':')]}:{turn + float.Parse(key[(key.IndexOf(':') + 1)..], CultureInfo.InvariantCulture):0.#}")));
     }
 
-    static (Vector2 At, Vector2 Tip) Resting(string bone)
+    static (Vector2 At, Vector2 Tip) GetRestPosition(string bone)
     {
         var lines = PersonBones.Split('\n');
         var line = Array.FindIndex(lines, line => line.TrimStart().StartsWith(bone + " ", StringComparison.Ordinal));

@@ -14,19 +14,19 @@ static class Places
     public static readonly IReadOnlyList<FigurePlace> Person =
     [
         new("hatH", "head"),
-        new("faH", "head") { Holds = [(Layer.BackHair, Bone.Head)] },
+        new("faH", "head") { ShownParts = [(Layer.BackHair, Bone.Head)] },
         new("faHD", "head"),
         new("faHL", "faHL", "columns=3 rows=8 bones=[head faHL faHL2 faHL3]"),
         new("faHR", "faHR", "columns=3 rows=8 bones=[head faHR faHR2 faHR3]"),
         .. Body,
         .. Head,
         new("sticker", "look"),
-        new("beard", "head") { Holds = [(Layer.Beard, Bone.Head)] },
+        new("beard", "head") { ShownParts = [(Layer.Beard, Bone.Head)] },
         new("faL", "head", "columns=6 rows=8 bones=[head faHL faHL2 faHL3 faHR faHR2 faHR3]"),
         new("faM", "head"),
-        new("faQ", "head", $"columns=6 rows=8 bones=[{HairBones}]") { Holds = [(Layer.Fringe, Bone.Head)] },
+        new("faQ", "head", $"columns=6 rows=8 bones=[{HairBones}]") { ShownParts = [(Layer.Fringe, Bone.Head)] },
         new("eyebrowL", "look"), new("eyebrowR", "look"),
-        new("glasses", "look") { Holds = [(Layer.Glasses, Bone.Head)] },
+        new("glasses", "look") { ShownParts = [(Layer.Glasses, Bone.Head)] },
         .. Hats,
     ];
 
@@ -38,7 +38,7 @@ static class Places
         new("faQ", "head"), new("faL", "head"), new("faM", "head"),
         .. Body,
         new("faHL", "faHL"), new("faHR", "faHR"),
-        new("faH", "head", $"columns=6 rows=10 bones=[{HairBones}]") { Holds = [(Layer.BackHair, Bone.Head), (Layer.Fringe, Bone.Head)] },
+        new("faH", "head", $"columns=6 rows=10 bones=[{HairBones}]") { ShownParts = [(Layer.BackHair, Bone.Head), (Layer.Fringe, Bone.Head)] },
         new("faHD", "head"),
         new("hatH", "head"),
         .. Hats,
@@ -51,9 +51,9 @@ static class Places
     public static readonly IReadOnlyList<FigurePlace> Pet =
     [
         new("back", "neck") { Middle = "0,86" },
-        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
+        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
         new("foreR", "foreR"), new("hindR", "hindR"),
-        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
+        new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"), new("foreL", "foreL"),
         .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
         .. PetClothes(1),
@@ -63,12 +63,12 @@ static class Places
     public static readonly IReadOnlyList<FigurePlace> PetBehind =
     [
         new("foreR", "foreR"), new("foreL", "foreL"), new("hindR", "hindR"),
-        new("trunk", "trunk") { Holds = [(Layer.Torso, Bone.Trunk)] },
+        new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"),
         .. PetClothes(-1),
         .. PetHead,
         new("back", "neck") { Middle = "0,86" },
-        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { Holds = [(Layer.Tail, Bone.Tail)] },
+        new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
     ];
 
     static IReadOnlyList<FigurePlace> Body =>
@@ -76,66 +76,66 @@ static class Places
         // This slot is behind the legs. It shows the inside of tops, and also trains and capes, which swing with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
-            Holds = [(Layer.Inside, Bone.Chest)],
+            ShownParts = [(Layer.Inside, Bone.Chest)],
         },
         .. Pair("tui{0}S", "leg{0}", Layer.Leg, Bone.LegL, Bone.LegR),
-        new("tuiLX", "shinL", "columns=1 rows=8 bones=[shinL footL]") { Holds = [(Layer.Leg, Bone.ShinL), (Layer.Leg, Bone.FootL)] },
-        new("tuiRX", "shinR", "columns=1 rows=8 bones=[shinR footR]") { Holds = [(Layer.Leg, Bone.ShinR), (Layer.Leg, Bone.FootR)] },
+        new("tuiLX", "shinL", "columns=1 rows=8 bones=[shinL footL]") { ShownParts = [(Layer.Leg, Bone.ShinL), (Layer.Leg, Bone.FootL)] },
+        new("tuiRX", "shinR", "columns=1 rows=8 bones=[shinR footR]") { ShownParts = [(Layer.Leg, Bone.ShinR), (Layer.Leg, Bone.FootR)] },
         .. Pair("stocking{0}", "leg{0}", Layer.Sock, Bone.LegL, Bone.LegR),
         .. Pair("sock{0}", "shin{0}", Layer.Sock, Bone.ShinL, Bone.ShinR),
         .. Pair("toe{0}", "foot{0}", Layer.Sock, Bone.FootL, Bone.FootR),
-        new("shoeL", "footL", "columns=1 rows=8 bones=[shinL footL]") { Holds = [(Layer.Shoe, Bone.FootL)] },
-        new("shoeR", "footR", "columns=1 rows=8 bones=[shinR footR]") { Holds = [(Layer.Shoe, Bone.FootR)] },
-        new("shenti", "chest") { Holds = [(Layer.Torso, Bone.Chest)] },
+        new("shoeL", "footL", "columns=1 rows=8 bones=[shinL footL]") { ShownParts = [(Layer.Shoe, Bone.FootL)] },
+        new("shoeR", "footR", "columns=1 rows=8 bones=[shinR footR]") { ShownParts = [(Layer.Shoe, Bone.FootR)] },
+        new("shenti", "chest") { ShownParts = [(Layer.Torso, Bone.Chest)] },
         new("shirt", "chest", "columns=1 rows=4 bones=[hips chest]"),
         .. Pair("trousers{0}S", "leg{0}", Layer.Trousers, Bone.LegL, Bone.LegR),
         .. Pair("trousers{0}X", "shin{0}", Layer.Trousers, Bone.ShinL, Bone.ShinR),
-        new("trousers", "hips") { Holds = [(Layer.Trousers, Bone.Hips)] },
-        new("skirt", "skirt", $"columns=8 rows=6 bones=[skirt {SkirtBones}]") { Holds = [(Layer.Skirt, Bone.Skirt)] },
-        new("bodice", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Bodice, Bone.Chest)] },
-        new("apron", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Apron, Bone.Chest)] },
+        new("trousers", "hips") { ShownParts = [(Layer.Trousers, Bone.Hips)] },
+        new("skirt", "skirt", $"columns=8 rows=6 bones=[skirt {SkirtBones}]") { ShownParts = [(Layer.Skirt, Bone.Skirt)] },
+        new("bodice", "chest", "columns=1 rows=4 bones=[hips chest]") { ShownParts = [(Layer.Bodice, Bone.Chest)] },
+        new("apron", "chest", "columns=1 rows=4 bones=[hips chest]") { ShownParts = [(Layer.Apron, Bone.Chest)] },
         new("coat", "chest", "columns=1 rows=4 bones=[hips chest]"),
         new("prop", "chest"),
         .. Pair("sb{0}S", "arm{0}", Layer.Arm, Bone.ArmL, Bone.ArmR),
-        new("sbLX", "forearmL", "columns=1 rows=6 bones=[forearmL handL]") { Holds = [(Layer.Forearm, Bone.ForearmL), (Layer.Hand, Bone.HandL)] },
-        new("sbRX", "forearmR", "columns=1 rows=6 bones=[forearmR handR]") { Holds = [(Layer.Forearm, Bone.ForearmR), (Layer.Hand, Bone.HandR)] },
+        new("sbLX", "forearmL", "columns=1 rows=6 bones=[forearmL handL]") { ShownParts = [(Layer.Forearm, Bone.ForearmL), (Layer.Hand, Bone.HandL)] },
+        new("sbRX", "forearmR", "columns=1 rows=6 bones=[forearmR handR]") { ShownParts = [(Layer.Forearm, Bone.ForearmR), (Layer.Hand, Bone.HandR)] },
         .. Pair("sleeve{0}S", "arm{0}", Layer.Sleeve, Bone.ArmL, Bone.ArmR),
         .. Pair("sleeve{0}X", "forearm{0}", Layer.Cuff, Bone.ForearmL, Bone.ForearmR),
-        new("collar", "chest") { Holds = [(Layer.Collar, Bone.Chest)] },
+        new("collar", "chest") { ShownParts = [(Layer.Collar, Bone.Chest)] },
     ];
 
     static IReadOnlyList<FigurePlace> Head =>
     [
-        new("er", "head") { Holds = [(Layer.BackEar, Bone.Head)] },
-        new("tou", "head") { Holds = [(Layer.Head, Bone.Head)] },
+        new("er", "head") { ShownParts = [(Layer.BackEar, Bone.Head)] },
+        new("tou", "head") { ShownParts = [(Layer.Head, Bone.Head)] },
         new("face", "look"), new("eye", "look"), new("mouth", "look"),
     ];
 
     static IReadOnlyList<FigurePlace> Hats =>
-        [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { Holds = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
+        [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
     /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 for right, -1 for left.</param>
     static IReadOnlyList<FigurePlace> PetClothes(int side) =>
     [
         new("coat", "trunk") { Middle = "0,80" }, new("coatStanding", "saddle") { Middle = "0,72" }, new("coatLying", "trunk") { Middle = "0,52" },
         new("backStanding", "saddle") { Middle = $"{60 * side},103" }, new("backLying", "trunk") { Middle = $"{64 * side},83" },
-        new("collar", "neck") { Holds = [(Layer.Collar, Bone.Trunk)] },
+        new("collar", "neck") { ShownParts = [(Layer.Collar, Bone.Trunk)] },
         new("kerchief", "neck") { Middle = "0,104" },
     ];
 
     static IReadOnlyList<FigurePlace> PetHead =>
     [
         .. Pair("ear{0}", "ear{0}", Layer.BackEar, Bone.EarL, Bone.EarR),
-        new("head", "face") { Holds = [(Layer.Head, Bone.Face)] },
-        new("face", "look") { Holds = [(Layer.Face, Bone.Face)] },
+        new("head", "face") { ShownParts = [(Layer.Head, Bone.Face)] },
+        new("face", "look") { ShownParts = [(Layer.Face, Bone.Face)] },
         new("yanl", "look"), new("yanr", "look"),
         .. Pair("flap{0}", "ear{0}", Layer.Ear, Bone.EarL, Bone.EarR),
-        new("hat", "face") { Middle = "0,240", Holds = [(Layer.Hat, Bone.Face)] },
+        new("hat", "face") { Middle = "0,240", ShownParts = [(Layer.Hat, Bone.Face)] },
     ];
 
     static IReadOnlyList<FigurePlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>
     [
-        new(string.Format(name, "L"), string.Format(bone, "L")) { Holds = [(layer, left)] },
-        new(string.Format(name, "R"), string.Format(bone, "R")) { Holds = [(layer, right)] },
+        new(string.Format(name, "L"), string.Format(bone, "L")) { ShownParts = [(layer, left)] },
+        new(string.Format(name, "R"), string.Format(bone, "R")) { ShownParts = [(layer, right)] },
     ];
 }

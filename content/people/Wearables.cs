@@ -19,7 +19,7 @@ public sealed class Wearable(string kind, string name, uint color, string[] word
     /// <summary>The color that the piece has before the player dyes it. White for clothes that can't be dyed.</summary>
     public uint Color => color;
 
-    public IReadOnlyList<string> Words => words;
+    public IReadOnlyList<string> SourceNames => words;
 
     /// <summary>Returns the pictures of the piece, one for each slot that it uses.</summary>
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
@@ -34,7 +34,7 @@ public static class Wearables
     [
         .. Collection.Store.SelectMany(static outfit => outfit.Pieces.Select(piece => Make(piece, outfit.Outfit))),
         .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces))
-            .Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : SewnIn(piece.Kind))),
+            .Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : GetSourceTypes(piece.Kind))),
         .. PetOutfits.All.Select(static outfit => new Wearable(
             PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
             behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
@@ -67,7 +67,7 @@ public static class Wearables
     static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>
         [.. FigurePart.Of(new() { Slots = [.. slots] }, places).Where(static part => part.Looks.Count > 0)];
 
-    static string[] SewnIn(Kind kind) => kind switch
+    static string[] GetSourceTypes(Kind kind) => kind switch
     {
         Kind.Hairdo => [nameof(Fringes), nameof(HairBehind)],
         Kind.Fringe => [nameof(Fringes)],

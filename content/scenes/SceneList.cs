@@ -12,23 +12,23 @@ public static class SceneList
 {
     // Heights of the tallest supported screen and of a normal one, in pixels. Tall screens show more sky at the top.
     const int Highest = 2400;
-    const int Usual = 1920;
+    const int NormalHeight = 1920;
 
     public static IReadOnlyList<Scene> All { get; } =
     [
-        new("Launch", 1080, Highest, Tall(Launch.Draw)),
-        new("Welcome", 1080, Highest, Tall(Welcome.Draw)),
+        new("Launch", 1080, Highest, AlignToBottom(Launch.Draw)),
+        new("Welcome", 1080, Highest, AlignToBottom(Welcome.Draw)),
         new("Quilt", 1080, Highest, Quilt.Draw),
         new("Bedspread", Bedspread.Side, Bedspread.Side, Bedspread.Draw),
         new("PaintingDay", 900, 900, PaintingDay.Draw),
-        new("Theatre", 1080, Highest, Tall(Advert.Draw)),
+        new("Theatre", 1080, Highest, AlignToBottom(Advert.Draw)),
         new("Hoop", 1000, 1060, static (canvas, rays) => Hoop.Draw(canvas, new(500, 540), 424, rays)),
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
         Sitting("Bunny", static () => Pets.Bunny()),
         Sitting("BunnyInHat", PetsWithGifts.Bunny),
         Sitting("DogWithKey", PetsWithGifts.Dog),
-        new("DiamondGarden", 1080, Highest, Tall(DiamondGarden.Draw)),
+        new("DiamondGarden", 1080, Highest, AlignToBottom(DiamondGarden.Draw)),
         .. Enumerable.Range(0, 4).Select(static picked =>
             Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondGarden.Plant(canvas, rays, picked))),
         Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondGarden.Cat(canvas)),
@@ -65,9 +65,9 @@ public static class SceneList
         draw(canvas, rays);
     });
 
-    static Action<SKCanvas, int> Tall(Action<SKCanvas, int> draw) => (canvas, samples) =>
+    static Action<SKCanvas, int> AlignToBottom(Action<SKCanvas, int> draw) => (canvas, samples) =>
     {
-        canvas.Translate(0, Highest - Usual);
+        canvas.Translate(0, Highest - NormalHeight);
         draw(canvas, samples);
     };
 }

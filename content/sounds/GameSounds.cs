@@ -1,7 +1,7 @@
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Instruments;
 using Casolet.Sounds.Music;
-using static Casolet.Sounds.Instruments.Shelf;
+using static Casolet.Sounds.Instruments.InstrumentList;
 
 namespace Casolet.Sounds;
 
@@ -11,9 +11,9 @@ namespace Casolet.Sounds;
 /// </summary>
 static class GameSounds
 {
-    static readonly SoftDrum pop = new() { Start = 1.45, Slide = .012, Ring60 = .13, Skin = .03 };
-    static readonly SoftDrum bubble = new() { Start = .55, Slide = .028, Ring60 = .15, Skin = 0 };
-    static readonly SoftDrum cushion = new() { Start = 1.7, Slide = .016, Ring60 = .2, Skin = .06 };
+    static readonly SoftDrum pop = new() { Start = 1.45, Slide = .012, RingSeconds = .13, Skin = .03 };
+    static readonly SoftDrum bubble = new() { Start = .55, Slide = .028, RingSeconds = .15, Skin = 0 };
+    static readonly SoftDrum cushion = new() { Start = 1.7, Slide = .016, RingSeconds = .2, Skin = .06 };
     static readonly Rustle tick = new() { Tone = 3400, Sharpness = 1.4, Swell = .001, Fall = .005 };
     static readonly Rustle cloth = new() { Tone = 2300, Sharpness = .6, Swell = .045, Fall = .035 };
     static readonly Rustle paper = new() { Tone = 4200, Sharpness = .7, Swell = .008, Fall = .012 };

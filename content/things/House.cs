@@ -12,15 +12,15 @@ public static class House
     public const int WallCells = 64;
 
     /// <summary>The height of the walls, in units of 3D models.</summary>
-    public const float WallHigh = WallCells / Thing.CellsPerUnit;
+    public const float WallHeight = WallCells / Thing.CellsPerUnit;
 
-    public const float WallThick = 2.6f;
+    public const float WallThickness = 2.6f;
 
     /// <summary>The distance from the floor down to the lawn, in units of 3D models.</summary>
     public const int Foundation = 8;
 
     // Garden models are named after the floor border behind them: garden2 is in front of floorBorder2.
-    const string AtFoot = "garden";
+    const string GardenPrefix = "garden";
 
     static readonly Surface trim = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
     static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = Stones, Grain = p => .1f * Noise(p * 2) };
@@ -33,24 +33,24 @@ public static class House
     [
         // The edge of the floor at the lower left, with the garden in front of it, then the edge at the lower right.
         ("floorBorder2", Thing.Part().Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))),
-        ($"{AtFoot}2", Thing.Part()
+        ($"{GardenPrefix}2", Thing.Part()
             .Add(stone, Block(V(-.4, Size - 3, -Foundation - 1), V(Size - .3, Size - .3, -2.6), .3))
             .Hedge(i => V(i * 8.4 - 9, Size + .6 + Dice(i, 2), -Foundation), 12, 0)),
         ("floorBorder3", Thing.Part().Add(trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))),
-        ($"{AtFoot}3", Thing.Part()
+        ($"{GardenPrefix}3", Thing.Part()
             .Add(stone, Block(V(Size - 3, -.4, -Foundation - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(Garden.Steps(), V(Size + .4, 54, -Foundation), turn: -90)
             .Hedge(i => V(Size + .6 + Dice(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -Foundation), 8, 20)),
         // The free ends of the walls, then their upper edges.
-        ("leftBorder2", Thing.Part().Add(trim, Block(V(-WallThick - .3, Size - .6, -3), V(.4, Size + .3, WallHigh), .3))),
-        ("rightBorder2", Thing.Part().Add(trim, Block(V(Size - .6, -WallThick - .3, -3), V(Size + .3, .4, WallHigh), .3))),
-        ("leftBorder1", Thing.Part().Add(trim, Block(V(-WallThick - .4, -WallThick - .4, WallHigh - .8), V(.6, Size + .5, WallHigh + .8), .5))),
-        ("rightBorder1", Thing.Part().Add(trim, Block(V(-.4, -WallThick - .4, WallHigh - .8), V(Size + .5, .6, WallHigh + .8), .5))),
+        ("leftBorder2", Thing.Part().Add(trim, Block(V(-WallThickness - .3, Size - .6, -3), V(.4, Size + .3, WallHeight), .3))),
+        ("rightBorder2", Thing.Part().Add(trim, Block(V(Size - .6, -WallThickness - .3, -3), V(Size + .3, .4, WallHeight), .3))),
+        ("leftBorder1", Thing.Part().Add(trim, Block(V(-WallThickness - .4, -WallThickness - .4, WallHeight - .8), V(.6, Size + .5, WallHeight + .8), .5))),
+        ("rightBorder1", Thing.Part().Add(trim, Block(V(-.4, -WallThickness - .4, WallHeight - .8), V(Size + .5, .6, WallHeight + .8), .5))),
         // This border between floor and walls stays visible when the walls are hidden, to show where the room ends.
         ("floorBorder1", Thing.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
     ];
 
-    public static bool IsGarden(string part) => part.StartsWith(AtFoot, StringComparison.Ordinal);
+    public static bool IsGarden(string part) => part.StartsWith(GardenPrefix, StringComparison.Ordinal);
 
     static Thing Hedge(this Thing on, Func<int, Vector3> place, int count, int seed)
     {

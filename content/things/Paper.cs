@@ -24,7 +24,7 @@ public sealed class Paper
     Paper(int number, bool isFloor) => (Number, IsFloor) = (number, isFloor);
 
     public static Paper Wall(int number, Surface surface) => new Paper(number, isFloor: false)
-        .Add(surface, Block(V(-WallThick, -WallThick, -3), V(Size + WallThick, 0, WallHigh), .1));
+        .Add(surface, Block(V(-WallThickness, -WallThickness, -3), V(Size + WallThickness, 0, WallHeight), .1));
 
     public static Paper Floor(int number, Surface surface) => new Paper(number, isFloor: true)
         .Add(surface, Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1));

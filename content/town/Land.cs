@@ -28,11 +28,11 @@ sealed class Land(SKCanvas canvas, int rays)
     }
 
     /// <summary>The paint for shadows on grass. They are fainter than shadows on floors.</summary>
-    public static SKPaint Faint() => new() { Color = SKColors.White.WithAlpha(158) };
+    public static SKPaint CreateShadowPaint() => new() { Color = SKColors.White.WithAlpha(158) };
 
     public void Draw()
     {
-        using var faint = Faint();
+        using var faint = CreateShadowPaint();
         foreach (var (at, taken) in standing)
             Draw(at, () => taken.Result.Shadow.DrawAsShadow(canvas, faint));
         foreach (var (at, taken) in standing.OrderBy(static one => one.At.Y))

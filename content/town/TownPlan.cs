@@ -18,7 +18,7 @@ public static class TownPlan
 {
     public const int Wide = 1080, High = 2880;
 
-    const float StreetWide = 15;
+    const float StreetWidth = 15;
 
     /// <summary>The models of the town's homes. Each of them can be placed on any plot.</summary>
     public static IReadOnlyList<Home> Homes { get; } =
@@ -64,11 +64,11 @@ public static class TownPlan
         using (var pond = Shore(ground, 870, 1640))
             ground.Pond(pond);
         using (var way = ground.Way(16, bends))
-            ground.Street(way, StreetWide);
+            ground.Street(way, StreetWidth);
         var land = new Land(canvas, rays);
         foreach (var (i, plot) in Plots.Index())
             land.Stand(Greenery.Empty(i), plot.X, plot.Y);
-        Grow(land);
+        AddPlants(land);
         Furnish(land);
         land.Draw();
     }
@@ -84,7 +84,7 @@ public static class TownPlan
         var picture = new SKBitmap(left + (int)MathF.Ceiling(right), above + (int)MathF.Ceiling(below));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(left, above);
-        using var faint = Land.Faint();
+        using var faint = Land.CreateShadowPaint();
         shadow.DrawAsShadow(canvas, faint);
         home.Draw(canvas);
         return new Picture(picture, new(left, above)).Trimmed();
@@ -102,7 +102,7 @@ public static class TownPlan
         ]);
     }
 
-    static void Grow(Land land)
+    static void AddPlants(Land land)
     {
         (float X, float Y, float Size, uint Leaf, uint? Fruit)[] trees =
         [

@@ -30,7 +30,7 @@ public sealed unsafe class AssetBundle : Asset
         try
         {
             // The checksum is calculated from a stream. Reading the memory-mapped file instead would keep all of it in memory.
-            if (Checksum(path) != crc)
+            if (CalculateChecksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;
             bundle.file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
@@ -46,7 +46,7 @@ public sealed unsafe class AssetBundle : Asset
         return null;
     }
 
-    public static uint Checksum(string path)
+    public static uint CalculateChecksum(string path)
     {
         using var stream = File.OpenRead(path);
         var crc = new Crc32();

@@ -27,7 +27,7 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
         var lines = new DataTextReader(file, text);
         var source = new Source(file, [], [], []);
         var open = new Stack<(int Indent, Line Line)>();
-        for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
+        for (var indent = lines.MoveToNextLine(); indent >= 0; indent = lines.MoveToNextLine())
         {
             while (open.TryPeek(out var last) && last.Indent >= indent)
                 open.Pop();

@@ -9,7 +9,7 @@ public abstract class DataAsset : Asset
     public static DataAsset Parse(string name, string text)
     {
         var lines = new DataTextReader(name, text);
-        lines.NextIndent();
+        lines.MoveToNextLine();
         if (lines.ReadValue() is not DataRecord { Kind: { } kindName } record)
             throw new DataTextException(name, lines.Line, "expected a type and its fields: Type { field=value }");
         if (Kinds.Find(kindName) is not { } kind || !typeof(DataAsset).IsAssignableFrom(kind.Type))

@@ -38,7 +38,7 @@ sealed class DataTextReader(string file, string text)
     public int Line { get; private set; } = 1;
 
     /// <summary>Moves to the next line that isn't empty. Returns its indentation in spaces, or -1 at the end of the text.</summary>
-    public int NextIndent()
+    public int MoveToNextLine()
     {
         while (at < text.Length)
         {

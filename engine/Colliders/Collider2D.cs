@@ -27,7 +27,7 @@ public abstract class Collider2D : Component
                 var at = Vector2.Transform(corner, matrix);
                 (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
             }
-            return Rect.Between(min, max);
+            return Rect.FromCorners(min, max);
         }
     }
 
@@ -115,7 +115,7 @@ public sealed class PolygonCollider2D : Collider2D
             foreach (var path in paths)
                 foreach (var point in path)
                     (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
-            bounds = min.X > max.X ? default : Rect.Between(min, max);
+            bounds = min.X > max.X ? default : Rect.FromCorners(min, max);
         }
     }
 

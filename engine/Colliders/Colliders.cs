@@ -12,12 +12,12 @@ public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
 
-    public static void InCircle(Vector2 middle, float radius, List<Collider2D> into) =>
+    public static void FindInCircle(Vector2 middle, float radius, List<Collider2D> into) =>
         Collect(into, collider => collider.Distance(middle) <= radius);
 
-    public static void InBox(Rect area, List<Collider2D> into) => Collect(into, collider =>
+    public static void FindInBox(Rect area, List<Collider2D> into) => Collect(into, collider =>
         collider.WorldBounds.Overlaps(area)
-        && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => Crosses(area, edge.A, edge.B))));
+        && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => IntersectsSegment(area, edge.A, edge.B))));
 
     /// <summary>
     /// Finds the colliders that a ray hits, the nearest first. If the direction is zero, finds the colliders at the starting point.
@@ -63,7 +63,7 @@ public static class Colliders
     /// Returns the sort key of the renderer on the collider's object, or on the nearest ancestor that has one. Without a renderer, the collider is
     /// behind all others.
     /// </summary>
-    internal static DrawKey KeyOf(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
+    internal static DrawKey GetSortKey(Collider2D collider) => collider.Object.GetInParents<Renderer>()?.SortKey ?? default;
 
     static void Collect(List<Collider2D> into, Predicate<Collider2D> isHit)
     {
@@ -73,7 +73,7 @@ public static class Colliders
                 into.Add(collider);
         // An insertion sort is fast enough for the few colliders at one point, and it is stable.
         for (var i = first + 1; i < into.Count; i++)
-            for (var j = i; j > first && KeyOf(into[j]).CompareTo(KeyOf(into[j - 1])) > 0; j--)
+            for (var j = i; j > first && GetSortKey(into[j]).CompareTo(GetSortKey(into[j - 1])) > 0; j--)
                 (into[j], into[j - 1]) = (into[j - 1], into[j]);
     }
 
@@ -89,7 +89,7 @@ public static class Colliders
         return corners.Select((corner, i) => (corner, corners[(i + 1) % corners.Length]));
     }
 
-    static bool Crosses(Rect area, Vector2 a, Vector2 b)
+    static bool IntersectsSegment(Rect area, Vector2 a, Vector2 b)
     {
         Vector2[] corners = [area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)];
         for (var i = 0; i < 4; i++)
@@ -100,7 +100,7 @@ public static class Colliders
 }
 
 /// <summary>Finds the colliders under the pointer, as seen by each camera that draws to the screen.</summary>
-sealed class ColliderHits : IHitSource
+sealed class ColliderHitSource : IHitSource
 {
     readonly List<Collider2D> found = [];
 
@@ -115,7 +115,7 @@ sealed class ColliderHits : IHitSource
             found.Clear();
             Colliders.At(new Vector2(world.X, world.Y), found);
             foreach (var collider in found)
-                if (camera.Sees(collider.Object))
+                if (camera.CanSee(collider.Object))
                     hits.Add(new PointerHit(collider.Object, false));
         }
     }

@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 public static class Lifetime
 {
     static readonly ConditionalWeakTable<Destroyable, List<IDisposable>> tied = [];
-    static readonly ConditionalWeakTable<Component, List<IDisposable>> tiedUntilDisabled = [];
+    static readonly ConditionalWeakTable<Component, List<IDisposable>> disposablesUntilDisabled = [];
 
     /// <summary>Disposes the registration when its owner is destroyed, or immediately if that has already happened.</summary>
     public static T DisposeWith<T>(this T registration, Destroyable owner) where T : IDisposable
@@ -22,13 +22,13 @@ public static class Lifetime
     public static T DisposeWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
     {
         if (owner.IsLive)
-            tiedUntilDisabled.GetOrCreateValue(owner).Add(registration);
+            disposablesUntilDisabled.GetOrCreateValue(owner).Add(registration);
         else
             registration.Dispose();
         return registration;
     }
 
-    internal static void OnDisabled(Component component) => End(tiedUntilDisabled, component);
+    internal static void OnDisabled(Component component) => End(disposablesUntilDisabled, component);
 
     internal static void End(Destroyable thing) => End(tied, thing);
 

@@ -11,7 +11,7 @@ public static class Log
     public static event Action<LogLevel, string>? Written;
 
     /// <summary>Number of errors logged with <see cref="Fault(string)"/> since the program started.</summary>
-    public static int Faults { get; private set; }
+    public static int FaultCount { get; private set; }
 
     public static void Information(string text) => Write(LogLevel.Information, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
@@ -23,7 +23,7 @@ public static class Log
 
     public static void Fault(string text)
     {
-        Faults++;
+        FaultCount++;
         Written?.Invoke(LogLevel.Error, text);
         Console.Error.WriteLine($"[Engine] {text}");
     }

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>A rectangle given by its lower left corner and its size. The y axis points up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
-    public static Rect Between(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    public static Rect FromCorners(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
 
     public float Right => X + Width;
     public float Top => Y + Height;
@@ -19,5 +19,5 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     /// <summary>Whether the rectangles overlap. Touching edges don't count.</summary>
     public bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;
 
-    public Rect Union(Rect other) => Between(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
+    public Rect Union(Rect other) => FromCorners(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 }

@@ -17,7 +17,7 @@ public sealed partial class StageObject
         var position = Local[Slot].Position;
         rect = new RectPose { AnchorMin = new(.5f), AnchorMax = new(.5f), Pivot = new(.5f) };
         States[Slot] |= State.HasRect;
-        rect.AnchoredPosition = new Vector2(position.X, position.Y) - AnchorPoint(Slot, Parent);
+        rect.AnchoredPosition = new Vector2(position.X, position.Y) - GetAnchorPoint(Slot, Parent);
         RectChanged();
         return this;
     }
@@ -106,6 +106,6 @@ public sealed partial class StageObject
     void RectChanged()
     {
         MarkMoved();
-        Layouts.RectChanged(this);
+        Layouts.OnRectChanged(this);
     }
 }

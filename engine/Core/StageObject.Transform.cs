@@ -21,9 +21,9 @@ public sealed partial class StageObject
             if (before == value)
                 return;
             if (before.Z != value.Z)
-                Scene.Reordered(this);
+                Scene.OnOrderChanged(this);
             if (HasRect)
-                Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint(Slot, Parent);
+                Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - GetAnchorPoint(Slot, Parent);
             Local[Slot].Position = value;
             MarkMoved();
         }
@@ -51,7 +51,7 @@ public sealed partial class StageObject
             if (before == value)
                 return;
             if (before.Z != value.Z)
-                Scene.Reordered(this);
+                Scene.OnOrderChanged(this);
             Local[Slot].Scale = value;
             MarkMoved();
         }
@@ -139,7 +139,7 @@ public sealed partial class StageObject
     {
         if ((States[Slot] & State.Stale) != 0)
             return;
-        Scene.Moved(this);
+        Scene.OnObjectMoved(this);
         MarkStale();
     }
 

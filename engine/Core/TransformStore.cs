@@ -75,7 +75,7 @@ static class TransformStore
         if (parent != null)
             Refresh(parent);
         if ((States[slot] & State.HasRect) != 0)
-            PlaceRect(slot, parent);
+            UpdateRect(slot, parent);
 
         ref var local = ref Local[slot];
         ref var world = ref World[slot];
@@ -97,7 +97,7 @@ static class TransformStore
     }
 
     /// <summary>Returns the point that the anchored position is relative to, in the parent's local coordinates.</summary>
-    public static Vector2 AnchorPoint(int slot, StageObject? parent)
+    public static Vector2 GetAnchorPoint(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];
         if (parent is not { HasRect: true })
@@ -107,12 +107,12 @@ static class TransformStore
         return (at - above.Pivot) * above.Size;
     }
 
-    static void PlaceRect(int slot, StageObject? parent)
+    static void UpdateRect(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];
         var room = parent is { HasRect: true } ? Rects[parent.Slot].Size : default;
         rect.Size = (rect.AnchorMax - rect.AnchorMin) * room + rect.SizeDelta;
-        var at = AnchorPoint(slot, parent) + rect.AnchoredPosition;
+        var at = GetAnchorPoint(slot, parent) + rect.AnchoredPosition;
         ref var position = ref Local[slot].Position;
         position.X = at.X;
         position.Y = at.Y;

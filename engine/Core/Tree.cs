@@ -15,7 +15,7 @@ static class Tree
     public static void Changed()
     {
         Version++;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
     }
 
     public static int Order(StageObject thing)

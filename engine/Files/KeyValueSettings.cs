@@ -11,7 +11,7 @@ namespace Casolet.Engine;
 /// </summary>
 public static class KeyValueSettings
 {
-    const int DelayMilliseconds = 200, RetryMilliseconds = 1000;
+    const int SaveDelayMilliseconds = 200, RetryDelayMilliseconds = 1000;
 
     static readonly Lock access = new();
     static readonly Lock writing = new();
@@ -32,7 +32,7 @@ public static class KeyValueSettings
 
     public static string Get(string key, string fallback) => Find(key) switch { string text => text, int number => $"{number}", _ => fallback };
 
-    public static bool Has(string key) => Find(key) != null;
+    public static bool HasKey(string key) => Find(key) != null;
 
     public static string[] GetKeysWithPrefix(string prefix)
     {
@@ -84,7 +84,7 @@ public static class KeyValueSettings
                     Log.Fault($"{FilePath} can't be written", problem);
                 hasSaveFailed = true;
                 lock (access)
-                    ScheduleSave(RetryMilliseconds);
+                    ScheduleSave(RetryDelayMilliseconds);
             }
         }
     }
@@ -117,7 +117,7 @@ public static class KeyValueSettings
         lock (access)
         {
             change(Values());
-            ScheduleSave(DelayMilliseconds);
+            ScheduleSave(SaveDelayMilliseconds);
         }
     }
 

@@ -25,7 +25,7 @@ public sealed class Routine : IWaitable
 
     internal Component? Owner { get; }
 
-    internal int LastFrame { get; private set; } = -1;
+    internal int LastStepFrame { get; private set; } = -1;
 
     /// <summary>Stops the coroutine and runs its <c>finally</c> blocks.</summary>
     public void Stop()
@@ -41,7 +41,7 @@ public sealed class Routine : IWaitable
     {
         if (IsDone || isStepping || !CanContinue())
             return;
-        LastFrame = Clock.Frame;
+        LastStepFrame = Clock.Frame;
         wait = null;
         awaited = null;
         isStepping = true;

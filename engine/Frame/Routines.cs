@@ -66,7 +66,7 @@ public static class Routines
     {
         isStepping = true;
         for (int i = 0, count = running.Count; i < count; i++)
-            if (running[i].LastFrame != Clock.Frame)
+            if (running[i].LastStepFrame != Clock.Frame)
                 running[i].Step();
         isStepping = false;
         running.RemoveAll(static routine => routine.IsDone);

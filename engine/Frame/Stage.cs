@@ -66,7 +66,7 @@ public static class Stage
         Events<ApplicationPauseEvent>.Send(new(isPaused));
     }
 
-    internal static void Focus(bool hasFocus) =>
+    internal static void OnFocusChanged(bool hasFocus) =>
         Callbacks.Tell(nameof(UpdatableComponent.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
 
     /// <summary>Called when the player closes the window. Returns true to keep the program open, for example to ask a question first.</summary>

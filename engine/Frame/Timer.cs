@@ -23,7 +23,7 @@ public static class Timer
 {
     static readonly List<TimerTask> tasks = [];
 
-    public static TimerTask NextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
+    public static TimerTask RunInNextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
 
     /// <summary>Schedules a single call. It is made in the next frame at the earliest, even if the delay is 0.</summary>
     public static TimerTask After(double seconds, Action call, bool useRealTime = false) =>

@@ -98,7 +98,7 @@ public sealed class Camera : Component
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
     /// <summary>The visible part of the world, in world coordinates.</summary>
-    public Rect View => ViewOf(Aspect);
+    public Rect View => GetView(Aspect);
 
     public Vector3 ScreenToWorld(Vector2 point, float z = 0) => ViewportToWorld(point / GameScreen.Size, z);
 
@@ -150,7 +150,7 @@ public sealed class Camera : Component
         var before = RenderTarget.Active;
         RenderTarget.Active = target;
         RenderTarget.Clear(background ?? Color.Clear);
-        DrawView(ViewOf((float)target.Width / target.Height), null);
+        DrawView(GetView((float)target.Width / target.Height), null);
         RenderTarget.Active = before;
     }
 
@@ -191,14 +191,14 @@ public sealed class Camera : Component
     /// <summary>
     /// Returns the part of the view that contains all objects on the given view layers, in world coordinates. Called by render passes.
     /// </summary>
-    public Rect BoundsOf(uint layers)
+    public Rect GetLayerBounds(uint layers)
     {
         Rect? bounds = null;
-        var renderers = DrawOrder.BackToFront();
+        var renderers = DrawOrder.GetSortedRenderers();
         for (var i = 0; i < renderers.Length; i++)
             if ((viewLayers & layers & 1u << DrawOrder.ViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnView))
                 bounds = bounds?.Union(one) ?? one;
-        return bounds is { } all ? Rect.Between(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
+        return bounds is { } all ? Rect.FromCorners(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
     }
 
     /// <summary>Draws a texture over everything that the camera has drawn so far. Called by render passes.</summary>
@@ -252,7 +252,7 @@ public sealed class Camera : Component
     {
         _ = text.Layout;
         var place = before.Union(text.InkBounds);
-        if (all.Find(camera => !camera.Target.Exists() && camera.Sees(text.Object)) is not { } camera)
+        if (all.Find(camera => !camera.Target.Exists() && camera.CanSee(text.Object)) is not { } camera)
             return;
         var screen = GameScreen.Viewport;
         var (low, high) = (camera.WorldToViewport(new(place.Min, 0)) * screen.Size, camera.WorldToViewport(new(place.Max, 0)) * screen.Size);
@@ -260,7 +260,7 @@ public sealed class Camera : Component
         high = Vector2.Min(new(MathF.Ceiling(high.X) + 1, MathF.Ceiling(high.Y) + 1), screen.Size);
         if (low.X >= high.X || low.Y >= high.Y)
             return;
-        part = Rect.Between(low / screen.Size - maxGlyphOverhang, high / screen.Size + maxGlyphOverhang);
+        part = Rect.FromCorners(low / screen.Size - maxGlyphOverhang, high / screen.Size + maxGlyphOverhang);
         var gl = Gpu.Gl;
         gl.Enable(EnableCap.ScissorTest);
         gl.Scissor((int)(screen.X + low.X), (int)(screen.Y + low.Y), (uint)(high.X - low.X), (uint)(high.Y - low.Y));
@@ -283,12 +283,12 @@ public sealed class Camera : Component
     {
         var bounds = renderer.WorldBounds;
         foreach (var camera in all)
-            if (camera.Sees(renderer.Object) && (camera.Target.Exists() || !camera.IsOccluded(renderer)) && camera.View.Overlaps(bounds))
+            if (camera.CanSee(renderer.Object) && (camera.Target.Exists() || !camera.IsOccluded(renderer)) && camera.View.Overlaps(bounds))
                 return true;
         return false;
     }
 
-    internal bool Sees(StageObject thing) => (viewLayers >> thing.ViewLayer & 1) != 0;
+    internal bool CanSee(StageObject thing) => (viewLayers >> thing.ViewLayer & 1) != 0;
 
     private protected override void EnabledCore()
     {
@@ -305,7 +305,7 @@ public sealed class Camera : Component
 
     static void FindOccluders()
     {
-        DrawOrder.BackToFront();
+        DrawOrder.GetSortedRenderers();
         var isHidden = false;
         for (var i = all.Count - 1; i >= 0; i--)
         {
@@ -314,7 +314,7 @@ public sealed class Camera : Component
             if (isHidden || camera.Target.Exists())
                 continue;
             for (var c = 0; c < Renderer.Occluders.Count; c++)
-                if (Renderer.Occluders[c] is var one && camera.Sees(one.Object) && !(one.DrawOrderIndex < camera.occluder?.DrawOrderIndex))
+                if (Renderer.Occluders[c] is var one && camera.CanSee(one.Object) && !(one.DrawOrderIndex < camera.occluder?.DrawOrderIndex))
                     camera.occluder = one;
             isHidden = camera.occluder != null;
         }
@@ -357,7 +357,7 @@ public sealed class Camera : Component
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
-        var renderers = DrawOrder.BackToFront();
+        var renderers = DrawOrder.GetSortedRenderers();
         var layers = DrawOrder.ViewLayers;
         var end = renderers.Length;
         var drawn = part is { } share
@@ -385,7 +385,7 @@ public sealed class Camera : Component
             }
         }
         list.Mask = null;
-        list.Draw(Projection(view));
+        list.Draw(CreateProjection(view));
         // Masks and characters with shadows write to the stencil buffer. Clear it for the next drawing.
         if (hasMasks || list.HasCharacterShadows)
             Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);
@@ -393,7 +393,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>Returns the scale (x, y) and offset (z, w) that map a part of the world to OpenGL's range from -1 to 1.</summary>
-    internal static Vector4 Projection(Rect view) =>
+    internal static Vector4 CreateProjection(Rect view) =>
         new(2 / view.Width, 2 / view.Height, -2 * view.Center.X / view.Width, -2 * view.Center.Y / view.Height);
 
     bool DrawMasks()
@@ -401,7 +401,7 @@ public sealed class Camera : Component
         var hasMasks = false;
         foreach (var mask in SpriteMask.All)
         {
-            if (!Sees(mask.Object))
+            if (!CanSee(mask.Object))
                 continue;
             hasMasks = true;
             mask.LastVisibleDraw = ScreenDrawCount;
@@ -449,7 +449,7 @@ public sealed class Camera : Component
         }
     }
 
-    Rect ViewOf(float aspect)
+    Rect GetView(float aspect)
     {
         var at = Object.World().Matrix;
         return new Rect(at.M31 - size * aspect, at.M32 - size, size * aspect * 2, size * 2);

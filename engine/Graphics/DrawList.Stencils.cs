@@ -11,7 +11,7 @@ public sealed partial class DrawList
     /// How a draw call uses the stencil buffer. The lowest 3 bits of each pixel count nested UI masks. The next 4 bits are the number of the
     /// character that was drawn there. The highest bit marks sprite masks.
     /// </summary>
-    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideMarks, OutsideMarks, CharacterPart, CharacterShadow }
+    internal enum Stencil : byte { None, Inside, Raise, Lower, Mark, InsideSpriteMasks, OutsideSpriteMasks, CharacterPart, CharacterShadow }
 
     Mask? mask;
     int maskLevel;
@@ -70,8 +70,8 @@ public sealed partial class DrawList
         Mask = null;
         SetStencil(use switch
         {
-            MaskUse.VisibleInside => Stencil.InsideMarks,
-            MaskUse.VisibleOutside => Stencil.OutsideMarks,
+            MaskUse.VisibleInside => Stencil.InsideSpriteMasks,
+            MaskUse.VisibleOutside => Stencil.OutsideSpriteMasks,
             _ => Stencil.None,
         }, 0);
     }
@@ -123,8 +123,8 @@ public sealed partial class DrawList
             case Stencil.Mark:
                 gl.StencilFunc(StencilFunction.Always, (int)markBit, markBit);
                 break;
-            case Stencil.InsideMarks or Stencil.OutsideMarks:
-                gl.StencilFunc(stencil == Stencil.InsideMarks ? StencilFunction.Equal : StencilFunction.Notequal, (int)markBit, markBit);
+            case Stencil.InsideSpriteMasks or Stencil.OutsideSpriteMasks:
+                gl.StencilFunc(stencil == Stencil.InsideSpriteMasks ? StencilFunction.Equal : StencilFunction.Notequal, (int)markBit, markBit);
                 break;
             case Stencil.CharacterPart or Stencil.CharacterShadow:
                 gl.StencilFunc(StencilFunction.Equal, level | character << 3,

@@ -36,8 +36,8 @@ public sealed unsafe partial class DrawList
     readonly List<Vector4> clips = [];
     Call call;
     Texture? lastTexture;
-    int lastVersion;
-    TextureArrayPlace lastPlace;
+    int lastTextureVersion;
+    TextureArrayPlace lastTexturePlace;
     int pictures;
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
@@ -104,13 +104,13 @@ public sealed unsafe partial class DrawList
     public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
         PaintMode paint = PaintMode.Picture, Color32 second = default)
     {
-        Prepare(texture, ref paint, 4, 6);
+        PrepareCall(texture, ref paint, 4, 6);
         if (color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
         var corner = new Vertex(default, default, color)
         {
-            Page = (byte)lastPlace.Page,
+            Page = (byte)lastTexturePlace.Page,
             Paint = paint,
             Clip = clipSlot,
             Second = worn == null ? second : depthColor,
@@ -137,7 +137,7 @@ public sealed unsafe partial class DrawList
         if (corners.Length == 0)
             return;
         var paint = corners[0].Paint;
-        Prepare(texture, ref paint, corners.Length, corners.Length / 4 * 6);
+        PrepareCall(texture, ref paint, corners.Length, corners.Length / 4 * 6);
         for (var i = 0; i < corners.Length; i += 4)
         {
             for (var j = 0; j < 4; j++)
@@ -154,7 +154,7 @@ public sealed unsafe partial class DrawList
         if (triangles.Length == 0)
             return;
         var paint = corners[0].Paint;
-        Prepare(texture, ref paint, corners.Length, triangles.Length);
+        PrepareCall(texture, ref paint, corners.Length, triangles.Length);
         var first = (uint)vertexCount;
         foreach (ref readonly var corner in corners)
         {
@@ -257,10 +257,10 @@ public sealed unsafe partial class DrawList
             if (shader.Use(features, keywords, pass) is not { } program)
                 continue;
             program.Use();
-            gl.Uniform4(program.LocationOf("view"), view);
+            gl.Uniform4(program.GetUniformLocation("view"), view);
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
-                    gl.Uniform4(program.LocationOf("clips"), (uint)one.ClipCount, (float*)first);
+                    gl.Uniform4(program.GetUniformLocation("clips"), (uint)one.ClipCount, (float*)first);
             if ((one.Features & DrawFeatures.Pages) != 0)
                 TextureArray.Bind();
             else if (one.Texture != null)
@@ -288,7 +288,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
-    void Prepare(Texture? texture, ref PaintMode paint, int newVertices, int newIndices)
+    void PrepareCall(Texture? texture, ref PaintMode paint, int newVertices, int newIndices)
     {
         if (vertexCount + newVertices > vertices.Length)
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
@@ -307,7 +307,7 @@ public sealed unsafe partial class DrawList
         if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
         // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
-        if (texture != null && (texture != lastTexture || texture.Version != lastVersion))
+        if (texture != null && (texture != lastTexture || texture.Version != lastTextureVersion))
             SelectTexture(texture);
         if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value))
             AddClip(clip.Value);
@@ -327,12 +327,12 @@ public sealed unsafe partial class DrawList
 
     void SelectTexture(Texture texture)
     {
-        if (CanUseTextureArray && texture.TryPlaceInArray(out lastPlace))
+        if (CanUseTextureArray && texture.TryPlaceInArray(out lastTexturePlace))
         {
             if (call.Texture != null)
                 Break();
             call.Features |= DrawFeatures.Pages;
-            (uvScale, uvOffset) = (lastPlace.Scale, lastPlace.Offset);
+            (uvScale, uvOffset) = (lastTexturePlace.Scale, lastTexturePlace.Offset);
         }
         else
         {
@@ -341,7 +341,7 @@ public sealed unsafe partial class DrawList
             call.Texture = texture;
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
-        (lastTexture, lastVersion) = (texture, texture.Version);
+        (lastTexture, lastTextureVersion) = (texture, texture.Version);
         // HasSameContent compares this hash, because equal vertices can have different textures, or a texture whose pixels have changed.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
@@ -373,7 +373,7 @@ public sealed unsafe partial class DrawList
             call.Features |= DrawFeatures.Tints;
         into = corner;
         into.Uv = corner.Uv * uvScale + uvOffset;
-        into.Page = (byte)lastPlace.Page;
+        into.Page = (byte)lastTexturePlace.Page;
         into.Clip = clipSlot;
         into.Paint = paint;
         if (worn != null)
@@ -461,7 +461,7 @@ public sealed unsafe partial class DrawList
     {
         var gl = Gpu.Gl;
         if (context != Gpu.ContextNumber)
-            MakeBuffers();
+            CreateBuffers();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         Send(BufferTargetARB.ArrayBuffer, vertices, vertexCount);
@@ -471,7 +471,7 @@ public sealed unsafe partial class DrawList
         lastUploadHadDetails = hasDetails;
     }
 
-    void MakeBuffers()
+    void CreateBuffers()
     {
         context = Gpu.ContextNumber;
         var gl = Gpu.Gl;

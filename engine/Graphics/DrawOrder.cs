@@ -23,7 +23,7 @@ static class DrawOrder
             Array.Resize(ref viewLayers, count * 2);
         }
         renderers[renderer.DrawOrderIndex = count++] = renderer;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
     }
 
     public static void Remove(Renderer renderer)
@@ -33,10 +33,10 @@ static class DrawOrder
         renderers[renderer.DrawOrderIndex] = null;
         renderer.DrawOrderIndex = -1;
         holes++;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
     }
 
-    public static ReadOnlySpan<Renderer> BackToFront()
+    public static ReadOnlySpan<Renderer> GetSortedRenderers()
     {
         if (sorted != Scene.OrderVersion)
             Sort();

@@ -40,7 +40,7 @@ public sealed class Material(Shader shader) : Asset
 
     internal string Keywords { get; private set; } = "";
 
-    public bool Has(string name) => values.ContainsKey(name);
+    public bool HasValue(string name) => values.ContainsKey(name);
 
     public float GetFloat(string name) => values.GetValueOrDefault(name) is float value ? value : 0;
     public Color GetColor(string name) => values.GetValueOrDefault(name) is Vector4 v ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
@@ -99,7 +99,7 @@ public sealed class Material(Shader shader) : Asset
     static unsafe void Apply(ShaderProgram program, string name, object value, ref int unit)
     {
         var gl = Gpu.Gl;
-        var place = program.LocationOf(name);
+        var place = program.GetUniformLocation(name);
         if (place < 0)
             return;
         switch (value)

@@ -35,7 +35,7 @@ public sealed class Mesh : Asset
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var vertex in Vertices)
             (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
-        Bounds = Rect.Between(min, max);
+        Bounds = Rect.FromCorners(min, max);
     }
 }
 

@@ -91,7 +91,7 @@ public abstract class Renderer : UpdatableComponent
             return;
         field = value;
         if (IsLive)
-            Scene.Reordered(Object);
+            Scene.OnOrderChanged(Object);
     }
 
     protected void Set<T>(ref T field, T value)
@@ -115,7 +115,7 @@ public abstract class Renderer : UpdatableComponent
         var b = Vector2.Transform(local.Max, matrix);
         var c = Vector2.Transform(new Vector2(local.X, local.Top), matrix);
         var d = Vector2.Transform(new Vector2(local.Right, local.Y), matrix);
-        return Rect.Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return Rect.FromCorners(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 }
 

@@ -60,7 +60,7 @@ static class ResizableSprites
             var (from, to) = (new Vector2(side.X, side.Y), new Vector2(side.Z, side.W));
             if (from.X < to.X && from.Y < to.Y)
             {
-                var part = Rect.Between(area.Min + from * area.Size, area.Min + to * area.Size);
+                var part = Rect.FromCorners(area.Min + from * area.Size, area.Min + to * area.Size);
                 list.Quad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color);
             }
         }

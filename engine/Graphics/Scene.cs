@@ -18,21 +18,21 @@ static class Scene
 
     public static void Changed() => Version++;
 
-    public static void Reordered()
+    public static void OnOrderChanged()
     {
         Version++;
         OrderVersion++;
     }
 
     /// <summary>Call this when the draw order of an object and its children may have changed.</summary>
-    public static void Reordered(StageObject thing)
+    public static void OnOrderChanged(StageObject thing)
     {
         OrderVersion++;
-        Moved(thing);
+        OnObjectMoved(thing);
     }
 
     /// <summary>Call this when an object moves. <see cref="CheckMovedObjects"/> checks at the end of the frame whether it is visible.</summary>
-    public static void Moved(StageObject thing)
+    public static void OnObjectMoved(StageObject thing)
     {
         if (Version != DrawnVersion)
             return;

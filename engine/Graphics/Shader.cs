@@ -31,7 +31,7 @@ public sealed partial class Shader : Asset
         Name = name;
         Tag = tag;
         Code = code;
-        readsDetails = code != null && DetailsLine().IsMatch(code);
+        readsDetails = code != null && DetailsPattern().IsMatch(code);
     }
 
     /// <summary>
@@ -57,25 +57,25 @@ public sealed partial class Shader : Asset
 
     public static Shader Add(string name, string code, string tag = "")
     {
-        code = IncludeLine().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text
+        code = IncludePattern().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text
             ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which doesn't exist"));
-        return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagLine().Match(code).Groups[1].Value)
+        return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagPattern().Match(code).Groups[1].Value)
         {
-            Blend = BlendLine().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,
+            Blend = BlendPattern().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,
         };
     }
 
     [GeneratedRegex(@"^#pragma tag (\w+)", RegexOptions.Multiline)]
-    private static partial Regex TagLine();
+    private static partial Regex TagPattern();
 
     [GeneratedRegex(@"^#pragma blend (\w+)", RegexOptions.Multiline)]
-    private static partial Regex BlendLine();
+    private static partial Regex BlendPattern();
 
     [GeneratedRegex(@"^#pragma details", RegexOptions.Multiline)]
-    private static partial Regex DetailsLine();
+    private static partial Regex DetailsPattern();
 
     [GeneratedRegex(@"^#include (\S+)", RegexOptions.Multiline)]
-    private static partial Regex IncludeLine();
+    private static partial Regex IncludePattern();
 
     internal ShaderProgram? Use(DrawFeatures features, string keywords, int pass)
     {
@@ -299,7 +299,7 @@ sealed class ShaderProgram
     public void Use() => Gpu.Gl.UseProgram(handle);
 
     /// <summary>Returns the location of a uniform, or -1 if the shader doesn't use it.</summary>
-    public int LocationOf(string uniform)
+    public int GetUniformLocation(string uniform)
     {
         if (!places.TryGetValue(uniform, out var place))
             places[uniform] = place = Gpu.Gl.GetUniformLocation(handle, uniform);
@@ -336,7 +336,7 @@ sealed class ShaderProgram
         }
         var made = new ShaderProgram(program);
         made.Use();
-        gl.Uniform1(made.LocationOf("page"), 0);
+        gl.Uniform1(made.GetUniformLocation("page"), 0);
         return made;
 
         bool Attach(ShaderType type, string text)

@@ -37,18 +37,18 @@ public sealed class SortingGroup : Component
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Scene.Reordered(Object);
+        Scene.OnOrderChanged(Object);
     }
 
     private protected override void EnabledCore()
     {
         live++;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
     }
 
     private protected override void DisabledCore()
     {
         live--;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
     }
 }

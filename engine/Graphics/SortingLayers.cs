@@ -11,7 +11,7 @@ public static class SortingLayers
         set
         {
             names = [.. value];
-            Scene.Reordered();
+            Scene.OnOrderChanged();
         }
     }
 

@@ -48,7 +48,7 @@ public sealed class Sprite : Asset
             if (bounds.Width == 0)
             {
                 var corner = (Offset - Pivot * UntrimmedSize) / PixelsPerUnit;
-                bounds = Rect.Between(corner, corner + Area.Size / PixelsPerUnit);
+                bounds = Rect.FromCorners(corner, corner + Area.Size / PixelsPerUnit);
             }
             return bounds;
         }

@@ -42,7 +42,7 @@ sealed class StaticObjectCache(int orders)
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
-        var order = SheetNumberOf(next[0]);
+        var order = GetSheetNumber(next[0]);
         if (order <= 0)
             return 0;
         together.Clear();
@@ -51,7 +51,7 @@ sealed class StaticObjectCache(int orders)
         {
             if ((viewLayers >> layers[count] & 1) == 0)
                 continue;
-            if (SheetNumberOf(next[count]) != order)
+            if (GetSheetNumber(next[count]) != order)
                 break;
             next[count].LastVisibleDraw = Camera.ScreenDrawCount;
             together.Add(next[count]);
@@ -76,7 +76,7 @@ sealed class StaticObjectCache(int orders)
     }
 
     // Returns the number of the cached texture for a renderer, or 0 if it must be drawn directly, because it may be animated or masked.
-    int SheetNumberOf(Renderer renderer) =>
+    int GetSheetNumber(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders
@@ -143,12 +143,12 @@ sealed class StaticObjectCache(int orders)
                     picture?.Destroy();
                     picture = new RenderTarget((int)size.X, (int)size.Y);
                 }
-                (area, scale) = (Rect.Between(low / newScale, (low + size) / newScale), newScale);
+                (area, scale) = (Rect.FromCorners(low / newScale, (low + size) / newScale), newScale);
             }
             var screen = RenderTarget.Active;
             RenderTarget.Active = picture;
             RenderTarget.Clear(Color.Clear);
-            now.Draw(Camera.Projection(area));
+            now.Draw(Camera.CreateProjection(area));
             RenderTarget.Active = screen;
             isStale = false;
         }

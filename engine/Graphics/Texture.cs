@@ -20,7 +20,7 @@ public class Texture : Asset
         source.Pixels = pixels;
     }
 
-    /// <summary>Creates an empty texture for data in the given format. Call <see cref="LoadRaw"/> to set the data.</summary>
+    /// <summary>Creates an empty texture for data in the given format. Call <see cref="SetRawData"/> to set the data.</summary>
     public Texture(int width, int height, TextureFormat format, bool hasMipmaps = false)
     {
         if (width < 1 || height < 1)
@@ -90,12 +90,12 @@ public class Texture : Asset
     }
 
     /// <summary>Returns a copy of the data in the texture's format, the bottom row first.</summary>
-    public byte[] GetRaw() => IsReadable ? source.GetRaw(() => Pixels) : throw new InvalidOperationException($"{this} is no longer readable");
+    public byte[] GetRawData() => IsReadable ? source.GetRawData(() => Pixels) : throw new InvalidOperationException($"{this} is no longer readable");
 
     /// <summary>Sets the data, in the texture's format. Throws if the length is wrong. Call <see cref="Apply()"/> afterwards.</summary>
-    public void LoadRaw(ReadOnlySpan<byte> data)
+    public void SetRawData(ReadOnlySpan<byte> data)
     {
-        source.LoadRaw(data);
+        source.SetRawData(data);
         memory.HasNewestPixels = false;
     }
 
@@ -190,7 +190,7 @@ public class Texture : Asset
     }
 
     /// <summary>Called after an upload. Frees the pixels in main memory, unless a caller has requested them and may still change them.</summary>
-    internal void Uploaded()
+    internal void OnUploaded()
     {
         if (arePixelsRequested || !Gpu.HasContext)
             return;

@@ -22,7 +22,7 @@ static unsafe class TextureArray
     public const int Side = 2048;
 
     // Largest side of textures that share a page. Larger ones would waste too much space, unless they fill the whole page.
-    const int MaxPartSide = Side / 2;
+    const int MaxSharedTextureSide = Side / 2;
 
     // Each page takes 16 MB and is slow to allocate, so the array begins with one page and grows by a few at a time.
     const int MaxPages = 64;
@@ -36,7 +36,7 @@ static unsafe class TextureArray
     static int room;
     static int context = -1;
 
-    public static bool CanHold(int width, int height) => width <= MaxPartSide && height <= MaxPartSide || width == Side && height == Side;
+    public static bool CanHold(int width, int height) => width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
 
     public static void Bind()
     {
@@ -61,7 +61,7 @@ static unsafe class TextureArray
 
     public static void Free(TextureArrayPlace place)
     {
-        var rim = BorderWidthOf(place.Width, place.Height);
+        var rim = GetBorderWidth(place.Width, place.Height);
         pages[place.Page].Free(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
     }
 
@@ -70,7 +70,7 @@ static unsafe class TextureArray
     /// </summary>
     public static void Fill(TextureArrayPlace place, ReadOnlySpan<byte> pixels)
     {
-        if (BorderWidthOf(place.Width, place.Height) == 0)
+        if (GetBorderWidth(place.Width, place.Height) == 0)
         {
             Put(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
             return;
@@ -114,7 +114,7 @@ static unsafe class TextureArray
 
     static TextureArrayPlace? Find(int width, int height)
     {
-        var rim = BorderWidthOf(width, height);
+        var rim = GetBorderWidth(width, height);
         for (var i = 0; i < MaxPages; i++)
         {
             if (i == pages.Count)
@@ -126,7 +126,7 @@ static unsafe class TextureArray
     }
 
     // Returns the width of the border around a texture. Square textures of these sizes are atlases, whose images already have space around them.
-    static int BorderWidthOf(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
+    static int GetBorderWidth(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
     // An OpenGL array can't grow, so create a larger one and copy the pages.
     static void Grow()

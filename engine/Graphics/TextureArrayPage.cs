@@ -10,7 +10,7 @@ sealed class TextureArrayPage
 
     public bool TryReserve(int width, int height, out int x, out int y)
     {
-        var (wide, high) = (CellCountOf(width), CellCountOf(height));
+        var (wide, high) = (GetCellCount(width), GetCellCount(height));
         for (var bottom = 0; bottom + high <= Cells; bottom++)
         {
             var taken = UInt128.Zero;
@@ -30,8 +30,8 @@ sealed class TextureArrayPage
 
     void Turn(int x, int y, int width, int height)
     {
-        var cells = UInt128.MaxValue >> Cells - CellCountOf(width) << x / Cell;
-        foreach (ref var row in rows.AsSpan(y / Cell, CellCountOf(height)))
+        var cells = UInt128.MaxValue >> Cells - GetCellCount(width) << x / Cell;
+        foreach (ref var row in rows.AsSpan(y / Cell, GetCellCount(height)))
             row ^= cells;
     }
 
@@ -47,5 +47,5 @@ sealed class TextureArrayPage
         return free == 0 ? null : (int)UInt128.TrailingZeroCount(free);
     }
 
-    static int CellCountOf(int pixels) => (pixels + Cell - 1) / Cell;
+    static int GetCellCount(int pixels) => (pixels + Cell - 1) / Cell;
 }

@@ -128,7 +128,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
         placeVersion = texture.Version;
-        texture.Uploaded();
+        texture.OnUploaded();
     }
 
     unsafe void UploadToOwnTexture()
@@ -147,7 +147,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsPointFiltered ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
         fixed (byte* data = bytes)
             if (compressed != null)
-                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, FormatOf(source.BlockSide), width, height, 0, (uint)compressed.Length, data);
+                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, GetInternalFormat(source.BlockSide), width, height, 0, (uint)compressed.Length, data);
             else
                 gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         if (texture.HasMipmaps)
@@ -155,12 +155,12 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         ownVersion = texture.Version;
         // Keep compressed data in main memory. It is small, and the graphics card could only return uncompressed pixels.
         if (compressed == null)
-            texture.Uploaded();
+            texture.OnUploaded();
     }
 
     byte[]? GetNewestPixels() => source.Unpack() ?? (HasNewestPixels ? Read() : null);
 
-    static InternalFormat FormatOf(int blockSide) => blockSide switch
+    static InternalFormat GetInternalFormat(int blockSide) => blockSide switch
     {
         4 => InternalFormat.CompressedRgbaAstc4x4,
         5 => InternalFormat.CompressedRgbaAstc5x5,

@@ -32,7 +32,7 @@ public static class TexturePacker
         {
             var (x, y) = corners[i];
             Copy(pictures[i], atlas, x, y);
-            places[i] = Rect.Between(new Vector2(x, y) / size, new Vector2(x + pictures[i].Width, y + pictures[i].Height) / size);
+            places[i] = Rect.FromCorners(new Vector2(x, y) / size, new Vector2(x + pictures[i].Width, y + pictures[i].Height) / size);
         }
         return (atlas, places);
     }

@@ -47,14 +47,14 @@ sealed class TextureSource(int width, int height, TextureFormat format)
 
     /// <summary>Returns a copy of the data in the texture's format.</summary>
     /// <param name="newest">A function that returns the current pixels, even if they only exist in graphics memory.</param>
-    public byte[] GetRaw(Func<byte[]> newest) => format switch
+    public byte[] GetRawData(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),
         TextureFormat.Argb32 => RotateBytes(newest(), 1),
         _ => (byte[])(Blocks ??= new byte[RawLength]).Clone(),
     };
 
-    public void LoadRaw(ReadOnlySpan<byte> data)
+    public void SetRawData(ReadOnlySpan<byte> data)
     {
         if (data.Length != RawLength)
             throw new ArgumentException($"{width} × {height} pixels in the format {format} take {RawLength} bytes, not {data.Length}");

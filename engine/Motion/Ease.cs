@@ -41,8 +41,8 @@ public static class Easing
         Ease.InElastic => 1 - OutElastic(1 - t, overshoot, period == 0 ? 0.3f : period),
         Ease.OutElastic => OutElastic(t, overshoot, period == 0 ? 0.3f : period),
         Ease.InBack => t * t * ((overshoot + 1) * t - overshoot),
-        Ease.InBounce => 1 - OutBounce(1 - t),
-        Ease.OutBounce => OutBounce(t),
+        Ease.InBounce => 1 - EvaluateOutBounce(1 - t),
+        Ease.OutBounce => EvaluateOutBounce(t),
         Ease.InOutElastic => EvaluateInOut(Ease.InElastic, t, overshoot, period == 0 ? 0.45f : period),
         Ease.InOutBack => EvaluateInOut(Ease.InBack, t, overshoot * 1.525f, period),
         Ease.InOutQuad or Ease.InOutCubic or Ease.InOutQuart or Ease.InOutQuint or Ease.InOutExpo or Ease.InOutCirc or Ease.InOutBounce =>
@@ -65,7 +65,7 @@ public static class Easing
         return height * MathF.Pow(2, -10 * t) * MathF.Sin((t - shift) * MathF.Tau / period) + 1;
     }
 
-    static float OutBounce(float t) => t switch
+    static float EvaluateOutBounce(float t) => t switch
     {
         < 1 / 2.75f => 7.5625f * t * t,
         < 2 / 2.75f => 7.5625f * (t -= 1.5f / 2.75f) * t + 0.75f,

@@ -6,19 +6,19 @@ namespace Casolet.Engine;
 public sealed class Sequence : Motion
 {
     readonly List<Step> steps = [];
-    double lastStart;
+    double lastStartTime;
 
     public Sequence() => Motions.Play(this);
 
     public Sequence Append(Motion motion) => Insert(Duration, motion);
 
     /// <summary>Adds a motion that starts together with the motion or interval that was added last.</summary>
-    public Sequence Join(Motion motion) => Insert(lastStart, motion);
+    public Sequence Join(Motion motion) => Insert(lastStartTime, motion);
 
     public Sequence Insert(double at, Motion motion)
     {
         Motions.HandOverToSequence(motion);
-        lastStart = at;
+        lastStartTime = at;
         var step = new Step(at, motion, null);
         steps.Add(step);
         Duration = Math.Max(Duration, at + step.Length);
@@ -27,7 +27,7 @@ public sealed class Sequence : Motion
 
     public Sequence AppendInterval(double seconds)
     {
-        lastStart = Duration;
+        lastStartTime = Duration;
         Duration += seconds;
         return this;
     }

@@ -25,7 +25,7 @@ public static class Pages
     public static PageChange Load(string name, bool alone = true)
     {
         var change = new PageChange(name);
-        Timer.NextFrame(() =>
+        Timer.RunInNextFrame(() =>
         {
             if (FindTemplate(name) is not { } template)
             {
@@ -63,7 +63,7 @@ public static class Pages
     public static PageChange Unload(string name)
     {
         var change = new PageChange(name);
-        Timer.NextFrame(() =>
+        Timer.RunInNextFrame(() =>
         {
             var page = all.FindLast(page => page != Persistent && page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));
             if (page != null)

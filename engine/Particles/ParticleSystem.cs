@@ -197,9 +197,9 @@ public sealed class ParticleSystem : Renderer
         Play();
     }
 
-    public float SizeOf(in Particle particle) => Size.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Size)) * particle.Scale;
+    public float GetSize(in Particle particle) => Size.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Size)) * particle.Scale;
 
-    public Color ColorOf(in Particle particle) => Colors.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Color)) * Color;
+    public Color GetColor(in Particle particle) => Colors.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Color)) * Color;
 
     private protected override void EnabledCore()
     {
@@ -240,8 +240,8 @@ public sealed class ParticleSystem : Renderer
         var paint = IsAdditive ? PaintMode.Additive : PaintMode.Picture;
         foreach (ref readonly var particle in Particles)
         {
-            var (low, high) = sprite == null ? default : UvOf(particle, sprite.UvMin, sprite.UvMax);
-            list.Quad(sprite?.Texture, MatrixOf(particle, length) * place, local, low, high, (Color32)(ColorOf(particle) * tint), paint);
+            var (low, high) = sprite == null ? default : GetFrameUv(particle, sprite.UvMin, sprite.UvMax);
+            list.Quad(sprite?.Texture, GetMatrix(particle, length) * place, local, low, high, (Color32)(GetColor(particle) * tint), paint);
         }
     }
 
@@ -249,15 +249,15 @@ public sealed class ParticleSystem : Renderer
     public Matrix3x2 ParticleToWorld => UsesWorldSpace ? Matrix3x2.Identity : Object.WorldMatrix;
 
     /// <summary>Returns the matrix that gives a unit square the position, rotation and size of a particle.</summary>
-    public Matrix3x2 MatrixOf(in Particle particle, float length = 1)
+    public Matrix3x2 GetMatrix(in Particle particle, float length = 1)
     {
-        var size = SizeOf(particle);
+        var size = GetSize(particle);
         var (width, height, turn) = (size, size, particle.Turn.Z);
         if (particle.Turn.X != 0)
             height *= MathF.Cos(particle.Turn.X * (MathF.PI / 180));
         if (Trail is { } trail)
         {
-            var way = VelocityOf(particle);
+            var way = GetVelocity(particle);
             height = height * length + way.Length() * trail;
             turn = way == Vector2.Zero ? 0 : MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90;
         }
@@ -266,7 +266,7 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>Returns the index of a particle's current frame in the sprite sheet, counted row by row from the upper left.</summary>
-    public int FrameOf(in Particle particle)
+    public int GetFrameIndex(in Particle particle)
     {
         var tiles = Rows == SheetRows.All ? Tiles.X * Tiles.Y : Tiles.X;
         if (tiles * Tiles.Y <= 1)
@@ -282,11 +282,11 @@ public sealed class ParticleSystem : Renderer
     }
 
     // Returns the texture coordinates of a particle's frame. Frames are counted from the top, but v increases upwards.
-    (Vector2 Low, Vector2 High) UvOf(in Particle particle, Vector2 low, Vector2 high)
+    (Vector2 Low, Vector2 High) GetFrameUv(in Particle particle, Vector2 low, Vector2 high)
     {
         if (Tiles.X * Tiles.Y <= 1)
             return (low, high);
-        var frame = FrameOf(particle);
+        var frame = GetFrameIndex(particle);
         var tile = (high - low) / new Vector2(Tiles.X, Tiles.Y);
         var corner = low + tile * new Vector2(frame % Tiles.X, Tiles.Y - 1 - frame / Tiles.X);
         return (corner, corner + tile);
@@ -312,14 +312,14 @@ public sealed class ParticleSystem : Renderer
         var share = particle.NormalizedAge;
         particle.Velocity.Y -= Gravity.At(share, particle.RandomFor(Particle.Trait.Gravity)) * particle.Scale * seconds;
         particle.Velocity /= 1 + Drag * seconds;
-        particle.Position += VelocityOf(particle) * seconds;
+        particle.Position += GetVelocity(particle) * seconds;
         particle.Turn.Z += Spin.At(share, particle.RandomFor(Particle.Trait.Spin)) * seconds;
         particle.Turn.X += Tumble.At(share, particle.RandomFor(Particle.Trait.Tumble)) * seconds;
         particle.Age += seconds;
     }
 
     /// <summary>Returns the current velocity of a particle, including its drift, in units per second.</summary>
-    Vector2 VelocityOf(in Particle particle)
+    Vector2 GetVelocity(in Particle particle)
     {
         var share = particle.NormalizedAge;
         var drift = new Vector2(DriftX.At(share, particle.RandomFor(Particle.Trait.DriftX)), DriftY.At(share, particle.RandomFor(Particle.Trait.DriftY)));
@@ -409,11 +409,11 @@ public sealed class ParticleSystem : Renderer
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (ref readonly var particle in Particles)
         {
-            var reach = new Vector2(SizeOf(particle) * 0.71f + (Trail is { } trail ? VelocityOf(particle).Length() * trail / 2 : 0));
+            var reach = new Vector2(GetSize(particle) * 0.71f + (Trail is { } trail ? GetVelocity(particle).Length() * trail / 2 : 0));
             min = Vector2.Min(min, particle.Position - reach);
             max = Vector2.Max(max, particle.Position + reach);
         }
-        return Rect.Between(min, max);
+        return Rect.FromCorners(min, max);
     }
 
     uint NextSeed()

@@ -24,7 +24,7 @@ public static class Pointer
 
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
-    static readonly List<IHitSource> sources = [new UiHits(), new ColliderHits()];
+    static readonly List<IHitSource> sources = [new UiHitSource(), new ColliderHitSource()];
     static PointerEvent? gesture;
     static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
     static bool isPressOnUi;
@@ -306,7 +306,7 @@ public static class Pointer
     {
         inputs.Clear();
         sources.Clear();
-        sources.AddRange([new UiHits(), new ColliderHits()]);
+        sources.AddRange([new UiHitSource(), new ColliderHitSource()]);
         (gesture, hovered, isOn, isEnding, lastPress) = (null, null, true, false, default);
         lastHoverPosition = new Vector2(float.NaN);
     }

@@ -63,7 +63,7 @@ public static class GameScreen
     {
         var low = Vector2.Clamp(FromWindow(area.X, area.Top), Vector2.Zero, Size);
         var high = Vector2.Clamp(FromWindow(area.Right, area.Y), Vector2.Zero, Size);
-        SafeArea = Rect.Between(low, high);
+        SafeArea = Rect.FromCorners(low, high);
     }
 
     internal static void UseViewport()

@@ -34,9 +34,9 @@ public static class Input
 
     public static bool IsPressed => touch is { Phase: not TouchPhase.Ended };
 
-    public static bool WentDown => touch is { Phase: TouchPhase.Began };
+    public static bool WasPressedThisFrame => touch is { Phase: TouchPhase.Began };
 
-    public static bool WentUp => touch is { Phase: TouchPhase.Ended };
+    public static bool WasReleasedThisFrame => touch is { Phase: TouchPhase.Ended };
 
     /// <summary>Whether the last press came from a finger instead of the mouse. A finger covers what is below it.</summary>
     public static bool WasPressedByFinger { get; private set; }
@@ -53,9 +53,9 @@ public static class Input
     /// <summary>The keys pressed in this frame, in order, including repeats.</summary>
     public static IReadOnlyList<(Key Key, bool Shift)> Typed => typed;
 
-    public static bool GetKeyDown(Key key) => down.Contains(key);
+    public static bool WasKeyPressed(Key key) => down.Contains(key);
 
-    public static bool GetKeyUp(Key key) => up.Contains(key);
+    public static bool WasKeyReleased(Key key) => up.Contains(key);
 
     internal static void BeginFrame()
     {

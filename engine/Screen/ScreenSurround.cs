@@ -42,7 +42,7 @@ public static class ScreenSurround
             {
                 var corner = new Vector2(x, y);
                 var (low, high) = (Vector2.Max(corner, side.Min), Vector2.Min(corner + new Vector2(size), side.Max));
-                list.Quad(cloth, Matrix3x2.Identity, Rect.Between(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
+                list.Quad(cloth, Matrix3x2.Identity, Rect.FromCorners(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
             }
         // The shadow above and below the screen is the same as at its sides, with x and y swapped.
         var turn = isHorizontal ? new Matrix3x2(0, 1, 1, 0, 0, 0) : Matrix3x2.Identity;
@@ -51,7 +51,7 @@ public static class ScreenSurround
         var near = direction < 0 ? side.Right : side.X;
         var far = Math.Clamp(near + direction * screen.Width * ShadowWidth, side.X, side.Right);
         var reach = MathF.Abs(far - near) / (screen.Width * ShadowWidth);
-        list.Quad(shadow, turn, Rect.Between(new(Math.Min(near, far), 0), new(Math.Max(near, far), side.Top)),
+        list.Quad(shadow, turn, Rect.FromCorners(new(Math.Min(near, far), 0), new(Math.Max(near, far), side.Top)),
             direction < 0 ? new(reach, 0) : Vector2.Zero, direction < 0 ? Vector2.UnitY : new(reach, 1), Color32.White);
         list.Quad(null, turn, new Rect(direction < 0 ? near - BorderWidth : near, 0, BorderWidth, side.Top), Vector2.Zero, Vector2.One, borderColor);
     }

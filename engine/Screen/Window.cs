@@ -224,7 +224,7 @@ public static unsafe class Window
         Scene.DrawnVersion = Scene.Version;
         mustDraw = false;
         ChangedTexts.Forget();
-        if (splashTexture != null && DrawOrder.BackToFront().IsEmpty)
+        if (splashTexture != null && DrawOrder.GetSortedRenderers().IsEmpty)
         {
             ShowSplash();
             return true;
@@ -279,11 +279,11 @@ public static unsafe class Window
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 SoundDevice.OpenIfMissing();
-                Stage.Focus(true);
+                Stage.OnFocusChanged(true);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 Input.EndAllTouches();
-                Stage.Focus(false);
+                Stage.OnFocusChanged(false);
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !IsMinimised:
                 SoundDevice.OpenIfMissing();
@@ -314,11 +314,11 @@ public static unsafe class Window
                 Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                if (KeyOf(e.key) is var pressed and not Key.None)
+                if (ConvertKey(e.key) is var pressed and not Key.None)
                     Input.Press(pressed, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, e.key.repeat);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_UP:
-                if (KeyOf(e.key) is var released and not Key.None)
+                if (ConvertKey(e.key) is var released and not Key.None)
                     Input.Release(released);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
@@ -340,7 +340,7 @@ public static unsafe class Window
         return GameScreen.FromWindow(x * density, y * density);
     }
 
-    static Key KeyOf(in SDL_KeyboardEvent e)
+    static Key ConvertKey(in SDL_KeyboardEvent e)
     {
         if ((e.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0)
             return e.key switch

@@ -45,7 +45,7 @@ public sealed class AnimationPlayer
         public TrackEntry? Current;
 
         /// <summary>The animation before <see cref="Current"/>. It affects the drawing order until the transition between them is over.</summary>
-        public TrackEntry? Last;
+        public TrackEntry? Previous;
 
         public readonly Queue<TrackEntry> Next = new();
     }
@@ -64,7 +64,7 @@ public sealed class AnimationPlayer
     /// <summary>Starts an animation immediately and clears the queue of its track. An unknown animation is treated as an empty one.</summary>
     public TrackEntry Play(string name, bool loops = false, int track = 0)
     {
-        var own = TrackAt(track);
+        var own = GetOrAddTrack(track);
         own.Next.Clear();
         var entry = Make(name, loops, 0);
         Begin(own, entry);
@@ -77,7 +77,7 @@ public sealed class AnimationPlayer
     /// <param name="delay">Seconds to wait between the two animations.</param>
     public TrackEntry Queue(string name, bool loops = false, float delay = 0, int track = 0)
     {
-        var own = TrackAt(track);
+        var own = GetOrAddTrack(track);
         var entry = Make(name, loops, delay);
         if (own.Current == null)
             Begin(own, entry);
@@ -106,13 +106,13 @@ public sealed class AnimationPlayer
         foreach (var track in tracks)
         {
             if (!skeleton.IsMixing)
-                track.Last = null;
-            else if (track.Last is { } last)
-                skeleton.PoseOrder(last);
+                track.Previous = null;
+            else if (track.Previous is { } last)
+                skeleton.ApplySlotOrder(last);
             if (track.Current is not { } entry)
                 continue;
             entry.Animation.Pose(entry.ShownTime, bones);
-            skeleton.PoseSlots(entry);
+            skeleton.ApplySlotChanges(entry);
         }
     }
 
@@ -198,7 +198,7 @@ public sealed class AnimationPlayer
     {
         if (track.Current is { } last)
             skeleton.ResetSlots(last);
-        (track.Last, track.Current) = (track.Current, entry);
+        (track.Previous, track.Current) = (track.Current, entry);
         skeleton.BeginMix();
     }
 
@@ -210,7 +210,7 @@ public sealed class AnimationPlayer
         return new TrackEntry(animation ?? new SkeletonAnimation(name, 0), loops, delay);
     }
 
-    Track TrackAt(int index)
+    Track GetOrAddTrack(int index)
     {
         while (tracks.Count <= index)
             tracks.Add(new Track());

@@ -57,7 +57,7 @@ sealed class KeyframeNames(float[] times, string[] names)
     public float End => times[^1];
 
     /// <summary>Returns the index of the name at this time, or -1 before the first keyframe.</summary>
-    public int IndexAt(float time)
+    public int FindIndex(float time)
     {
         var index = times.Length - 1;
         while (index >= 0 && times[index] > time)
@@ -67,5 +67,5 @@ sealed class KeyframeNames(float[] times, string[] names)
 
     public string this[int index] => names[index];
 
-    public bool Has(string name) => names.Contains(name);
+    public bool Contains(string name) => names.Contains(name);
 }

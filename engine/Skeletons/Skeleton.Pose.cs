@@ -122,7 +122,7 @@ public sealed partial class Skeleton
                 Math.Abs(matrix.M12) * reach.X + Math.Abs(matrix.M22) * reach.Y);
             (min, max) = (Vector2.Min(min, at - half), Vector2.Max(max, at + half));
         }
-        bounds = min.X > max.X ? default : Rect.Between(min, max);
+        bounds = min.X > max.X ? default : Rect.FromCorners(min, max);
     }
 
     void AddCorners(Slot slot, List<Vector2> into)

@@ -34,7 +34,7 @@ public sealed partial class Skeleton
             foreach (var bone in sways[i].Bones)
                 swayOfBone[bone] = i + 1;
         order.AddRange(Enumerable.Range(0, slots.Length));
-        SetToSetupPose();
+        ResetToSetupPose();
     }
 
     public SkeletonData Data { get; }
@@ -84,10 +84,10 @@ public sealed partial class Skeleton
 
     public Attachment? FindAttachment(int slot, string name) => skin?.Find(slot, name) ?? Data.DefaultSkin.Find(slot, name);
 
-    public void SetToSetupPose()
+    public void ResetToSetupPose()
     {
         foreach (var slot in slots)
-            slot.SetToSetupPose();
+            slot.ResetToSetupPose();
     }
 
     /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
@@ -167,16 +167,16 @@ public sealed partial class Skeleton
         float Half(float part) => strength * (1 + part / most) / 2;
     }
 
-    internal void PoseSlots(TrackEntry entry)
+    internal void ApplySlotChanges(TrackEntry entry)
     {
-        PoseOrder(entry);
+        ApplySlotOrder(entry);
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {
             var motion = entry.Animation.Slots[i];
             var slot = slots[motion.Slot];
             if (motion.Color?.At(entry.ShownTime) is { } dye)
                 slot.Tint = new Color(dye.X, dye.Y, dye.Z, dye.W);
-            if (motion.Show?.IndexAt(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.IsHeld && IsMixing))
+            if (motion.Show?.FindIndex(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.AppearsAfterTransition && IsMixing))
             {
                 entry.Shown[i] = index;
                 slot.Attachment = FindAttachment(slot.Index, index < 0 ? slot.Data.AttachmentName : motion.Show[index]);
@@ -185,10 +185,10 @@ public sealed partial class Skeleton
     }
 
     /// <summary>Applies an animation's changes to the drawing order of the slots.</summary>
-    internal void PoseOrder(TrackEntry entry)
+    internal void ApplySlotOrder(TrackEntry entry)
     {
         foreach (var motion in entry.Animation.Slots)
-            if (motion.Over?.IndexAt(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
+            if (motion.Over?.FindIndex(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
             {
                 order.Remove(motion.Slot);
                 order.Insert(order.IndexOf(below.Index) + 1, motion.Slot);
@@ -204,7 +204,7 @@ public sealed partial class Skeleton
             var slot = slots[entry.Animation.Slots[i].Slot];
             slot.Tint = Color.White;
             if (entry.Shown[i] >= 0)
-                slot.SetToSetupAttachment();
+                slot.ResetAttachment();
         }
     }
 

@@ -24,8 +24,8 @@ sealed record BoneMotion(int Bone, KeyframeCurve? Turn, KeyframeCurve? Move, Key
 
 /// <param name="Show">The attachments to show in the slot, by name.</param>
 /// <param name="Over">The name of another slot. This slot is drawn directly in front of it instead of at its usual place.</param>
-/// <param name="IsHeld">Whether the attachments only appear after the transition to this animation, because they don't fit other poses.</param>
-sealed record SlotMotion(int Slot, KeyframeCurve? Color, KeyframeNames? Show, KeyframeNames? Over, bool IsHeld);
+/// <param name="AppearsAfterTransition">Whether the attachments only appear after the transition to this animation, because they don't fit other poses.</param>
+sealed record SlotMotion(int Slot, KeyframeCurve? Color, KeyframeNames? Show, KeyframeNames? Over, bool AppearsAfterTransition);
 
 public sealed class SkeletonAnimation(string name, float duration)
 {
@@ -42,7 +42,7 @@ public sealed class SkeletonAnimation(string name, float duration)
 
     /// <summary>Whether the animation shows this attachment in the slot at any time.</summary>
     public bool Shows(Slot slot, string attachment) =>
-        Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Has(attachment) == true);
+        Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Contains(attachment) == true);
 
     internal void Pose(float time, Span<BonePose> bones)
     {

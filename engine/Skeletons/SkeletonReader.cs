@@ -75,7 +75,7 @@ sealed class SkeletonReader(string file)
                     sways.Add(new SwayData
                     {
                         Name = line.Name,
-                        Bones = BonesOf(sway.Bones, line),
+                        Bones = FindBones(sway.Bones, line),
                         Stiffness = sway.Stiffness,
                         Damping = sway.Damping,
                     });
@@ -104,7 +104,7 @@ sealed class SkeletonReader(string file)
         var lines = new DataTextReader(file, text);
         var roots = new List<Line>();
         var open = new Stack<(int Indent, Line Line)>();
-        for (var indent = lines.NextIndent(); indent >= 0; indent = lines.NextIndent())
+        for (var indent = lines.MoveToNextLine(); indent >= 0; indent = lines.MoveToNextLine())
         {
             while (open.TryPeek(out var last) && last.Indent >= indent)
                 open.Pop();
@@ -137,7 +137,7 @@ sealed class SkeletonReader(string file)
         {
             Name = line.Name,
             Index = slots.Count,
-            Bone = BoneOf(slot.Bone, line),
+            Bone = FindBone(slot.Bone, line),
             Color = slot.Color,
             // If the slot has no images of its own, it shows the image that a skin provides under the slot's name.
             AttachmentName = slot.Shows ?? (first.Length > 0 ? first : line.Name),
@@ -157,7 +157,7 @@ sealed class SkeletonReader(string file)
         {
             // The line begins with the name of a slot, optionally followed by "/" and the name of an attachment.
             var cut = below.Name.IndexOf('/');
-            var slot = SlotOf(cut < 0 ? below.Name : below.Name[..cut], below);
+            var slot = FindSlot(cut < 0 ? below.Name : below.Name[..cut], below);
             var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
             skin.Set(slot.Index, name, Make(name, Fill<PictureLine>(below), below));
         }
@@ -165,7 +165,7 @@ sealed class SkeletonReader(string file)
 
     Attachment Make(string name, PictureLine picture, Line line)
     {
-        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, BonesOf(picture.Bones, line), bones);
+        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, FindBones(picture.Bones, line), bones);
         if (bend is { Bones: [] })
             throw Error(line, "a picture with columns and rows needs bones=[…] that deform it");
         var made = Place(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);
@@ -211,10 +211,10 @@ sealed class SkeletonReader(string file)
         {
             var motion = Fill<MotionLine>(below);
             if (motion.MovesBone)
-                boneMotions.Add(new BoneMotion(BoneOf(below.Name, below),
+                boneMotions.Add(new BoneMotion(FindBone(below.Name, below),
                     Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
             if (motion.ChangesSlot)
-                slotMotions.Add(new SlotMotion(SlotOf(below.Name, below).Index,
+                slotMotions.Add(new SlotMotion(FindSlot(below.Name, below).Index,
                     Values(motion.Color, 4, below), Names(motion.Show, below), Names(motion.Over, below), motion.Held));
         }
         foreach (var motion in boneMotions)
@@ -270,12 +270,12 @@ sealed class SkeletonReader(string file)
             ? number
             : throw Error(line, $"\"{text}\" is not a number");
 
-    int[] BonesOf(string[] names, Line line) => Array.ConvertAll(names, name => BoneOf(name, line));
+    int[] FindBones(string[] names, Line line) => Array.ConvertAll(names, name => FindBone(name, line));
 
-    int BoneOf(string name, Line line) =>
+    int FindBone(string name, Line line) =>
         bones.FindIndex(bone => bone.Name == name) is >= 0 and var index ? index : throw Error(line, $"there is no bone \"{name}\" above this line");
 
-    SlotData SlotOf(string name, Line line) =>
+    SlotData FindSlot(string name, Line line) =>
         slots.Find(slot => slot.Name == name) ?? throw Error(line, $"there is no slot \"{name}\" above this line");
 
     T Fill<T>(Line line) where T : new()

@@ -14,7 +14,7 @@ public sealed class Skin(string name)
     /// <summary>All entries in the order in which they were added. Changes during an enumeration don't affect it.</summary>
     public IEnumerable<SkinEntry> Entries => new ArraySegment<SkinEntry>(entries, 0, count);
 
-    public IEnumerable<SkinEntry> EntriesOf(int slot) => Entries.Where(entry => entry.Slot == slot);
+    public IEnumerable<SkinEntry> GetSlotEntries(int slot) => Entries.Where(entry => entry.Slot == slot);
 
     public Attachment? Find(int slot, string name) => places.TryGetValue((slot, name), out var place) ? entries[place].Attachment : null;
 

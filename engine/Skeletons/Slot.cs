@@ -56,11 +56,11 @@ public sealed class Slot
     internal Color Tint { get; set; } = Color.White;
 
     /// <summary>Resets the slot to its initial color and attachment. The attachment comes from the current skin.</summary>
-    public void SetToSetupPose()
+    public void ResetToSetupPose()
     {
         Color = Data.Color;
-        SetToSetupAttachment();
+        ResetAttachment();
     }
 
-    internal void SetToSetupAttachment() => Attachment = skeleton.FindAttachment(Index, Data.AttachmentName);
+    internal void ResetAttachment() => Attachment = skeleton.FindAttachment(Index, Data.AttachmentName);
 }

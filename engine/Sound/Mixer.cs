@@ -65,7 +65,7 @@ public static class Mixer
             Mix(frames[..Math.Min(MaxBlockFrames, frames.Length)]);
     }
 
-    internal static long FrameOf(double time) => (long)Math.Round(time * SampleRate);
+    internal static long ToFrame(double time) => (long)Math.Round(time * SampleRate);
 
     /// <summary>Queues a change to a playing sound for the audio thread.</summary>
     /// <param name="seconds">Duration of the fade when the sound starts, pauses, resumes or stops.</param>

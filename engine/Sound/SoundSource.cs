@@ -82,7 +82,7 @@ public sealed class SoundSource : UpdatableComponent
             if (!IsPlaying)
                 return;
             var wasPaused = isPaused;
-            Begin(voice!.Start, voice.End, voice.Start < Mixer.FrameOf(Mixer.Time) ? Edge : 0);
+            Begin(voice!.Start, voice.End, voice.Start < Mixer.ToFrame(Mixer.Time) ? Edge : 0);
             if (wasPaused)
                 Pause();
         }
@@ -109,21 +109,21 @@ public sealed class SoundSource : UpdatableComponent
         if (!IsLive)
             Log.Warning($"The sound source \"{Object.Path}\" is disabled and can't play");
         else
-            Begin(Mixer.FrameOf(time), long.MaxValue, fadeSeconds);
+            Begin(Mixer.ToFrame(time), long.MaxValue, fadeSeconds);
     }
 
     /// <summary>Changes the start time of a playback that hasn't started yet.</summary>
     public void StartAt(double time)
     {
         if (voice != null)
-            voice.Start = Mixer.FrameOf(time);
+            voice.Start = Mixer.ToFrame(time);
     }
 
     /// <summary>Ends the playback at an exact <see cref="Mixer.Time"/>, so that another source can continue without a gap.</summary>
     public void EndAt(double time)
     {
         if (voice != null)
-            voice.End = Mixer.FrameOf(time);
+            voice.End = Mixer.ToFrame(time);
     }
 
     /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, which would now come too early.</summary>
@@ -148,7 +148,7 @@ public sealed class SoundSource : UpdatableComponent
     public void EndLoop()
     {
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.LastPass);
+            Mixer.Tell(voice, VoiceChange.EndLoop);
     }
 
     /// <summary>Fades out, and then ends the playback. Ends it immediately if it is paused.</summary>

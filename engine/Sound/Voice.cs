@@ -26,13 +26,13 @@ sealed class Voice
     public volatile int Priority;
     public volatile MixerGroup? Group;
     long start;
-    long stopAt = long.MaxValue;
+    long scheduledEnd = long.MaxValue;
 
     // Only changed by the mixer's thread.
     volatile bool isOver, hasBegun;
     volatile int pass;
     double at;
-    long played, passBegan;
+    long played, playedBeforePass;
     int passesLeft;
     Samples samples = Samples.None;
     bool isStopped, isPaused, isLastPass;
@@ -66,7 +66,7 @@ sealed class Voice
     /// <summary>Start time in audio frames of the mixer's clock.</summary>
     public long Start { get => Volatile.Read(ref start); set => Volatile.Write(ref start, value); }
 
-    public long End { get => Volatile.Read(ref stopAt); set => Volatile.Write(ref stopAt, value); }
+    public long End { get => Volatile.Read(ref scheduledEnd); set => Volatile.Write(ref scheduledEnd, value); }
 
     public bool IsOver => isOver;
 
@@ -81,7 +81,7 @@ sealed class Voice
     /// <summary>Duration of the playback so far in seconds, without pauses.</summary>
     public double Played => (double)Volatile.Read(ref played) / Mixer.SampleRate;
 
-    public double PlayedInPass => (double)(Volatile.Read(ref played) - Volatile.Read(ref passBegan)) / Mixer.SampleRate;
+    public double PlayedInPass => (double)(Volatile.Read(ref played) - Volatile.Read(ref playedBeforePass)) / Mixer.SampleRate;
 
     bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
 
@@ -99,7 +99,7 @@ sealed class Voice
                 isStopped = true;
                 fade.FadeTo(Vector2.Zero, frames);
                 break;
-            case VoiceChange.LastPass:
+            case VoiceChange.EndLoop:
                 isLastPass = true;
                 break;
             case VoiceChange.Pause when !isPaused:
@@ -253,7 +253,7 @@ sealed class Voice
         if (passesLeft != PlaybackRange.Endless - 1)
             passesLeft--;
         place -= passEnd - loopStart;
-        Volatile.Write(ref passBegan, played + frame);
+        Volatile.Write(ref playedBeforePass, played + frame);
         pass++;
         return true;
     }
@@ -296,5 +296,5 @@ enum VoiceChange
     Stop,
 
     /// <summary>Ends the loop after the current repetition.</summary>
-    LastPass,
+    EndLoop,
 }

@@ -69,12 +69,12 @@ static class BalancedLines
             if (code is not (' ' or 0x200B))
                 end = begin;
             if (i == codes.Length || mayBreak[i])
-                places.Add(new(i, end, begin, i == codes.Length ? 0 : BreakCostAt(codes, i)));
+                places.Add(new(i, end, begin, i == codes.Length ? 0 : GetBreakCost(codes, i)));
         }
         return places;
     }
 
-    static float BreakCostAt(ReadOnlySpan<int> codes, int at)
+    static float GetBreakCost(ReadOnlySpan<int> codes, int at)
     {
         var words = codes[..at].TrimEnd([' ', 0x200B]);
         if (words.IsEmpty)

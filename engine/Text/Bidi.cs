@@ -285,7 +285,7 @@ static class Bidi
             var code = codes[sequence[at]];
             if (classes[sequence[at]] != BidiClass.ON)
                 continue;
-            if (Brackets.ClosingOf(code) is { } closing)
+            if (Brackets.FindClosingBracket(code) is { } closing)
                 open.Push((closing, at));
             else if (Brackets.IsClosing(code) && open.Any(one => one.Closing == code))
             {
@@ -299,7 +299,7 @@ static class Bidi
         {
             var found = BidiClass.ON;
             for (var at = from + 1; at < to && found != embedding; at++)
-                if (StrongClassOf(classes[sequence[at]]) is { } strong)
+                if (GetStrongClass(classes[sequence[at]]) is { } strong)
                     found = strong;
             if (found == BidiClass.ON)
                 continue;
@@ -307,7 +307,7 @@ static class Bidi
             {
                 var before = start;
                 for (var at = from - 1; at >= 0; at--)
-                    if (StrongClassOf(classes[sequence[at]]) is { } strong)
+                    if (GetStrongClass(classes[sequence[at]]) is { } strong)
                     {
                         before = strong;
                         break;
@@ -320,7 +320,7 @@ static class Bidi
         }
     }
 
-    static BidiClass? StrongClassOf(BidiClass one) => one switch
+    static BidiClass? GetStrongClass(BidiClass one) => one switch
     {
         BidiClass.L => BidiClass.L,
         BidiClass.R or BidiClass.EN or BidiClass.AN => BidiClass.R,
@@ -332,15 +332,15 @@ static class Bidi
         var before = start;
         for (var at = 0; at < sequence.Count; at++)
         {
-            if (StrongClassOf(classes[sequence[at]]) is { } strong)
+            if (GetStrongClass(classes[sequence[at]]) is { } strong)
             {
                 before = strong;
                 continue;
             }
             var stop = at;
-            while (stop < sequence.Count && StrongClassOf(classes[sequence[stop]]) == null)
+            while (stop < sequence.Count && GetStrongClass(classes[sequence[stop]]) == null)
                 stop++;
-            var after = stop < sequence.Count ? StrongClassOf(classes[sequence[stop]])!.Value : end;
+            var after = stop < sequence.Count ? GetStrongClass(classes[sequence[stop]])!.Value : end;
             for (; at < stop; at++)
                 classes[sequence[at]] = before == after ? before : embedding;
             at--;
@@ -368,7 +368,7 @@ static class Brackets
     const string Pairs = "()[]{}«»‹›⟨⟩〈〉《》「」『』【】〔〕〖〗（）［］｛｝｢｣";
 
     /// <summary>Returns the closing bracket for an opening one, or null. Quotation marks don't count as brackets.</summary>
-    public static int? ClosingOf(int code) => Find(code) is { } at && at % 2 == 0 && !IsQuote(code) ? Pairs[at + 1] : null;
+    public static int? FindClosingBracket(int code) => Find(code) is { } at && at % 2 == 0 && !IsQuote(code) ? Pairs[at + 1] : null;
 
     public static bool IsClosing(int code) => Find(code) is { } at && at % 2 == 1 && !IsQuote(code);
 

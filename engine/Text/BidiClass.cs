@@ -35,10 +35,10 @@ static class BidiClasses
         0x200E => BidiClass.L,
         0x200F => BidiClass.R,
         0x61C => BidiClass.AL,
-        _ => ByCategory(code),
+        _ => GetByCategory(code),
     };
 
-    static BidiClass ByCategory(int code) => CharUnicodeInfo.GetUnicodeCategory(code) switch
+    static BidiClass GetByCategory(int code) => CharUnicodeInfo.GetUnicodeCategory(code) switch
     {
         UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark => BidiClass.NSM,
         UnicodeCategory.Control or UnicodeCategory.Format => BidiClass.BN,

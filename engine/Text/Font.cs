@@ -44,7 +44,7 @@ public sealed class Font : Asset
     /// <summary>Additional thickness of the strokes, as a fraction of the font size.</summary>
     public float Boldness { get; set; }
 
-    public bool Has(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;
+    public bool HasCharacter(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;
 
     /// <summary>Returns the outline of a glyph in font units, with y pointing down. Null if it has none.</summary>
     internal SKPath? GetOutline(uint glyph) => outlines.GetGlyphPath((ushort)glyph);

@@ -20,7 +20,7 @@ public sealed class FontChain : Asset
     public Font For(int code, string text)
     {
         foreach (var font in Fonts)
-            if (font.Has(code))
+            if (font.HasCharacter(code))
                 return font;
         if (code >= ' ' && missing.Add(code))
             Log.Fault($"No font contains \"{char.ConvertFromUtf32(code)}\" (U+{code:X4}), which is used in \"{text}\"");

@@ -36,7 +36,7 @@ sealed class ShapedText
         {
             var own = UsesPreviousFont(codes[i]) && font != null ? font : fonts.For(codes[i], text);
             // Draw a space with the font of the word before it, if that font contains a space.
-            if (codes[i] == ' ' && font?.Has(' ') == true)
+            if (codes[i] == ' ' && font?.HasCharacter(' ') == true)
                 own = font;
             if (i > 0 && (own != font || levels[i] != levels[i - 1]))
             {
@@ -89,7 +89,7 @@ sealed class ShapedText
     }
 
     /// <summary>Returns the width of a line without the spaces at its end, as a multiple of the font size.</summary>
-    public float WidthOf(int start, int end)
+    public float MeasureWidth(int start, int end)
     {
         while (end > start && codes[end - 1] is ' ' or 0x200B or '\t')
             end--;

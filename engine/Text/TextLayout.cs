@@ -80,14 +80,14 @@ public sealed class TextLayout
         glyphCount = 0;
         if (Size <= 0)
             return;
-        var lineHeight = LineHeight(style) * Size;
+        var lineHeight = GetLineHeight(style) * Size;
         var vertical = (int)style.Alignment / 3;
         var horizontal = (int)style.Alignment % 3;
         var y = vertical switch { 0 => room.Y / 2, 1 => Extent.Y / 2, _ => Extent.Y - room.Y / 2 } - style.Fonts.Main.Ascent * Size
             - (lineHeight - (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * Size) / 2;
         foreach (var (paragraph, start, end) in lines)
         {
-            var width = paragraph.WidthOf(start, end) * Size;
+            var width = paragraph.MeasureWidth(start, end) * Size;
             // Align right-to-left text to the right, unless it doesn't wrap: such text is usually a caption next to an icon.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
@@ -169,10 +169,10 @@ public sealed class TextLayout
             for (var i = 0; i + 1 < starts.Count; i++)
             {
                 lines.Add((paragraph, starts[i], starts[i + 1]));
-                widest = Math.Max(widest, paragraph.WidthOf(starts[i], starts[i + 1]));
+                widest = Math.Max(widest, paragraph.MeasureWidth(starts[i], starts[i + 1]));
             }
         }
-        return new Vector2(widest * size, lines.Count * LineHeight(style) * size);
+        return new Vector2(widest * size, lines.Count * GetLineHeight(style) * size);
     }
 
     float FindFittingSize(in TextStyle style, Vector2 room)
@@ -198,7 +198,7 @@ public sealed class TextLayout
         return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
     }
 
-    static float LineHeight(in TextStyle style) => (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * style.LineSpacing;
+    static float GetLineHeight(in TextStyle style) => (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * style.LineSpacing;
 
     void Add(in ShapedGlyph glyph, Vector2 at, Color32 color, TextMaterial? material)
     {

@@ -110,7 +110,7 @@ public sealed class Canvas : Component
     Camera? FindCamera()
     {
         foreach (var camera in Camera.All)
-            if (camera.Sees(Object))
+            if (camera.CanSee(Object))
                 return camera;
         return null;
     }
@@ -120,7 +120,7 @@ public sealed class Canvas : Component
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        Scene.Reordered();
+        Scene.OnOrderChanged();
         if (WasCreated)
             FitToScreen();
     }

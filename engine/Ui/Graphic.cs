@@ -59,7 +59,7 @@ public abstract class Graphic : Renderer
 
     /// <summary>Returns the size that the content needs, for layout groups.</summary>
     /// <param name="width">The available width, which can be infinite.</param>
-    public virtual Vector2 PreferredSize(float width) => default;
+    public virtual Vector2 GetPreferredSize(float width) => default;
 
     /// <summary>Adds the triangles to draw. Clipping and masks are already set.</summary>
     protected abstract void Fill(DrawList list);
@@ -95,7 +95,7 @@ public abstract class Graphic : Renderer
     protected void MarkForLayout()
     {
         if (WasCreated)
-            Layouts.PreferredSizeChanged(Object);
+            Layouts.OnPreferredSizeChanged(Object);
     }
 
     // Forget the canvas. Pooled list items can outlive their page, and a reference to its canvas would keep all its objects in memory.

@@ -61,7 +61,7 @@ public class Image : Graphic
             Object.Size = sprite.UntrimmedSize / pixelsPerUnit;
     }
 
-    public override Vector2 PreferredSize(float width)
+    public override Vector2 GetPreferredSize(float width)
     {
         if (!sprite.Exists())
             return default;
@@ -106,7 +106,7 @@ public class Image : Graphic
                 break;
             case ImageType.Filled:
                 var part = Part(Inner(area), out var low, out var high);
-                list.Quad(sprite.Texture, place, part, UvAt(low), UvAt(high), shown);
+                list.Quad(sprite.Texture, place, part, GetUv(low), GetUv(high), shown);
                 break;
             case ImageType.Simple when !fillsCenter && VisibleCenterEdges != default:
                 ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, VisibleCenterEdges, shown);
@@ -117,7 +117,7 @@ public class Image : Graphic
         }
     }
 
-    Vector2 UvAt(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
+    Vector2 GetUv(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
 
     /// <summary>Returns the part of the area that the sprite's pixels cover. Transparent margins of the original image aren't stored.</summary>
     Rect Inner(Rect area)
@@ -144,7 +144,7 @@ public class Image : Graphic
             (low.Y, high.Y) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
         else
             (low.X, high.X) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
-        return Rect.Between(area.Min + low * area.Size, area.Min + high * area.Size);
+        return Rect.FromCorners(area.Min + low * area.Size, area.Min + high * area.Size);
     }
 
     // Draws triangles from the center to the edges of the rectangle, clockwise from the top.
@@ -168,5 +168,5 @@ public class Image : Graphic
         list.Triangles(sprite!.Texture, corners, triangles, place);
     }
 
-    Vertex CreateVertex(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, UvAt(share), shown);
+    Vertex CreateVertex(Vector2 share, Rect area, Color32 shown) => new(area.Min + share * area.Size, GetUv(share), shown);
 }

@@ -79,7 +79,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     void IPointerDown.OnPointerDown(PointerEvent e)
     {
         if (IsFocused)
-            caret = anchor = IndexAt(e.Position);
+            caret = anchor = FindIndexAt(e.Position);
     }
 
     void IPointerClick.OnPointerClick(PointerEvent e) => Focus();
@@ -90,7 +90,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused)
             return;
-        if (Input.WentDown && !IsHit(Hit(Input.MousePosition)))
+        if (Input.WasPressedThisFrame && !IsHit(Hit(Input.MousePosition)))
         {
             Unfocus();
             return;
@@ -101,8 +101,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             Insert(Input.Text);
         if (Label != null && Canvas?.Root.WorldCamera is { } camera)
         {
-            var place = Around(Label.Object.WorldMatrix, AreaBetween(caret, caret));
-            Window.SetTextInputArea(Rect.Between(camera.WorldToScreen(new(place.Min, 0)), camera.WorldToScreen(new(place.Max, 0))));
+            var place = Around(Label.Object.WorldMatrix, GetTextArea(caret, caret));
+            Window.SetTextInputArea(Rect.FromCorners(camera.WorldToScreen(new(place.Min, 0)), camera.WorldToScreen(new(place.Max, 0))));
         }
         var shown = IsCaretShown;
         if (shown != wasCaretShown)
@@ -114,7 +114,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused || Label == null)
             return;
-        var place = AreaBetween(Math.Min(caret, anchor), Math.Max(caret, anchor));
+        var place = GetTextArea(Math.Min(caret, anchor), Math.Max(caret, anchor));
         if (place.Width != 0)
             list.Quad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
         else if (IsCaretShown)
@@ -122,10 +122,10 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     }
 
     /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>
-    Rect AreaBetween(int from, int to)
+    Rect GetTextArea(int from, int to)
     {
-        var (x, height) = (XOf(from), Label!.Size * 1.2f);
-        return new Rect(x, Label.Object.Rect.Center.Y - height / 2, XOf(to) - x, height);
+        var (x, height) = (GetCaretX(from), Label!.Size * 1.2f);
+        return new Rect(x, Label.Object.Rect.Center.Y - height / 2, GetCaretX(to) - x, height);
     }
 
     bool IsCaretShown => (Clock.RealTime - lastChangeTime) % (BlinkSeconds * 2) < BlinkSeconds;
@@ -222,7 +222,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         return at;
     }
 
-    float XOf(int index)
+    float GetCaretX(int index)
     {
         var middle = Label!.Object.Rect.Center.X;
         var layout = Label.Layout;
@@ -233,13 +233,13 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         return characters.Length == 0 ? middle : middle + layout.Vertices[characters[^1].FirstVertex + 3].Position.X;
     }
 
-    int IndexAt(Vector2 screenPoint)
+    int FindIndexAt(Vector2 screenPoint)
     {
         if (Label == null || Canvas == null)
             return value.Length;
         var x = Canvas.ToLocal(Label.Object, screenPoint).X;
         for (var index = 0; index < value.Length; index = After(index))
-            if (x < (XOf(index) + XOf(After(index))) / 2)
+            if (x < (GetCaretX(index) + GetCaretX(After(index))) / 2)
                 return index;
         return value.Length;
     }

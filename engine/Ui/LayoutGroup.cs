@@ -26,7 +26,7 @@ public sealed class SizeFitter : Component
 
     internal bool Fits(int axis) => axis == 0 ? FitsWidth : FitsHeight;
 
-    protected internal override void Enabled() => Layouts.ChildrenChanged(Object);
+    protected internal override void Enabled() => Layouts.OnChildrenChanged(Object);
 }
 
 /// <summary>Base class of components that arrange the active children of their object.</summary>
@@ -48,9 +48,9 @@ public abstract class LayoutGroup : Component
 
     internal abstract void Arrange(int axis);
 
-    protected internal override void Enabled() => Layouts.ChildrenChanged(Object);
+    protected internal override void Enabled() => Layouts.OnChildrenChanged(Object);
 
-    protected float PaddingOf(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+    protected float GetTotalPadding(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 
     /// <summary>Returns the alignment along an axis: 0 for left or top, 0.5 for the center, 1 for right or bottom.</summary>
     protected float GetAlignment(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
@@ -78,7 +78,7 @@ public abstract class LayoutGroup : Component
             return;
         field = value;
         if (WasCreated)
-            Layouts.ChildrenChanged(Object);
+            Layouts.OnChildrenChanged(Object);
     }
 }
 
@@ -104,16 +104,16 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         var total = 0f;
         foreach (var child in Items)
         {
-            var length = LengthOf(child, axis);
+            var length = GetChildLength(child, axis);
             total = axis == mainAxis ? total + length + spacing : Math.Max(total, length);
         }
-        return Math.Max(total - (axis == mainAxis && total > 0 ? spacing : 0), 0) + PaddingOf(axis);
+        return Math.Max(total - (axis == mainAxis && total > 0 ? spacing : 0), 0) + GetTotalPadding(axis);
     }
 
     internal override void Arrange(int axis)
     {
         var start = axis == 0 ? Padding.X : Padding.W;
-        var room = Object.Size[axis] - PaddingOf(axis);
+        var room = Object.Size[axis] - GetTotalPadding(axis);
         if (axis != mainAxis)
         {
             foreach (var child in Items)
@@ -123,12 +123,12 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
             }
             return;
         }
-        var left = room - (GetPreferredLength(axis) - PaddingOf(axis));
+        var left = room - (GetPreferredLength(axis) - GetTotalPadding(axis));
         var shares = Controls(axis) ? Items.Sum(child => child.Get<LayoutElement>()?.Flexible[axis] ?? 0) : 0;
         var at = start + (shares > 0 ? 0 : left * GetAlignment(axis));
         foreach (var child in Items)
         {
-            var length = LengthOf(child, axis) / child.LocalScale[axis];
+            var length = GetChildLength(child, axis) / child.LocalScale[axis];
             if (shares > 0 && left > 0)
                 length += left * (child.Get<LayoutElement>()?.Flexible[axis] ?? 0) / shares;
             Put(child, axis, at, length);
@@ -136,7 +136,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         }
     }
 
-    float LengthOf(StageObject child, int axis) => (Controls(axis) ? Layouts.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
+    float GetChildLength(StageObject child, int axis) => (Controls(axis) ? Layouts.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
 }
 
 public sealed class HorizontalLayout() : LineLayout(0);
@@ -156,20 +156,20 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Number of columns. 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
-    int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - PaddingOf(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
+    int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
 
     internal override float GetPreferredLength(int axis)
     {
         var count = Items.Count();
         var across = columns > 0 || axis == 1 ? ColumnCount : count;
         var cells = axis == 0 ? Math.Min(count, across) : (count + across - 1) / across;
-        return Math.Max(cells * (cellSize[axis] + spacing[axis]) - spacing[axis], 0) + PaddingOf(axis);
+        return Math.Max(cells * (cellSize[axis] + spacing[axis]) - spacing[axis], 0) + GetTotalPadding(axis);
     }
 
     internal override void Arrange(int axis)
     {
         var across = ColumnCount;
-        var left = Object.Size[axis] - PaddingOf(axis) - (GetPreferredLength(axis) - PaddingOf(axis));
+        var left = Object.Size[axis] - GetTotalPadding(axis) - (GetPreferredLength(axis) - GetTotalPadding(axis));
         var start = (axis == 0 ? Padding.X : Padding.W) + Math.Max(left, 0) * GetAlignment(axis);
         var index = 0;
         foreach (var child in Items)

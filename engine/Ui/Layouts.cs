@@ -17,22 +17,22 @@ public static class Layouts
         running--;
     }
 
-    internal static void RectChanged(StageObject thing)
+    internal static void OnRectChanged(StageObject thing)
     {
         Scene.Changed();
         for (var i = 0; i < thing.Components.Count; i++)
             thing.Components[i].RectChanged();
-        PreferredSizeChanged(thing);
+        OnPreferredSizeChanged(thing);
     }
 
     /// <summary>Must be called when an object's preferred size may have changed, to update the layouts that depend on it.</summary>
-    internal static void PreferredSizeChanged(StageObject thing)
+    internal static void OnPreferredSizeChanged(StageObject thing)
     {
         if (running == 0 && (HasLayout(thing) || thing.Parent != null && HasLayout(thing.Parent)))
             stale.Add(thing);
     }
 
-    internal static void ChildrenChanged(StageObject parent)
+    internal static void OnChildrenChanged(StageObject parent)
     {
         if (running == 0 && HasLayout(parent))
             stale.Add(parent);
@@ -77,7 +77,7 @@ public static class Layouts
             else if (component is LayoutGroup group)
                 best = Math.Max(best, group.GetPreferredLength(axis));
             else if (component is Graphic graphic)
-                best = Math.Max(best, graphic.PreferredSize(axis == 0 ? float.PositiveInfinity : thing.Size.X)[axis]);
+                best = Math.Max(best, graphic.GetPreferredSize(axis == 0 ? float.PositiveInfinity : thing.Size.X)[axis]);
         }
         return Math.Min(best, most);
     }

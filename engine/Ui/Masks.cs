@@ -24,7 +24,7 @@ public sealed class RectMask : Component
                 min = Vector2.Max(min, outer.Min);
                 max = Vector2.Max(min, Vector2.Min(max, outer.Max));
             }
-            return Rect.Between(min, max);
+            return Rect.FromCorners(min, max);
         }
     }
 

@@ -19,7 +19,7 @@ public class RawImage : Graphic
             Object.Size = texture.Size;
     }
 
-    public override Vector2 PreferredSize(float width) => texture.Exists() ? texture.Size : default;
+    public override Vector2 GetPreferredSize(float width) => texture.Exists() ? texture.Size : default;
 
     protected sealed override void Fill(DrawList list)
     {

@@ -169,7 +169,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             {
                 // The content was dragged beyond its end. Move it back without overshooting.
                 var speed = velocity[axis];
-                at[axis] = IsElastic ? Spring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
+                at[axis] = IsElastic ? AdvanceSpring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
                 velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;
             }
             else
@@ -208,7 +208,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         var rect = Content.Rect;
         var low = ViewportOrSelf.ToLocal(Content.ToWorld(new Vector3(rect.X, rect.Y, 0)));
         var high = ViewportOrSelf.ToLocal(Content.ToWorld(new Vector3(rect.Right, rect.Top, 0)));
-        return (Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
+        return (Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
     }
 
     /// <summary>
@@ -237,7 +237,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         return new Vector2(Math.Abs(back.X) < 0.05f ? 0 : back.X, Math.Abs(back.Y) < 0.05f ? 0 : back.Y);
     }
 
-    static float Spring(float from, float to, ref float speed, float delta)
+    static float AdvanceSpring(float from, float to, ref float speed, float delta)
     {
         var stiffness = 2 / Elasticity;
         var decay = MathF.Exp(-stiffness * delta);

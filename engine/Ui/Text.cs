@@ -15,8 +15,8 @@ public class Text : Graphic
     TextAlignment alignment = TextAlignment.Center;
     bool wraps = true;
     bool isRightToLeft;
-    bool isStale = true;
-    (Vector2 Room, Color32 Color) laidOutFor;
+    bool needsLayout = true;
+    (Vector2 Room, Color32 Color) lastLayoutInputs;
 
     /// <summary>Raised after the text is laid out. Handlers can move the corners of its characters.</summary>
     public event Action<TextLayout>? LaidOut;
@@ -62,7 +62,7 @@ public class Text : Graphic
     /// <summary>Lays out the text again before the next frame, even if nothing has changed. Raises <see cref="LaidOut"/>.</summary>
     public void ForceLayout()
     {
-        isStale = true;
+        needsLayout = true;
         Scene.Changed();
     }
 
@@ -80,13 +80,13 @@ public class Text : Graphic
             }
             if (layout.Vertices.IsEmpty)
                 return new Rect(place.M31, place.M32, 0, 0);
-            var ink = Rect.Between(low, high);
+            var ink = Rect.FromCorners(low, high);
             var shadow = textMaterial.Exists() ? Vector2.TransformNormal(textMaterial.ShadowOffset * layout.Size, place) : default;
-            return ink.Union(Rect.Between(low + shadow, high + shadow));
+            return ink.Union(Rect.FromCorners(low + shadow, high + shadow));
         }
     }
 
-    public override Vector2 PreferredSize(float width) => new TextLayout().Measure(value, Style, width);
+    public override Vector2 GetPreferredSize(float width) => new TextLayout().Measure(value, Style, width);
 
     protected override void Fill(DrawList list)
     {
@@ -98,10 +98,10 @@ public class Text : Graphic
     void Refresh()
     {
         var wanted = (Object.Size, ShownColor);
-        if (!isStale && laidOutFor == wanted)
+        if (!needsLayout && lastLayoutInputs == wanted)
             return;
-        isStale = false;
-        laidOutFor = wanted;
+        needsLayout = false;
+        lastLayoutInputs = wanted;
         layout.Build(value, Style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null);
         LaidOut?.Invoke(layout);
     }
@@ -112,7 +112,7 @@ public class Text : Graphic
             return;
         field = to;
         ChangedTexts.Add(this);
-        isStale = true;
+        needsLayout = true;
         MarkForLayout();
     }
 }

@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 /// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS. Plain HTTP is allowed for this computer.</summary>
 public static class WebClient
 {
-    static HttpClient here, elsewhere, elsewhereWithoutRedirects;
+    static HttpClient localClient, remoteClient, remoteClientWithoutRedirects;
 
     static WebClient()
     {
@@ -34,17 +34,17 @@ public static class WebClient
             return Companion?.Send(request, cancel) ?? throw new HttpRequestException("the program has no local server");
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
             throw new HttpRequestException($"{address.Host} is not this computer, so it may only be accessed over HTTPS");
-        return (address.IsLoopback ? here : forbidsRedirects ? elsewhereWithoutRedirects : elsewhere).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        return (address.IsLoopback ? localClient : forbidsRedirects ? remoteClientWithoutRedirects : remoteClient).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
     /// <summary>Makes new requests open new connections. Running requests are not interrupted.</summary>
-    [MemberNotNull(nameof(here), nameof(elsewhere), nameof(elsewhereWithoutRedirects))]
+    [MemberNotNull(nameof(localClient), nameof(remoteClient), nameof(remoteClientWithoutRedirects))]
     internal static void ResetConnections()
     {
         // Local servers need neither a proxy nor redirects.
-        here = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+        localClient = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
         // HttpClient doesn't follow redirects from HTTPS to HTTP.
-        elsewhere = new() { Timeout = Timeout.InfiniteTimeSpan };
-        elsewhereWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+        remoteClient = new() { Timeout = Timeout.InfiniteTimeSpan };
+        remoteClientWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     }
 }

@@ -38,7 +38,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
         ConnectHostServices();
         Architecture.Current.Register(new ArchiveManager());
-        Engine.Timer.NextFrame(static () => Routines.Run(InitFramework()));
+        Engine.Timer.RunInNextFrame(static () => Routines.Run(InitFramework()));
     }
 
     static void ConnectHostServices()

@@ -8,13 +8,13 @@ static class DressAssetRows
     /// <summary>Returns the id of a tab or sub-tab; 0 if the key doesn't exist.</summary>
     public static int TabId(string key) => DressUpTabTemplateByte.Instance?.Tem(key)?.id ?? DressUpSubTabTemplateByte.Instance?.Tem(key)?.id ?? 0;
 
-    public static int TabOf(DressAssetsTemplate row) => TabId(row.belongTab);
+    public static int GetTabId(DressAssetsTemplate row) => TabId(row.belongTab);
 
     /// <summary>
     /// Returns the original color of a garment and the colors that the player can choose. Null
     /// if it can't be recolored. Complete hairstyles have their colors in a separate table.
     /// </summary>
-    public static (string Base, string[] Dyes)? ColorsOf(DressAssetsTemplate row) =>
+    public static (string Base, string[] Dyes)? GetColors(DressAssetsTemplate row) =>
         !GameConst.hairTabNames.Contains(row.belongTab) ? row.canChangeColor ? (row.baseColor, row.colors) : null
         : HairColorConfigTemplateByte.Instance?.Tem(row.key) is { } hair ? (hair.baseColor, hair.colors)
         : null;

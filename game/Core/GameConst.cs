@@ -76,8 +76,8 @@ public static class GameConst
     };
 
     /// <summary>Delay between two characters while the text of a dialogue appears.</summary>
-    public const float SecondsPerLetter = .01f;
-    public static readonly Wait CharSpeed = Wait.Seconds(SecondsPerLetter);
+    public const float SecondsPerCharacter = .01f;
+    public static readonly Wait CharSpeed = Wait.Seconds(SecondsPerCharacter);
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];
 }

@@ -7,7 +7,7 @@ public enum PageCatalogue { None, Furniture, Clothes }
 public enum ItemTapAction { Nothing, SwitchState, Select }
 
 /// <summary>What the player can move in the rooms. Characters include pets.</summary>
-public enum Movable { Nothing, Characters, Everything }
+public enum MovableItems { Nothing, Characters, Everything }
 
 /// <summary>A screenshot that a page uploads: its purpose, the UI object that marks its area, and the file name.</summary>
 public sealed record PageCapture(CameraCaptureSource Source, string AreaObjectName, string FileName);
@@ -32,7 +32,7 @@ public sealed record PageDescription(PageNumber Number)
 
     public ItemTapAction Tap { get; init; }
 
-    public Movable Movable { get; init; }
+    public MovableItems MovableItems { get; init; }
 
     /// <summary>Whether changes in the rooms are saved, because the rooms belong to the player.</summary>
     public bool SavesRooms { get; init; }
@@ -49,5 +49,5 @@ public sealed record PageDescription(PageNumber Number)
     public PageCapture? Capture { get; init; }
 
     /// <summary>Whether this is a page for decorating: the selected room is highlighted, and arrows lead to the other rooms.</summary>
-    public bool IsForDecorating => Movable == Movable.Everything;
+    public bool IsForDecorating => MovableItems == MovableItems.Everything;
 }

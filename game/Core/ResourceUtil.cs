@@ -14,7 +14,7 @@ public interface IStoredWithoutSize;
 public static partial class ResourceUtil
 {
     public static T? LoadAsset<T>(string asset) where T : Asset =>
-        Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IStoredWithoutSize)) ? WithoutSize(asset) : asset);
+        Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IStoredWithoutSize)) ? RemoveSizeFromPath(asset) : asset);
 
     /// <summary>Creates an active object from a blueprint, at the world's origin.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
@@ -38,7 +38,7 @@ public static partial class ResourceUtil
     public static byte[] GetResourceVersionEncoding() => Encoding.UTF8.GetBytes(GetResourceVersion());
 
     /// <summary>Removes the size from a path: "Sofa_Pink_2x1x1.asset" is stored as "Sofa_Pink.asset".</summary>
-    internal static string WithoutSize(string path)
+    internal static string RemoveSizeFromPath(string path)
     {
         var parts = Path.GetFileNameWithoutExtension(path).Split('_');
         return parts.Length >= 2 && Size().IsMatch(parts[^1]) ? path[..path.LastIndexOf('_')] + ".asset" : path;

@@ -46,7 +46,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     {
         if (guideCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
             return place;
-        IsoBox[] bubbles = [.. this.GetModel<WishModel>().Bubbles];
+        IsoBox[] bubbles = [.. this.GetModel<WishModel>().OtherBubbles];
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1));
     }
 

@@ -46,15 +46,15 @@ public sealed class DecorAnalytics : AbstractSystem
 
     void Add(int key)
     {
-        var tab = TabOf(key);
+        var tab = GetTabKey(key);
         BvItems.Add(new(tab, $"{key}"));
         this.SendCommand(new SendDecorsBvCommand(Used, itemType: tab, itemKey: $"{key}"));
         this.SendCommand(new SendDecorsBvCommand(Chosen));
     }
 
-    void Remove(int key) => BvItems.RemoveAll(new BvItemData(TabOf(key), $"{key}").Equals);
+    void Remove(int key) => BvItems.RemoveAll(new BvItemData(GetTabKey(key), $"{key}").Equals);
 
-    string TabOf(int key) => this.GetSystem<DecorSystem>().GetPutItemConfig(key)?.belongTab ?? "";
+    string GetTabKey(int key) => this.GetSystem<DecorSystem>().GetPutItemConfig(key)?.belongTab ?? "";
 }
 
 /// <summary>Reports an action on the decorating page to analytics.</summary>

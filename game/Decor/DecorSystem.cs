@@ -23,7 +23,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
     readonly Dictionary<string, Room> _rooms = [];
-    readonly List<int> useInts = [];
+    readonly List<int> usedItemIds = [];
 
     Dictionary<string, DecorRoomBinaryObject>? _otherPlayerData;
     bool _notShowGray;
@@ -40,11 +40,11 @@ public sealed class DecorSystem : BaseUpTabSystem
     public int SelectFloorItemId { get; private set; }
 
     /// <summary>Ids of all items, wallpapers and floorings in the rooms of the current page. Contains an id once for each copy of an item.</summary>
-    public IReadOnlyList<int> UseInts => useInts;
+    public IReadOnlyList<int> UseInts => usedItemIds;
 
     /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
-        .SelectMany(ItemsIn).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
+        .SelectMany(GetAllItems).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
     /// <summary>Whether changes to the rooms are saved, because the rooms belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }
@@ -107,16 +107,16 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         var ahead = _preloadedAssets = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
-        var papers = open.SelectMany(static room => surfaces.Select(room.PaperKeyOn)).Distinct()
+        var papers = open.SelectMany(static room => surfaces.Select(room.GetPaperKeyOn)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
-        var things = open.SelectMany(ItemsIn).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
+        var things = open.SelectMany(GetAllItems).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
         Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.FindAtlas(path)))),
             .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
     }
 
-    static IEnumerable<PutItemBinaryObject> ItemsIn(DecorRoomBinaryObject room)
+    static IEnumerable<PutItemBinaryObject> GetAllItems(DecorRoomBinaryObject room)
     {
-        return surfaces.SelectMany(surface => WithChildren(room.ItemsOn(surface)));
+        return surfaces.SelectMany(surface => WithChildren(room.GetItemsOn(surface)));
 
         static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) =>
             (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
@@ -138,7 +138,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             yield return this.SendCommand(new InitRoomCreatPutItemCommand(room.Model));
             if (record.HasUnlock)
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
-                    Use(record.PaperKeyOn(surface));
+                    Use(record.GetPaperKeyOn(surface));
         }
         // The front row consists of rooms 1, 2 and 5, the back row of rooms 3, 4 and 6. 0 means that there is no room on that side.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
@@ -177,7 +177,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             if (room.Exists())
                 room.Object.SetActive(false);
         _rooms.Clear();
-        useInts.Clear();
+        usedItemIds.Clear();
         (_nowSelectRoom, _nowSelectItem, _decorData) = (null, null, null);
     }
 
@@ -200,7 +200,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Whether an item can be added. Some items can exist only once in all rooms.</summary>
     public bool CheckIsCanCreateItem(int key) => GetPutItemConfig(key)?.sole != true || !HasCreat(key);
 
-    public bool HasCreat(int key) => useInts.Contains(key);
+    public bool HasCreat(int key) => usedItemIds.Contains(key);
 
     /// <summary>
     /// Returns the free place with the lowest cost for a new item. While the player furnishes a friend's room, returns the free place nearest to the
@@ -221,7 +221,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         PutItemData Seek(NowState surface, int length, int wide, Degree degree)
         {
-            var cells = room.GridOf(surface);
+            var cells = room.GetGrid(surface);
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
                 : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * MaxRandomCost);
@@ -289,7 +289,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         var room = GetNowSelectRoom().Model.Record;
         (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) =
-            (room.PaperKeyOn(WallType.Floor), room.PaperKeyOn(WallType.LeftWall), room.PaperKeyOn(WallType.RightWall));
+            (room.GetPaperKeyOn(WallType.Floor), room.GetPaperKeyOn(WallType.LeftWall), room.GetPaperKeyOn(WallType.RightWall));
         this.SendEvent<RefreshCurrentSelect>();
     }
 
@@ -319,7 +319,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             Use(key);
         else if (e.ChangeType == ItemChangeType.Removed)
         {
-            RemoveUse(key);
+            RemoveUsedItem(key);
             if (_nowSelectItem?.Item == e.Item)
                 ClearNowSelectItem(playQ: false);
         }
@@ -332,7 +332,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     void Follow(RoomPaperChangedEvent e)
     {
         ClearDecorUndoData();
-        RemoveUse(e.Before);
+        RemoveUsedItem(e.Before);
         Use(e.Now);
         Change(e.Room);
         RefreshSelectedPapers();
@@ -346,14 +346,14 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     void Use(int key)
     {
-        useInts.Add(key);
+        usedItemIds.Add(key);
         this.SendEvent(new ChangeSelectIcon(true, key));
     }
 
     // The catalogue continues to mark the item as used if there is another copy of it in the rooms.
-    void RemoveUse(int key)
+    void RemoveUsedItem(int key)
     {
-        useInts.Remove(key);
+        usedItemIds.Remove(key);
         this.SendEvent(new ChangeSelectIcon(HasCreat(key), key));
     }
 

@@ -18,10 +18,10 @@ public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerCl
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
         var next = nextRoomType switch
         {
-            NextRoomType.Pre => room.PreRoom,
-            NextRoomType.Next => room.NextRoom,
-            NextRoomType.Right => room.RightRoom,
-            _ => room.LeftRoom,
+            NextRoomType.Pre => room.RoomOppositeRightWall,
+            NextRoomType.Next => room.RoomBehindRightWall,
+            NextRoomType.Right => room.RoomBehindLeftWall,
+            _ => room.RoomOppositeLeftWall,
         };
         this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
         this.SendCommand(new SendDecorsBvCommand(10));

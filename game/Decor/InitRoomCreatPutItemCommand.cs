@@ -17,7 +17,7 @@ public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Ro
         var steps = new List<Action>();
         foreach (var surface in surfaces)
         {
-            var records = room.Record.ItemsOn(surface) ?? [];
+            var records = room.Record.GetItemsOn(surface) ?? [];
             // Pets come after all other items, because some of them need a free seat.
             foreach (var record in records.OrderBy(static record => record.PutItemType == PutItemType.Creature))
                 steps.Add(() => room.Load(record, records, system.GetPutItemConfig));

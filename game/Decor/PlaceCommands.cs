@@ -41,7 +41,7 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
         item.SetPlaceDisplay(null);
         item.Item.ReturnToLastPlace();
         item.OnSelect();
-        item.GlideInFrontFrom(seen);
+        item.GlideInForegroundFrom(seen);
     }
 }
 

@@ -45,7 +45,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         var system = this.GetSystem<DecorSystem>();
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
-        this.SendCommand(new GuideBvFinishedCommand(GuideType.MatchTaskNotEnforceGuideOne));
+        this.SendCommand(new ReportGuideHandFollowedCommand(GuideType.MatchTaskNotEnforceGuideOne));
         switch ((PutItemType)config.type)
         {
             case PutItemType.Floor:
@@ -67,7 +67,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
 
         void Paper(WallType wallType, string sound)
         {
-            if (system.GetNowSelectRoom().Model.Record.PaperKeyOn(wallType) == configUseKey)
+            if (system.GetNowSelectRoom().Model.Record.GetPaperKeyOn(wallType) == configUseKey)
                 return;
             SoundManager.ExecuteEvent(sound);
             if (wallType != WallType.None)

@@ -5,13 +5,13 @@ namespace Casolet.DressUp;
 /// <summary>Query for the original color of a garment. The result is empty if the garment can't be recolored.</summary>
 public sealed class DressUpBaseDataGetBaseColorQuery(int tabId, int assetId) : Query<string>
 {
-    protected override string OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId)?.baseColor ?? "";
+    protected override string OnDo() => this.GetSystem<DressUpSystem>().GetColors(tabId, assetId)?.baseColor ?? "";
 }
 
 /// <summary>Query that checks whether a garment can be recolored.</summary>
 public sealed class DressUpShowItemIconColorQuery(int tabId, int assetId) : Query<bool>
 {
-    protected override bool OnDo() => this.GetSystem<DressUpSystem>().ColorsOf(tabId, assetId) != null;
+    protected override bool OnDo() => this.GetSystem<DressUpSystem>().GetColors(tabId, assetId) != null;
 }
 
 /// <summary>Identifies a worn garment for a <see cref="DressUpGetSelectColorsQuery"/>.</summary>
@@ -27,7 +27,7 @@ public sealed class DressUpGetSelectColorsQuery(DressUpGetColorsInfo garment) : 
     protected override DressUpMainColorPaletteInfo OnDo()
     {
         var dressing = this.GetSystem<DressUpSystem>();
-        if (dressing.ColorsOf(garment.belongTabId, garment.assetId) is not { } colors)
+        if (dressing.GetColors(garment.belongTabId, garment.assetId) is not { } colors)
             return new(null, [], 0);
         var isKnown = colors.canSelectColor.Count == 0 || garment.color != null && colors.canSelectColor.Contains(garment.color);
         return new(isKnown ? garment.color : colors.baseColor, colors.canSelectColor,

@@ -80,12 +80,12 @@ public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dress
 /// <summary>Changes the color of a worn garment.</summary>
 public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInfo) : Command
 {
-    const int ColorChangeBehavior = 12;
+    const int ColorChangeActionId = 12;
 
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().ChangeColor(dressUpSystemInfo);
-        this.Report(new DressUpBvEvent(ColorChangeBehavior)
+        this.Report(new DressUpBvEvent(ColorChangeActionId)
         {
             personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
             dressTypeId = $"{dressUpSystemInfo.belongTabId}",

@@ -7,10 +7,10 @@ namespace Casolet.DressUp;
 // The part of DressUpSystem that creates random outfits. Developers use them to check whether all clothes fit together.
 public sealed partial class DressUpSystem
 {
-    const int Tops = 111004, Bottoms = 111005;
+    const int TopsTabId = 111004, BottomsTabId = 111005;
 
     static readonly int[] mustRandomTab = [DressUpTabs.Skin, 111003, 112004, 112005];
-    static readonly int[] selectOneTabTop = [Tops, 111006];
+    static readonly int[] selectOneTabTop = [TopsTabId, 111006];
     static readonly int[] selectOneTabFair = [112001, 112003];
     static readonly int[] realRandomTab = [DressUpTabs.Background, 111008, 112008, 112009];
 
@@ -40,8 +40,8 @@ public sealed partial class DressUpSystem
     {
         var top = selectOneTabTop[Random.Shared.Next(2)];
         var tabs = new List<int>(mustRandomTab);
-        if (top == Tops)
-            tabs.Add(Bottoms);
+        if (top == TopsTabId)
+            tabs.Add(BottomsTabId);
         tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => CoinFlip)]);
         return tabs.Distinct();
     }

@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem
             outfit?.dressAsset.Find(item => item.belongTabId == tab && item.assetId == atFirst.GetValueOrDefault(tab)?.assetId);
     }
 
-    void MarkDefaultHairdo()
+    void RefreshDefaultHairdoMark()
     {
         var (hairdo, seeming) = (playerDressDataChange ? PlayerDefaultHairdo : PartnerDefaultHairdo, FindWornDefaultHairdo(playerDressDataChange));
         this.SendEvent(new ChangeSelectIcon(seeming != null || CurrentOutfit?.dressAsset.Exists(item => item.assetId == hairdo) == true, hairdo));

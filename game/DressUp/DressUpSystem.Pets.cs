@@ -25,7 +25,7 @@ public sealed partial class DressUpSystem
         var changes = outfit.dressAsset is [var worn, ..]
             ? ConversionDressUpData(new(worn.belongTabId, worn.assetId, ""), isPlayer: true)
             : UnDressUpChangeInfos(new(DressUpTabs.PetOutfits, 0, ""));
-        SendToPet(changes);
+        SendChangesToPet(changes);
     }
 
     /// <summary>Converts image changes for a character's skeleton to image changes for a pet's skeleton. Pets have no back view.</summary>
@@ -88,14 +88,14 @@ public sealed partial class DressUpSystem
         var worn = outfit.dressAsset;
         var isPutOn = worn is not [var before, ..] || before.assetId != item.assetId;
         if (!isPutOn)
-            SendToPet(UnDressUpChangeInfos(worn[0]));
+            SendChangesToPet(UnDressUpChangeInfos(worn[0]));
         else if (worn.Count > 0)
             this.SendEvent(new ChangeSelectIcon(false, worn[0].assetId));
         worn.Clear();
         if (isPutOn)
         {
             worn.Add(new(item.belongTabId, item.assetId, ""));
-            SendToPet(ConversionDressUpData(worn[0], isPlayer: true));
+            SendChangesToPet(ConversionDressUpData(worn[0], isPlayer: true));
         }
         this.SendEvent<PetChangeCurrentShowNpcAnim>();
         this.SendEvent(new ChangeSelectIcon(isPutOn, item.assetId));
@@ -113,5 +113,5 @@ public sealed partial class DressUpSystem
             petDressUpChangeId.Add(currentPetId);
     }
 
-    void SendToPet(List<DressUpChangeData> changes) => ConversionDressUpChangeDataToPetDress(changes).ForEach(this.SendEvent);
+    void SendChangesToPet(List<DressUpChangeData> changes) => ConversionDressUpChangeDataToPetDress(changes).ForEach(this.SendEvent);
 }

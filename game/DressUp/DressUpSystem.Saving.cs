@@ -29,7 +29,7 @@ public sealed partial class DressUpSystem
         foreach (var change in changes)
             this.SendEvent(new DressUpColorChange(change.isPlayer, change.slot, change.hex, change.colorValue));
         dressUpChange.Value = true;
-        MarkDefaultHairdo();
+        RefreshDefaultHairdoMark();
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
@@ -50,7 +50,7 @@ public sealed partial class DressUpSystem
         else
             dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         Mark(CurrentOutfit, true);
-        MarkDefaultHairdo();
+        RefreshDefaultHairdoMark();
         if (CurrentPetOutfit is not { dressAsset.Count: > 0 } ofPet)
             return;
         Mark(ofPet, false);

@@ -17,11 +17,11 @@ public sealed partial class DressUpSystem
     {
         if (item == null || dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId) is not { } slots)
             return [];
-        var (number, tint) = (Number(item.assetId), TintOf(item));
+        var (number, tint) = (Number(item.assetId), GetTint(item));
         var strength = dressUpCacheDataModel.colorValues.GetValueOrDefault(item.assetId);
         return slots.ConvertAll(slot =>
         {
-            var (front, back) = ImagePathsOf(slot, number);
+            var (front, back) = GetImagePaths(slot, number);
             return new DressUpChangeData(isPlayer, slot, front, back, tint, item.color ?? "", strength);
         });
     }
@@ -84,19 +84,19 @@ public sealed partial class DressUpSystem
             : new DressUpClothTabType(new(tab, 0, ""), false));
     }
 
-    public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => ColorsOf(tab, assetId) != null;
+    public bool DressUpItemCheckCanChangeColor(int tab, int assetId) => GetColors(tab, assetId) != null;
 
     /// <summary>Returns the colors of a garment, or null if it can't be recolored.</summary>
-    internal DressColorChangeData? ColorsOf(int tab, int assetId) =>
+    internal DressColorChangeData? GetColors(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
     /// <summary>Returns the highest number of colors among the garments of a catalogue tab, or 0 if none of them can be recolored.</summary>
     internal int GetMaxColorCount(int tab) =>
-        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => ColorsOf(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
+        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => GetColors(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
 
     /// <summary>Returns the paths of the images that a garment shows in a slot of the skeleton, from the front and from behind.</summary>
     /// <param name="number">The last three digits of the garment's id.</param>
-    internal (string Front, string Back) ImagePathsOf(string slot, string number)
+    internal (string Front, string Back) GetImagePaths(string slot, string number)
     {
         if (slot == EffectSlot)
         {
@@ -122,10 +122,10 @@ public sealed partial class DressUpSystem
     DressUpChangeData Empty(string slot) => new(playerDressDataChange, slot, "", "", "", "", 0);
 
     // Returns the color that tints a garment's images. Garments in their original color aren't tinted, except skin and hair, whose images are white.
-    string TintOf(DressUpSystemInfo item)
+    string GetTint(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);
-        return !isDrawnWhite && ColorsOf(item.belongTabId, item.assetId) is { } colors && colors.baseColor == item.color ? NoTint : item.color ?? "";
+        return !isDrawnWhite && GetColors(item.belongTabId, item.assetId) is { } colors && colors.baseColor == item.color ? NoTint : item.color ?? "";
     }
 
     static string Number(int assetId) => $"{Math.Abs(assetId)}" is { Length: > 3 } digits ? digits[^3..] : $"{Math.Abs(assetId)}";

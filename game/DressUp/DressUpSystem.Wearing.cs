@@ -18,7 +18,7 @@ public sealed partial class DressUpSystem
             dressUpChangeTimes.Value++;
         if (CurrentOutfit is not { } outfit)
             return;
-        var colors = ColorsOf(item.belongTabIntId, item.id);
+        var colors = GetColors(item.belongTabIntId, item.id);
         var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colors?.baseColor ?? "";
         TryChangeDressAssetsData(outfit, new(item.belongTabIntId, item.id, color));
     }
@@ -44,8 +44,8 @@ public sealed partial class DressUpSystem
         else if (ofTab >= 0)
             Replace(worn, ofTab, item);
         else
-            AddNew(worn, item);
-        MarkDefaultHairdo();
+            PutOnAndRemoveExcluded(worn, item);
+        RefreshDefaultHairdoMark();
         SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         SendEffectEvent(item.belongTabId);
         Report(item, item.color, "");
@@ -81,7 +81,7 @@ public sealed partial class DressUpSystem
         RemoveGarment(worn, index, clearSlots: true);
         if (PutOnDefault(worn, item.belongTabId))
             return;
-        foreach (var excluded in TabsExcludedBy(item.belongTabId).Where(IsDefaultType))
+        foreach (var excluded in GetExcludedTabs(item.belongTabId).Where(IsDefaultType))
         {
             RemoveGarments(worn, other => other.belongTabId == excluded);
             PutOnDefault(worn, excluded);
@@ -95,13 +95,13 @@ public sealed partial class DressUpSystem
         PutOn(worn, item);
     }
 
-    void AddNew(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
+    void PutOnAndRemoveExcluded(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
     {
-        var excluded = TabsExcludedBy(item.belongTabId);
+        var excluded = GetExcludedTabs(item.belongTabId);
         RemoveGarments(worn, other => excluded.Contains(other.belongTabId));
         PutOn(worn, item);
         // Put on default clothes where something is missing now. For example, a new top replaces a dress, so the character also needs a bottom.
-        foreach (var bared in excluded.SelectMany(TabsExcludedBy))
+        foreach (var bared in excluded.SelectMany(GetExcludedTabs))
             if (!worn.Exists(other => other.belongTabId == bared))
                 PutOnDefault(worn, bared);
     }
@@ -143,7 +143,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    List<int> TabsExcludedBy(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+    List<int> GetExcludedTabs(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
     void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(Chosen)
     {

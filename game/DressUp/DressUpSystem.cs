@@ -27,7 +27,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
     /// <summary>Whether the dress-up page shows the partner first when it opens the next time.</summary>
-    public bool BeginsWithPartner { get; set; }
+    public bool ShouldStartWithPartner { get; set; }
 
     /// <summary>Whether the character is seen from the front.</summary>
     public BindableProperty<bool> playerFlipOver { get; } = new();
@@ -60,7 +60,7 @@ public sealed partial class DressUpSystem : AbstractSystem
 
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;
 
-    bool IsListening => listeners.Length > 0;
+    bool IsInitialized => listeners.Length > 0;
 
     /// <summary>Whether the player has changed enough clothes to enter the outfit in a contest.</summary>
     public bool CanSave() => dressUpChangeTimes > ContestChangeThreshold;
@@ -88,8 +88,8 @@ public sealed partial class DressUpSystem : AbstractSystem
                 (dressUpPetDataClone, currentPetId.Value) = (pets.GetPetsDressUpData(), pets.currentPetId);
         }
         dressUpChangeTimes.Value = 0;
-        playerDressDataChange.Value = !BeginsWithPartner;
-        BeginsWithPartner = false;
+        playerDressDataChange.Value = !ShouldStartWithPartner;
+        ShouldStartWithPartner = false;
         playerFlipOver.Value = true;
         playerFlipClickTimes.Value = 0;
         // Forget changes from the last visit. The player may have left the page without saving them.
@@ -109,7 +109,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>Displays the character that is being dressed, from the front or from behind.</summary>
     public void ShowCurrentCharacter()
     {
-        if (IsListening)
+        if (IsInitialized)
             this.SendEvent(new NpcFlipShow(playerDressDataChange, playerFlipOver));
     }
 
@@ -151,7 +151,7 @@ public sealed partial class DressUpSystem : AbstractSystem
 
     void OnCharacterSelected(bool isPlayer)
     {
-        if (IsListening)
+        if (IsInitialized)
         {
             this.SendEvent<RefreshDressUpTabItemRefreshSelectState>();
             this.SendEvent(new Tabs.SelectEvent(isPlayer));

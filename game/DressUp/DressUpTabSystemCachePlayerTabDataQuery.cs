@@ -49,7 +49,7 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
             id = row.id,
             index = row.order,
             belongTabId = row.belongTab,
-            belongTabIntId = DressAssetRows.TabOf(row),
+            belongTabIntId = DressAssetRows.GetTabId(row),
             getType = row.getType,
             imagePath = row.imagePath,
             imageName = row.imageName,

@@ -63,14 +63,14 @@ public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> 
     {
         var dressing = this.GetSystem<DressUpSystem>();
         var pet = dressing.currentPetId.Value;
-        int[] ofPet = pet == 0 ? [] : [pet, .. ItemIdsOf(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
-        return ([.. ItemIdsOf(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
-            [.. ItemIdsOf(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
+        int[] ofPet = pet == 0 ? [] : [pet, .. GetItemIds(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
+        return ([.. GetItemIds(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
+            [.. GetItemIds(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
 
         int[] Hairdo(bool isPlayer) => dressing.FindWornDefaultHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
     }
 
-    static IEnumerable<int> ItemIdsOf(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
+    static IEnumerable<int> GetItemIds(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);
 }
 
 /// <summary>Query that checks whether there are any clothes to remove. Default clothes can't be removed.</summary>

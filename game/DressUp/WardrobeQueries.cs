@@ -23,7 +23,7 @@ public sealed class DressUpCanChangeColorAssetDicQuery : Query<Dictionary<int, D
     {
         var colors = new Dictionary<int, DressColorChangeData>();
         foreach (var row in DressAssetRows.All)
-            if (DressAssetRows.ColorsOf(row) is var (drawn, dyes))
+            if (DressAssetRows.GetColors(row) is var (drawn, dyes))
                 colors.TryAdd(row.id, new(drawn, [.. Enumerable.Reverse(dyes)]));
         return colors;
     }
@@ -83,7 +83,7 @@ public sealed class DressUpColorValuesQuery : Query<Dictionary<int, float>>
 public sealed class DressUpSlotAssetIdDicQuery : Query<Dictionary<int, HashSet<int>>>
 {
     protected override Dictionary<int, HashSet<int>> OnDo() =>
-        DressAssetRows.All.GroupBy(DressAssetRows.TabOf, static row => row.id).ToDictionary(static tab => tab.Key, static tab => tab.ToHashSet());
+        DressAssetRows.All.GroupBy(DressAssetRows.GetTabId, static row => row.id).ToDictionary(static tab => tab.Key, static tab => tab.ToHashSet());
 }
 
 public sealed class PetBlueprintPathQuery : Query<Dictionary<int, string>>

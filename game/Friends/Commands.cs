@@ -123,11 +123,11 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
         {
             this.SendCommand(new SetCameraSizeInControllerCommand(FinalCameraSize));
             this.SendCommand(new CameraMoveCommand(finalCameraPosition, isImmediately: false));
-            this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowAwards));
+            this.SendCommand(new MatchTaskDialogueShowCommand(chats[Random.Shared.Next(chats.Length)], ShowRewards));
         });
     }
 
-    void ShowAwards()
+    void ShowRewards()
     {
         PopupFactory.CreateAndPopup<MatchTaskGetAwardController>().OnCloseCallBack = () => this.SendEvent<LeaveFriendsRoomEvent>();
         this.SendCommand(new SetTriggerStateCommand(true));

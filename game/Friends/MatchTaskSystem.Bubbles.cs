@@ -57,7 +57,7 @@ public sealed partial class MatchTaskSystem
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
         // New furniture avoids the space behind all other bubbles that don't have an item yet. This lazy query is evaluated again for each new item.
-        Wish.Bubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
+        Wish.OtherBubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
     }

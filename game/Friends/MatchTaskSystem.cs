@@ -162,13 +162,13 @@ public sealed partial class MatchTaskSystem : AbstractSystem
             var icon = type == Experience ? "Icon_common_LevelNum" : "Icon_Common_Diamond01";
             data.AwardData.Add(new(type, Awards, icon, Count: int.Parse(words[1]), Des: number == 2 ? special : ""));
         }
-        if (FindFurnitureAward() is { } gift)
+        if (FindFurnitureReward() is { } gift)
             data.AwardData[2] = gift with { Des = special };
         return data;
     }
 
     // Returns the next piece of furniture that the player can earn and doesn't own yet, or null.
-    AwardItemData? FindFurnitureAward()
+    AwardItemData? FindFurnitureReward()
     {
         var owned = this.GetSystem<UnlockedItemSystem>();
         var gifts = this.GetModel<MainRunTimeModel>().MarchTaskAwardItems.OrderBy(static row => row.RewardOrder);

@@ -15,8 +15,8 @@ namespace Casolet.Friends;
 /// <summary>The user interface for furnishing a friend's room: the request, the progress, and buttons to leave, reset and finish.</summary>
 public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourController
 {
-    const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayId = "MarchTaskUIGuideTwo";
-    const GuideType CompleteGuide = GuideType.MarchTaskUIGuideTwo;
+    const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayMotionId = "MarchTaskUIGuideTwo";
+    const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
     // Must be shorter than the last camera movement, because the buttons are hidden when the camera stops.
@@ -85,7 +85,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     protected override void Destroyed()
     {
         Motions.Kill(HandSequenceId);
-        Motions.Kill(HandDelayId);
+        Motions.Kill(HandDelayMotionId);
         Task.IsFirstEnter = false;
     }
 
@@ -121,9 +121,9 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (isReady && !completeBtn.IsActive)
             EffectUtil.PlayBreathAction(completeBtn);
         completeBtn.SetActive(isReady);
-        Motions.Kill(HandDelayId);
+        Motions.Kill(HandDelayMotionId);
         if (isReady)
-            TweenkitUtil.DelayCall(2, PointAtCompleteButton, HandDelayId);
+            TweenkitUtil.DelayCall(2, PointAtCompleteButton, HandDelayMotionId);
         else
             finger2.SetActive(false);
         resetImage.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask.dyn",
@@ -132,10 +132,10 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     void PointAtCompleteButton()
     {
-        if (Guides.IsGuideFinished(CompleteGuide) || finger2.IsActive)
+        if (Guides.IsGuideFinished(CompletionGuideType) || finger2.IsActive)
             return;
         finger2.SetActive(true);
-        this.SendCommand(new GuideBvAppearedCommand(CompleteGuide));
+        this.SendCommand(new ReportGuideHandShownCommand(CompletionGuideType));
     }
 
     void AskToClearRoom()
@@ -172,13 +172,13 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));
-        SlideOut();
+        SlideOutInterface();
         this.SendCommand(new SetCameraSizeInControllerCommand(10));
         this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
     }
 
     // Slides the catalogue and the buttons off the screen while the camera moves.
-    void SlideOut()
+    void SlideOutInterface()
     {
         this.SendEvent<CloseTabUIEvent>();
         foreach (var (part, x, y) in ((StageObject, float, float)[])
@@ -196,10 +196,10 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         foreach (var part in (StageObject[])[resetBtn, completeBtn, progressGo, homeBtn, headRoot, finger2])
             part.SetActive(false);
         this.SendCommand(new ShowMatchTaskClosingCommand());
-        if (Guides.IsGuideFinished(CompleteGuide))
+        if (Guides.IsGuideFinished(CompletionGuideType))
             return;
-        this.SendCommand(new GuideFinishedCommand(CompleteGuide));
-        this.SendCommand(new GuideBvFinishedCommand(CompleteGuide));
+        this.SendCommand(new GuideFinishedCommand(CompletionGuideType));
+        this.SendCommand(new ReportGuideHandFollowedCommand(CompletionGuideType));
     }
 
     // Makes a star fly from the furniture that earns the extra reward to the friend's portrait. Then the friend praises the player.
@@ -234,11 +234,11 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         var sequence = new Sequence();
         foreach (var from in (double[])[2, 6])
-            sequence.InsertCallback(from, PointAtWish).InsertCallback(from + 2, StopPointing);
+            sequence.InsertCallback(from, PointAtBubble).InsertCallback(from + 2, StopPointing);
         sequence.Named(HandSequenceId);
     }
 
-    void PointAtWish()
+    void PointAtBubble()
     {
         if (Task.GetSecondBubbleGo()?.Get<BubbleBtn>()?.guidePos is not { } target)
             return;

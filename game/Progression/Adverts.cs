@@ -36,7 +36,7 @@ public enum RewardedVideoSource
     MarchTaskGetAward, FreeDiamond, VoteTicket, AdsDiamond, DressUpStoreAds, DecorStoreAds,
 }
 
-public static class RewardedVideoSources
+public static class RewardedVideoExtensions
 {
     /// <summary>Returns whether the video was played for the given offer.</summary>
     public static bool IsFor(this RewardedVideoCloseEvent video, RewardedVideoSource source) => video.Source == $"{(int)source}";

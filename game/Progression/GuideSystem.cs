@@ -39,7 +39,7 @@ public sealed class GuideSystem : AbstractSystem
     {
         if (!HasStep(type, index))
             return;
-        (mSteps, mGuideType, mCurrentStep) = (StepsOf(type), type, index);
+        (mSteps, mGuideType, mCurrentStep) = (GetSteps(type), type, index);
         var (id, step) = Current(nameof(StartGuide));
         this.SendEvent(new GuideStartEvent(type, id, step));
         this.SendEvent(new GuideStepUpdateEvent(type, id, step));
@@ -103,12 +103,12 @@ public sealed class GuideSystem : AbstractSystem
 
     public void AddGuideBvFinished(GuideType type) => ended.Add(type);
 
-    public static bool HasStep(GuideType type, int index) => index >= 0 && index < StepsOf(type).Count;
+    public static bool HasStep(GuideType type, int index) => index >= 0 && index < GetSteps(type).Count;
 
     /// <summary>Returns the step's number, which is the second part of its key: 2 for "1:2". 0 if it isn't a number.</summary>
-    public static int IdOf(GuideConfigTemplate step) => int.TryParse(step.key?.Split(':')[1], out var id) ? id : 0;
+    public static int GetStepNumber(GuideConfigTemplate step) => int.TryParse(step.key?.Split(':')[1], out var id) ? id : 0;
 
-    static List<GuideConfigTemplate> StepsOf(GuideType type) => GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];
+    static List<GuideConfigTemplate> GetSteps(GuideType type) => GuideConfigTemplateByte.Instance?.Lis($"{(int)type}:") ?? [];
 
     void EndGuide()
     {
@@ -120,7 +120,7 @@ public sealed class GuideSystem : AbstractSystem
     (int Id, GuideConfigTemplate Step) Current(string what)
     {
         var step = mSteps[mCurrentStep];
-        var id = IdOf(step);
+        var id = GetStepNumber(step);
         this.LogInformation($"[{what}]GuideType: {mGuideType}, StepId: {id}");
         return (id, step);
     }

@@ -148,7 +148,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.SetActive(true);
         mPrintDialogueStepwork?.Stop();
         SoundManager.ExecuteEvent("VO_All_Stop");
-        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.IdOf(step), "", true, 0);
+        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.GetStepNumber(step), "", true, 0);
         // Taps have no effect until the page has set the target.
         target = null;
         ShowFrame(null, null);

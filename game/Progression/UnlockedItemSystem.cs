@@ -28,7 +28,7 @@ public sealed class UnlockedItemSystem : AbstractSystem
         [.. this.GetModel<MainRunTimeModel>().MainSceneGetPetList.Where(pet => !IsUnlockedCharacter(pet))];
 
     /// <summary>Returns how many different gifts are left for the gift box on the main page.</summary>
-    public int CountGiftsInBox()
+    public int CountRemainingGifts()
     {
         var possible = this.GetModel<MainRunTimeModel>();
         return possible.MainOnlineGetDressUpItems.Count(row => !IsUnlockedDressUp(row.id))

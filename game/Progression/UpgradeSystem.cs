@@ -54,7 +54,7 @@ public sealed class UpgradeSystem : AbstractSystem
     }
 
     /// <summary>Returns the furniture for completing a level, including items that the player already owns.</summary>
-    public IEnumerable<GetItemData> FurnitureOf(UpgradeConfigTemplate level) =>
+    public IEnumerable<GetItemData> GetFurnitureRewards(UpgradeConfigTemplate level) =>
         from key in level.Rewards
         let row = PutItemTemplateByte.Instance?.Tem(key)
         where row != null
@@ -102,7 +102,7 @@ public sealed class UpgradeSystem : AbstractSystem
     {
         var owned = this.GetModel<UnlockedItemModel>().UnlockedHomeDecorItem;
         var row = UpgradeConfigTemplates.ElementAtOrDefault(level - 1);
-        List<GetItemData> items = row == null ? [] : [.. FurnitureOf(row).Where(item => !owned.Contains(item.AssetId))];
+        List<GetItemData> items = row == null ? [] : [.. GetFurnitureRewards(row).Where(item => !owned.Contains(item.AssetId))];
         if (items.Count > 0)
             this.SendCommand(new UnlockDecorItemsCommand(items));
         foreach (var item in items)

@@ -12,7 +12,7 @@ namespace Casolet.Rooms;
 /// <param name="backCorner">World position of the room's back corner, where both walls meet the floor.</param>
 public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorner)
 {
-    static readonly Vector2 floorFront = new(0, -4.73f), leftEnd = new(-4.73f, 1.075f), rightEnd = new(4.73f, 1.075f);
+    static readonly Vector2 floorFrontCorner = new(0, -4.73f), leftWallOuterCorner = new(-4.73f, 1.075f), rightWallOuterCorner = new(4.73f, 1.075f);
 
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float MaxSeatSnapDistance = .8f;
@@ -45,17 +45,17 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>The items in the order in which they were added.</summary>
     public IReadOnlyList<PutItem> Items => items;
 
-    public FloorCellManager FloorCellManager { get; } = new(backCorner + 2 * floorFront);
-    public CarpetCellManager CarpetCellManager { get; } = new(backCorner + 2 * floorFront);
-    public LeftWallCellManager LeftWallCellManager { get; } = new(backCorner + leftEnd);
-    public RightWallCellManager RightWallCellManager { get; } = new(backCorner + rightEnd);
+    public FloorCellManager FloorCellManager { get; } = new(backCorner + 2 * floorFrontCorner);
+    public CarpetCellManager CarpetCellManager { get; } = new(backCorner + 2 * floorFrontCorner);
+    public LeftWallCellManager LeftWallCellManager { get; } = new(backCorner + leftWallOuterCorner);
+    public RightWallCellManager RightWallCellManager { get; } = new(backCorner + rightWallOuterCorner);
 
-    public IsoContainer FloorContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
-    public IsoContainer CarpetContainer { get; } = new(IsoPlane.Type.Ground, floorFront);
-    public IsoContainer LeftWallContainer { get; } = new(IsoPlane.Type.LeftWall, leftEnd);
-    public IsoContainer RightWallContainer { get; } = new(IsoPlane.Type.RightWall, rightEnd);
+    public IsoContainer FloorContainer { get; } = new(IsoPlane.Type.Ground, floorFrontCorner);
+    public IsoContainer CarpetContainer { get; } = new(IsoPlane.Type.Ground, floorFrontCorner);
+    public IsoContainer LeftWallContainer { get; } = new(IsoPlane.Type.LeftWall, leftWallOuterCorner);
+    public IsoContainer RightWallContainer { get; } = new(IsoPlane.Type.RightWall, rightWallOuterCorner);
 
-    public CellManagerBase GridOf(NowState nowState) => nowState switch
+    public CellManagerBase GetGrid(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => CarpetCellManager,
         NowState.OnLeftWall => LeftWallCellManager,
@@ -64,7 +64,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     };
 
     /// <summary>Returns the container that sorts the items on a surface by depth. Items on a shelf are sorted with those on its wall.</summary>
-    public IsoContainer ContainerOf(NowState nowState) => ItemHelper.GetWallType(nowState) switch
+    public IsoContainer GetContainer(NowState nowState) => ItemHelper.GetWallType(nowState) switch
     {
         WallType.Carpet => CarpetContainer,
         WallType.LeftWall => LeftWallContainer,
@@ -90,7 +90,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         {
             IndexX = saved.IndexX,
             IndexY = saved.IndexY,
-            PutPos = GridOf(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
+            PutPos = GetGrid(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
             Degree = saved.Degree,
             NowState = saved.NowState,
         }, ItemChangeCause.Loading);
@@ -104,7 +104,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
-            GridOf(item.Place.NowState).TryPutDownItem(item, point),
+            GetGrid(item.Place.NowState).TryPutDownItem(item, point),
         PutItemType.Creature => GetDropPlace(item, point, out _),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
@@ -126,7 +126,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
-        return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => Distance(near, new(place.IndexX, place.IndexY)));
+        return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
     }
 
     /// <summary>Returns whether a place is far enough from all other standing characters.</summary>
@@ -150,7 +150,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         FindPlaceFor(character, place =>
             (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place) + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
             + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxCenterOffset)
-            + (preferredCell is { } cell ? Distance(place, cell) : Random.Shared.NextSingle()));
+            + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
 
     PutItemData FindPlaceFor(PutItem character, Func<PutItemData, float> costOf) =>
         FloorCellManager.SeekBestCell(character.Place.Length, character.Place.Wide,
@@ -160,16 +160,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             Degree = character.Place.Degree,
         };
 
-    static float Distance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
+    static float GetDistance(in PutItemData place, Vector2Int cell) => new Vector2(place.IndexX - cell.X, place.IndexY - cell.Y).Length();
 
     /// <summary>Estimates how much of an item would be hidden by others if it were at the given place. 0 if it would be completely visible.</summary>
     /// <param name="foregroundBoxes">Additional boxes in front of everything in the room.</param>
     public float GetHiddenShare(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> foregroundBoxes)
     {
-        var (box, surface, hidden) = (item.Fill(place), ContainerOf(place.NowState), 0f);
+        var (box, surface, hidden) = (item.Fill(place), GetContainer(place.NowState), 0f);
         foreach (var other in items)
             if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.OverlapsOnScreen(other.Box)
-                && (ContainerOf(other.Place.NowState).IsInFrontOf(surface) ?? other.Box.IsInFrontOf(box)))
+                && (GetContainer(other.Place.NowState).IsInFrontOf(surface) ?? other.Box.IsInFrontOf(box)))
                 hidden += box.GetShareHiddenBy(other.Box);
         foreach (var other in foregroundBoxes)
             hidden += box.GetShareHiddenBy(other);
@@ -187,7 +187,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>Returns the wall on the same side of the room as the point.</summary>
-    public NowState WallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
+    public NowState GetWallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
     /// <summary>
     /// Returns the nearest position at which a wall item is completely on one wall. Both the point and the result are the center of the first cell
@@ -196,7 +196,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
-        var end = rightEnd.X;
+        var end = rightWallOuterCorner.X;
         var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
         // Height above the floor, whose edge is diagonal on the screen. Limiting x must not change this height.
         var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
@@ -207,7 +207,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     public void SetPaper(WallType wallType, string assetPath, int useKey)
     {
-        var before = record.PaperKeyOn(wallType);
+        var before = record.GetPaperKeyOn(wallType);
         record.SetPaper(wallType, assetPath, useKey);
         PaperChanged?.Invoke(new(this, wallType, before, useKey));
     }

@@ -24,7 +24,7 @@ public static class HomeSanitizer
         var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf));
         // Visitors always start in the first room.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
-        return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.ItemsOn(surface)!.Count > 0)) ? home : null;
+        return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.GetItemsOn(surface)!.Count > 0)) ? home : null;
 
         PutItemTemplate? ItemConfigOf(int key) => configOf(key) is { } row && (!row.sole || single.Add(row.useKey)) ? row : null;
     }
@@ -40,9 +40,9 @@ public static class HomeSanitizer
             room.Record.HasUnlock = sent.HasUnlock;
             foreach (var surface in surfaces)
             {
-                if (paperConfigOf(sent.PaperKeyOn(surface)) is { } paper && IsPaperFor(surface, paper))
+                if (paperConfigOf(sent.GetPaperKeyOn(surface)) is { } paper && IsPaperFor(surface, paper))
                     room.SetPaper(surface, paper.dataAssetPath, paper.useKey);
-                foreach (var thing in sent.ItemsOn(surface)!)
+                foreach (var thing in sent.GetItemsOn(surface)!)
                     Place(room, surface, thing, itemConfigOf, host: null);
             }
             return room.Record;
@@ -80,12 +80,12 @@ public static class HomeSanitizer
             // The pet's cell may be occupied. When the room is loaded, the pet is placed on a free cell, or stays on its seat if there is none.
             const int end = FloorGridBase.First + FloorGridBase.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
-            (host?.Record.Children ?? room.Record.ItemsOn(surface))!.Add(record);
+            (host?.Record.Children ?? room.Record.GetItemsOn(surface))!.Add(record);
             return;
         }
         if (PutItem.Make(room, record, row) is not { } thing)
             return;
-        var cells = room.GridOf(surface switch
+        var cells = room.GetGrid(surface switch
         {
             WallType.Carpet => NowState.OnCarpet,
             WallType.LeftWall => NowState.OnLeftWall,

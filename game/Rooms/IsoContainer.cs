@@ -21,9 +21,9 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// Whether this surface is drawn in front of the other one. The floor is in front of both walls, and the right wall in front of the left one.
     /// Null if it is the same surface, where the order depends on the items.
     /// </summary>
-    internal bool? IsInFrontOf(IsoContainer other) => planeType == other.PlaneType ? null : Nearness(planeType) > Nearness(other.PlaneType);
+    internal bool? IsInFrontOf(IsoContainer other) => planeType == other.PlaneType ? null : GetDrawOrder(planeType) > GetDrawOrder(other.PlaneType);
 
-    static int Nearness(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
+    static int GetDrawOrder(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
 
     /// <summary>Must be called after an item was added to this surface or has moved to other cells.</summary>
     internal void Refresh(PutItem item)
@@ -53,19 +53,19 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
             Compare(item);
         moved.Clear();
         foreach (var item in items)
-            item.BehindCount = 0;
+            item.ItemsBehindCount = 0;
         foreach (var item in items)
-            foreach (var front in item.FrontObjects)
-                front.BehindCount++;
+            foreach (var front in item.ItemsInFront)
+                front.ItemsBehindCount++;
         foreach (var item in items)
-            if (item.BehindCount == 0)
+            if (item.ItemsBehindCount == 0)
                 ready.Push(item);
         for (var depth = MaxDepth; depth > MaxDepth - items.Count; depth--)
         {
             var item = ready.Count > 0 ? ready.Pop() : BreakCycle();
-            (item.Depth, item.BehindCount) = (depth, 0);
-            foreach (var front in item.FrontObjects)
-                if (--front.BehindCount == 0)
+            (item.Depth, item.ItemsBehindCount) = (depth, 0);
+            foreach (var front in item.ItemsInFront)
+                if (--front.ItemsBehindCount == 0)
                     ready.Push(front);
         }
         return true;
@@ -75,10 +75,10 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// Chooses the next item if each remaining one is behind another, so that no order is correct. Such a cycle occurs, for example, if a tall plant
     /// on a shelf reaches into the picture above it.
     /// </summary>
-    PutItem BreakCycle() => items.Where(static item => item.BehindCount > 0)
+    PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
         // Prefer an item that is part of the dependency cycle. More items depend on it than on an item that is only in front of the cycle.
         .OrderByDescending(CountDependents)
-        .ThenBy(item => items.Count(other => other.BehindCount > 0 && other.FrontObjects.Contains(item) && !other.Box.Intersects(item.Box)))
+        .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();
 
     /// <summary>Returns how many items can only be sorted after this one, including itself.</summary>
@@ -86,8 +86,8 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     {
         var waiting = new List<PutItem> { item };
         for (var i = 0; i < waiting.Count; i++)
-            foreach (var front in waiting[i].FrontObjects)
-                if (front.BehindCount > 0 && !waiting.Contains(front))
+            foreach (var front in waiting[i].ItemsInFront)
+                if (front.ItemsBehindCount > 0 && !waiting.Contains(front))
                     waiting.Add(front);
         return waiting.Count;
     }
@@ -99,14 +99,14 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
             if (other != item && item.Box.OverlapsOnScreen(other.Box))
             {
                 var isBefore = item.Box.IsInFrontOf(other.Box);
-                (isBefore ? other : item).FrontObjects.Add(isBefore ? item : other);
+                (isBefore ? other : item).ItemsInFront.Add(isBefore ? item : other);
             }
     }
 
     void Forget(PutItem item)
     {
-        item.FrontObjects.Clear();
+        item.ItemsInFront.Clear();
         foreach (var other in items)
-            other.FrontObjects.Remove(item);
+            other.ItemsInFront.Remove(item);
     }
 }

@@ -51,20 +51,20 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     /// <summary>Returns how many cells the object covers along the x axis of the grid on its floor or wall.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch
     {
-        (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.X,
-        (BarycenterType.Wall, _) => DataOf(degree).size.Z,
-        _ => DataOf(degree).size.Y,
+        (BarycenterType.Wall, Degree.Zero) => GetDegreeData(degree).size.X,
+        (BarycenterType.Wall, _) => GetDegreeData(degree).size.Z,
+        _ => GetDegreeData(degree).size.Y,
     };
 
     /// <summary>Returns how many cells the object covers along the y axis of the grid on its floor or wall.</summary>
     public int GetWidth(Degree degree) => (barycenterType, degree) switch
     {
-        (BarycenterType.Wall, Degree.Zero) => DataOf(degree).size.Z,
-        (BarycenterType.Wall, _) => DataOf(degree).size.Y,
-        _ => DataOf(degree).size.X,
+        (BarycenterType.Wall, Degree.Zero) => GetDegreeData(degree).size.Z,
+        (BarycenterType.Wall, _) => GetDegreeData(degree).size.Y,
+        _ => GetDegreeData(degree).size.X,
     };
 
-    public DegreeData DataOf(Degree degree) => degree switch
+    public DegreeData GetDegreeData(Degree degree) => degree switch
     {
         Degree.Zero => zeroDegree,
         Degree.Ninety => ninetyDegree,
@@ -76,6 +76,6 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     protected override void Loaded()
     {
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
-            DataOf(degree).CalculateCorners();
+            GetDegreeData(degree).CalculateCorners();
     }
 }

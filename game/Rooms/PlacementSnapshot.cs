@@ -4,10 +4,10 @@ namespace Casolet.Rooms;
 public sealed class PlacementSnapshot(PutItem item)
 {
     readonly PutItemData own = item.Place;
-    readonly (PutItem Item, PutItemData Place)[] onTop = [.. item.Children.Select(static child => (child, child.Place))];
+    readonly (PutItem Item, PutItemData Place)[] itemsOnTop = [.. item.Children.Select(static child => (child, child.Place))];
 
     public PutItemData Own => own;
 
     /// <summary>The items on top, with their places.</summary>
-    public IReadOnlyList<(PutItem Item, PutItemData Place)> OnTop => onTop;
+    public IReadOnlyList<(PutItem Item, PutItemData Place)> ItemsOnTop => itemsOnTop;
 }

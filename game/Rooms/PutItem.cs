@@ -101,10 +101,10 @@ public sealed class PutItem
     public int Depth { get; internal set; }
 
     internal IsoBox Box { get; private set; }
-    internal List<PutItem> FrontObjects { get; } = [];
-    internal int BehindCount { get; set; }
+    internal List<PutItem> ItemsInFront { get; } = [];
+    internal int ItemsBehindCount { get; set; }
 
-    public DegreeData CurrentDegreeData => Asset.DataOf(place.Degree);
+    public DegreeData CurrentDegreeData => Asset.GetDegreeData(place.Degree);
     public int GetHeight() => CurrentDegreeData.size.Z;
 
     /// <summary>The perspective of the item's image: floor, left wall or right wall. For items on top of others, this is always the floor.</summary>
@@ -201,10 +201,10 @@ public sealed class PutItem
     {
         Lift();
         // Characters that have stood up from this item since the change get their seats back. Until then, they must not block the item's old place.
-        var risen = before.OnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
+        var risen = before.ItemsOnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
-        var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GridOf(before.Own.NowState).CheckIsCanPutItem(before.Own);
+        var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GetGrid(before.Own.NowState).CheckIsCanPutItem(before.Own);
         if (isFree)
             ApplyPlacement(before, changeType, ItemChangeCause.Undo);
         else
@@ -286,7 +286,7 @@ public sealed class PutItem
     /// <param name="point">A point in the first cell that the other item would cover.</param>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
-        var (x, y) = top!.IndexOf(point - TopCorner);
+        var (x, y) = top!.IndexOf(point - LowestTopCorner);
         var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
@@ -296,7 +296,7 @@ public sealed class PutItem
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
         var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
-        return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsOnSeat(spot, seat)) };
+        return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsTooCloseToSeat(spot, seat)) };
     }
 
     public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
@@ -308,7 +308,7 @@ public sealed class PutItem
             ParentIndexY = y,
             IndexX = TopOriginCell.X + x,
             IndexY = TopOriginCell.Y + y,
-            PutPos = TopCorner + GroundCells.CellOffset(x, y),
+            PutPos = LowestTopCorner + GroundCells.GetCellOffset(x, y),
             Seat = null,
             NowState = place.NowState switch
             {
@@ -330,7 +330,7 @@ public sealed class PutItem
         var isOpen = !ShowsBack && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount;
         foreach (var seat in seats)
             if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance)
-                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed && !HasItemOn(seat) ? seat : null);
+                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed && !HasItemNearSeat(seat) ? seat : null);
         return isNearer;
     }
 
@@ -359,12 +359,12 @@ public sealed class PutItem
         ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
-    bool HasItemOn(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsOnSeat(child.place, seat));
+    bool HasItemNearSeat(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsTooCloseToSeat(child.place, seat));
 
     // Whether an item at a place on top is too close to a seat for a character to sit there.
-    bool IsOnSeat(in PutItemData spot, NpcInteractionData seat)
+    bool IsTooCloseToSeat(in PutItemData spot, NpcInteractionData seat)
     {
-        var (x, y) = top!.IndexOf(Position + seat.Pos - TopCorner);
+        var (x, y) = top!.IndexOf(Position + seat.Pos - LowestTopCorner);
         return x >= spot.ParentIndexX - SeatRadius && x < spot.ParentIndexX + spot.Length + SeatRadius
             && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
     }
@@ -377,12 +377,12 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    Vector2 TopCorner => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
+    Vector2 LowestTopCorner => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
 
     void ApplyPlacement(PlacementSnapshot snapshot, ItemChangeType? changeType, ItemChangeCause cause)
     {
         place.Degree = snapshot.Own.Degree;
-        foreach (var (child, spot) in snapshot.OnTop)
+        foreach (var (child, spot) in snapshot.ItemsOnTop)
             if (children.Contains(child))
                 child.place = spot;
         RebuildTop();
@@ -440,7 +440,7 @@ public sealed class PutItem
 
     List<PutItemBinaryObject> TargetRecordList => place.ParentItem is { } host
         ? host.Record.Children ??= []
-        : Room.Record.ItemsOn(ItemHelper.GetWallType(place.NowState))!;
+        : Room.Record.GetItemsOn(ItemHelper.GetWallType(place.NowState))!;
 
     void AttachToPlace()
     {
@@ -467,7 +467,7 @@ public sealed class PutItem
         else if (place.ParentItem is { } host)
             host.top!.SetUsed(place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide, isOccupied);
         else
-            Room.GridOf(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);
+            Room.GetGrid(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);
     }
 
     void UpdateSize() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
@@ -539,7 +539,7 @@ public sealed class PutItem
     {
         if (from.ParentItem is { } host)
             return host.GetPlaceOnTop(this, from.ParentIndexX + shift, from.ParentIndexY - shift);
-        var cells = Room.GridOf(from.NowState);
+        var cells = Room.GetGrid(from.NowState);
         return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
     }
 
@@ -570,7 +570,7 @@ public sealed class PutItem
     void Sort()
     {
         // Seated characters aren't sorted. They are always drawn directly in front of their seat.
-        var now = place.Seat == null ? Room.ContainerOf(place.NowState) : null;
+        var now = place.Seat == null ? Room.GetContainer(place.NowState) : null;
         if (now != container)
             container?.Remove(this);
         container = now;
@@ -582,7 +582,7 @@ public sealed class PutItem
     internal IsoBox Fill(in PutItemData at)
     {
         const int floor = FloorGridBase.Count, high = LeftWallCellManager.Rows;
-        var size = Asset.DataOf(at.Degree).size;
+        var size = Asset.GetDegreeData(at.Degree).size;
         if (at.ParentItem is { Box: var below } host)
             return new(
                 MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide),

@@ -16,9 +16,9 @@ public sealed class WishModel : AbstractModel
     public PutItem? TabCreatItem { get; set; }
 
     /// <summary>Space covered by the bubbles of the friend's other wishes. New furniture is preferably placed where they don't hide it.</summary>
-    public IEnumerable<IsoBox> Bubbles { get; set; } = [];
+    public IEnumerable<IsoBox> OtherBubbles { get; set; } = [];
 
-    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, Bubbles) = (default, 0, 0, null, []);
+    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, OtherBubbles) = (default, 0, 0, null, []);
 
     protected override void OnReset() => Forget();
 }

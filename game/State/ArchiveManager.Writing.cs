@@ -60,13 +60,13 @@ public sealed partial class ArchiveManager
         if (File.Exists(saveArchiveSucceedFilePath))
         {
             this.LogWarning("上次保存存档成功了，但是仍存在成功标记文件，需要删除备份存档");
-            if (!Try(CleanUp, out var problem))
+            if (!TryRun(CleanUp, out var problem))
                 this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.DeleteBackupArchivesFailed, problem));
         }
         else if (File.Exists(saveArchiveLockFilePath))
         {
             this.LogWarning("上次保存存档失败了，但是仍存在流程锁文件，需要从备份存档回滚");
-            if (!Try(RollBack, out var problem))
+            if (!TryRun(RollBack, out var problem))
                 this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.RecoverArchivesFromBackupFailed, problem));
         }
     }
@@ -144,7 +144,7 @@ public sealed partial class ArchiveManager
             }
         }, TaskScheduler.Default);
         if (!isPollingWriter)
-            Engine.Timer.NextFrame(PollWriter);
+            Engine.Timer.RunInNextFrame(PollWriter);
         isPollingWriter = true;
     }
 
@@ -153,7 +153,7 @@ public sealed partial class ArchiveManager
         isPollingWriter = !writing.IsCompleted;
         if (isPollingWriter)
         {
-            Engine.Timer.NextFrame(PollWriter);
+            Engine.Timer.RunInNextFrame(PollWriter);
             return;
         }
         retryTimer?.Cancel();
@@ -181,7 +181,7 @@ public sealed partial class ArchiveManager
     void Write(List<(string Name, byte[] Bytes)> items)
     {
         // Finish the previous save first. Otherwise, if this save is interrupted, the old success file would make it look complete.
-        if (File.Exists(saveArchiveSucceedFilePath) && !Try(CleanUp, out var left))
+        if (File.Exists(saveArchiveSucceedFilePath) && !TryRun(CleanUp, out var left))
         {
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
             return;
@@ -191,7 +191,7 @@ public sealed partial class ArchiveManager
             const string text = "存档流程锁文件存在，这种情况不应该存在";
             Fail(SaveArchiveFailedType.SaveArchiveLocked, "", new InvalidOperationException(text));
             // The previous save failed. Restore the old files first, so that the incomplete ones don't become the backups of this save.
-            if (!Try(RollBack, out var half))
+            if (!TryRun(RollBack, out var half))
             {
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", half);
                 return;
@@ -200,7 +200,7 @@ public sealed partial class ArchiveManager
         var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
 
         Pass(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
-        if (!Try(() => WriteTemporaryFiles(paths, items), out var problem))
+        if (!TryRun(() => WriteTemporaryFiles(paths, items), out var problem))
         {
             Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.None);
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
@@ -208,10 +208,10 @@ public sealed partial class ArchiveManager
         }
         Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup);
 
-        if (!Try(() => ReplaceSaveFiles(paths), out problem))
+        if (!TryRun(() => ReplaceSaveFiles(paths), out problem))
         {
             Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
-            var isBack = Try(RollBack, out var fault);
+            var isBack = TryRun(RollBack, out var fault);
             Pass(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
             if (isBack)
                 Fail(SaveArchiveFailedType.MoveTempArchivesToRegularAndBackupFailed, "临时存档变为正式存档失败：", problem);
@@ -222,17 +222,17 @@ public sealed partial class ArchiveManager
         Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.DeleteBackupArchives);
         waiting = [];
 
-        var isClean = Try(CleanUp, out problem);
+        var isClean = TryRun(CleanUp, out problem);
         Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
         if (!isClean)
         {
             // All files are in place. Delete the lock file, so that the next start can't roll them back.
-            Try(() => Delete(saveArchiveLockFilePath), out _);
+            TryRun(() => Delete(saveArchiveLockFilePath), out _);
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
         }
         // The save is complete, even if its spare copies can't be written.
-        Try(() => items.ForEach(item => SpareCopies.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
+        TryRun(() => items.ForEach(item => SpareCopies.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }
@@ -328,7 +328,7 @@ public sealed partial class ArchiveManager
         DiskChanged?.Invoke();
     }
 
-    static bool Try(Action action, [NotNullWhen(false)] out Exception? problem)
+    static bool TryRun(Action action, [NotNullWhen(false)] out Exception? problem)
     {
         try
         {

@@ -15,7 +15,7 @@ namespace Casolet.State;
 /// </remarks>
 static class SpareCopies
 {
-    const string Folder = "spare", Checksums = "checksums";
+    const string Folder = "spare", ChecksumsFileName = "checksums";
 
     /// <summary>Writes the checksums of files that are about to be saved. Must be called before any file is replaced.</summary>
     /// <param name="folder">The save folder.</param>
@@ -29,11 +29,11 @@ static class SpareCopies
             foreach (var (name, bytes) in items)
             {
                 var path = Path.Combine(folder, name);
-                string[] present = [ChecksumOf(path), ChecksumOf(path + ".bak"), ChecksumOf(SparePathOf(path))];
+                string[] present = [GetChecksum(path), GetChecksum(path + ".bak"), GetChecksum(GetSparePath(path))];
                 all[name] = [Sum(bytes), .. all.GetValueOrDefault(name, []).Intersect(present).Except([Sum(bytes)])];
             }
             var list = string.Join('\n', all.Select(static line => $"{line.Key} {string.Join(' ', line.Value)}"));
-            AtomicFile.Write(Path.Combine(spares, Checksums), Encoding.UTF8.GetBytes(list));
+            AtomicFile.Write(Path.Combine(spares, ChecksumsFileName), Encoding.UTF8.GetBytes(list));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
@@ -47,7 +47,7 @@ static class SpareCopies
     /// <summary>Writes the spare copy of a file. Must be called after the file itself was saved.</summary>
     public static void Keep(string path, byte[] bytes)
     {
-        var spare = SparePathOf(path);
+        var spare = GetSparePath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(spare)!);
         AtomicFile.WriteWithoutFlush(spare, bytes);
     }
@@ -56,7 +56,7 @@ static class SpareCopies
     public static void Complete(string folder)
     {
         var alone = Directory.GetFiles(folder, "*.dat")
-            .Where(static path => !File.Exists(SparePathOf(path)))
+            .Where(static path => !File.Exists(GetSparePath(path)))
             .Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
         if (alone.Count == 0)
             return;
@@ -68,7 +68,7 @@ static class SpareCopies
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return Fits(path, Sum(bytes)) || !Fits(path, ChecksumOf(SparePathOf(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
+        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSparePath(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
     }
 
     internal static bool Fits(string path, string sum) =>
@@ -79,11 +79,11 @@ static class SpareCopies
     {
         var wasThere = File.Exists(path);
         SaveQuarantine.Move(path);
-        if (!wasThere || !File.Exists(SparePathOf(path)))
+        if (!wasThere || !File.Exists(GetSparePath(path)))
             return false;
         try
         {
-            read(File.ReadAllBytes(SparePathOf(path)));
+            read(File.ReadAllBytes(GetSparePath(path)));
             return true;
         }
         catch (Exception problem)
@@ -95,11 +95,11 @@ static class SpareCopies
 
     // Each line contains a file name and its valid checksums, separated by spaces.
     static Dictionary<string, string[]> ReadChecksums(string folder) =>
-        Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, Checksums)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+        Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, ChecksumsFileName)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
                 .Select(static line => line.Split(' ')).DistinctBy(static words => words[0])
                 .ToDictionary(static words => words[0], static words => words[1..]);
 
-    internal static string ChecksumOf(string path) => TryRead(path) is { } bytes ? Sum(bytes) : "none";
+    internal static string GetChecksum(string path) => TryRead(path) is { } bytes ? Sum(bytes) : "none";
 
     static string Sum(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 
@@ -116,5 +116,5 @@ static class SpareCopies
         }
     }
 
-    static string SparePathOf(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
+    static string GetSparePath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
 }

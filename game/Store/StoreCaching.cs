@@ -73,7 +73,7 @@ public class CachingStoreDataQuery : Query<StoreData>
         string previewIconGgName, string diamondBuyIconGgName)
     {
         var isForDiamonds = row.getType == PackPaymentType.Diamonds;
-        var costs = isForDiamonds ? rewards.ConvertAll(piece => PriceOf(piece, prices)) : [];
+        var costs = isForDiamonds ? rewards.ConvertAll(piece => GetPrice(piece, prices)) : [];
         if (isForDiamonds)
             row.price = costs.Sum();
         (row.assetDataInfos, var spent) = ParseRewards(rewards, costs, id, GetUnLockPacksId().Contains(id), previewIconGgName, diamondBuyIconGgName);
@@ -82,7 +82,7 @@ public class CachingStoreDataQuery : Query<StoreData>
         data.storeDataInfos.TryAdd(id, row);
     }
 
-    int PriceOf(int itemId, Dictionary<int, int> prices)
+    int GetPrice(int itemId, Dictionary<int, int> prices)
     {
         if (!prices.TryGetValue(itemId, out var price))
             this.LogWarning($"资源id为: {itemId} 的价格不存在 检查是否配置了或者是否配置正确");

@@ -168,7 +168,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     /// </summary>
     bool OfferDiamondsIfTooFew(int price)
     {
-        if (HasDiamonds(price))
+        if (CanAfford(price))
             return false;
         if (popDiamondStore)
         {
@@ -178,15 +178,15 @@ public abstract class StyleStoreSystem : AbstractSystem
         popDiamondStore = true;
         this.GetSystem<IapStoreSystem>().EnterSource = StyleStoreSource;
         // Wait a frame, so that the diamond store is no longer in the stack of popups when the next popup opens.
-        PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.NextFrame(() =>
+        PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.RunInNextFrame(() =>
         {
-            if (!HasDiamonds(price) && !this.GetSystem<GameSystem>().IsLoading)
+            if (!CanAfford(price) && !this.GetSystem<GameSystem>().IsLoading)
                 PopupFactory.CreateAndPopup<PopAdsDiamond>();
         });
         return true;
     }
 
-    bool HasDiamonds(int price) => this.GetModel<GameModel>().Diamond >= price;
+    bool CanAfford(int price) => this.GetModel<GameModel>().Diamond >= price;
 
     void Tell(int behaviour, int packageId, int? cost = null) => this.Report(new StyleStoreBvEvent(behaviour, packageId, $"{cost}"));
 }

@@ -109,7 +109,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         }
         foreach (var (holder, items) in assetRedItemsIds)
             if (items.Count > 0 && TabId(holder) != holder)
-                AddRedDotToTabOf(holder);
+                AddRedDotToParentTab(holder);
     }
 
     /// <summary>Updates the red dot of a tab's "All" sub-tab, which is the first one.</summary>
@@ -187,7 +187,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             if (items.Count == 0)
                 redTabIds.Remove(holder);
             else if (redTabIds.Add(holder) && TabId(holder) != holder)
-                AddRedDotToTabOf(holder);
+                AddRedDotToParentTab(holder);
     }
 
     public void AddRedShow(int tabId, int assetId)
@@ -260,7 +260,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         assetRedItems.Add(itemId);
     }
 
-    void AddRedDotToTabOf(int subTab)
+    void AddRedDotToParentTab(int subTab)
     {
         var tab = TabId(subTab);
         redTabIds.Add(tab);

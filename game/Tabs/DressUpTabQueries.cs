@@ -44,7 +44,7 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
         var pieces = new Dictionary<int, Dictionary<int, BaseTabSystemItemInfo>>();
         foreach (var row in DressAssetRows.All)
         {
-            var tab = DressAssetRows.TabOf(row);
+            var tab = DressAssetRows.GetTabId(row);
             if (tab == 0)
                 this.LogError($"dressUp data is bug{row.order}");
             if (!pieces.TryGetValue(tab, out var listed))
@@ -70,7 +70,7 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
 public sealed class DressUpAssetGetImageIconAndBgPathQuery(int belongTab, int assetId) : Query<AssetIconImageInfo>
 {
     protected override AssetIconImageInfo OnDo() =>
-        DressAssetRows.All.Find(row => row.id == assetId) is { } row && DressAssetRows.TabOf(row) == belongTab
+        DressAssetRows.All.Find(row => row.id == assetId) is { } row && DressAssetRows.GetTabId(row) == belongTab
             ? new(row.imageName, "Atlas/DressUp/Texture/" + row.imagePath)
             : new("", "");
 }

@@ -28,7 +28,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     public bool HasImage => _state == PlayerVoteImageState.Success;
 
     /// <summary>Whether no image could be loaded.</summary>
-    public bool IsMissing => _state == PlayerVoteImageState.Fail;
+    public bool IsImageMissing => _state == PlayerVoteImageState.Fail;
 
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;
 
@@ -65,7 +65,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     }
 
     /// <summary>Fades the image in.</summary>
-    public void Reveal()
+    public void RevealImage()
     {
         if (!successLayer.Exists())
             return;

@@ -40,7 +40,7 @@ public sealed class PopupVote : BasePopup
     {
         if (VoteSystem.GetConfig(_contestId) == null)
             return;
-        ShowButtons(false);
+        SetButtonsVisible(false);
         // Remove both old images first. Otherwise, one of them could still be visible next to the first new image.
         player1?.Clear();
         player2?.Clear();
@@ -71,7 +71,7 @@ public sealed class PopupVote : BasePopup
         playerVoteBtn2?.OnUpOnceClick((_, _) => Vote(2, player2));
         this.RegisterEvent<VoteReqFailEvent>(_ =>
         {
-            ShowButtons(false);
+            SetButtonsVisible(false);
             changeBtn?.SetActive(true);
         }).DisposeWith(this);
         VoteEnd();
@@ -91,7 +91,7 @@ public sealed class PopupVote : BasePopup
             this.SendEvent(new TicketNotEnoughEvent(_contestId));
             return;
         }
-        ShowButtons(false);
+        SetButtonsVisible(false);
         SoundManager.ExecuteEvent("SFX_P006VoteLikes_Vote");
         if (entry.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Like.blueprint", entry.Object);
@@ -103,15 +103,15 @@ public sealed class PopupVote : BasePopup
     // Shows both entries at the same time, once both have loaded. The player can't vote earlier.
     void ShowEntries()
     {
-        nobody?.SetActive(player1?.IsMissing == true && player2?.IsMissing == true);
+        nobody?.SetActive(player1?.IsImageMissing == true && player2?.IsImageMissing == true);
         if (player1?.HasImage != true || player2?.HasImage != true)
             return;
-        player1.Reveal();
-        player2.Reveal();
-        ShowButtons(true);
+        player1.RevealImage();
+        player2.RevealImage();
+        SetButtonsVisible(true);
     }
 
-    void ShowButtons(bool areShown)
+    void SetButtonsVisible(bool areShown)
     {
         foreach (var button in (StageObject?[])[changeBtn, playerVoteBtn1, playerVoteBtn2])
             button?.SetActive(areShown);

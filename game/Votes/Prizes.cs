@@ -9,10 +9,10 @@ namespace Casolet.Votes;
 static class Prizes
 {
     public static IEnumerable<int> Of(ContestConfigTemplate row) =>
-        WithoutZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+        RemoveZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) =>
-        WithoutZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
+        RemoveZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
     /// <summary>
     /// Gives the player rewards, except for items that the player already owns. Returns an action that shows the rewards in a popup, or null if
@@ -32,16 +32,16 @@ static class Prizes
             items.Add(GetItemData.Diamonds(diamonds));
         if (items.Count == 0)
             return null;
-        game.SendCommand(new GiveItemsCommand(items));
+        game.SendCommand(new GrantRewardsCommand(items));
         var progress = game.GetModel<GameModel>();
         if (diamonds > 0)
             game.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, diamonds, progress.Diamond, source));
         if (experience > 0)
             game.Report(GetResourceBvEvent.Of(RewardResourceType.UserData, experience, progress.Experience, source));
-        return () => game.SendCommand(new PopupGivenItemListCommand(items, onClosed, title));
+        return () => game.SendCommand(new ShowGrantedRewardsCommand(items, onClosed, title));
     }
 
-    static IEnumerable<int> WithoutZeros(params int[] ids) => ids.Where(static id => id != 0);
+    static IEnumerable<int> RemoveZeros(params int[] ids) => ids.Where(static id => id != 0);
 
     /// <summary>Returns a piece of furniture or clothing by its ID.</summary>
     static GetItemData? Find(int id) =>

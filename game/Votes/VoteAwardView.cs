@@ -9,7 +9,7 @@ namespace Casolet.Votes;
 /// <summary>A progress bar with the reward boxes that the player can open after certain numbers of votes.</summary>
 public sealed class VoteAwardView : BaseStagehandBehaviourController
 {
-    const double FillTime = .3;
+    const double FillSeconds = .3;
 
     public Image? voteProgress;
     public List<VoteAward> voteAwards = [];
@@ -35,7 +35,7 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
         var fill = Fill(this.GetModel<VoteModel>().GetVoteNum(), [.. voteAwards.Select(static box => box.GetAwardData()?.VoteCount)]);
         Motions.KillAllOf(voteProgress.Object);
         if (showAni)
-            Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillTime)
+            Tween.To(() => voteProgress.FillAmount, share => voteProgress.FillAmount = share, fill, FillSeconds)
                 .With(Ease.OutQuad).Of(voteProgress.Object);
         else
             voteProgress.FillAmount = fill;

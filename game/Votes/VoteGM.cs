@@ -12,7 +12,7 @@ namespace Casolet.Votes;
 /// </summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {
-    const int Step = 100, MaxVotes = 1000, Tickets = 5, ContestSeconds = 1800;
+    const int Step = 100, MaxVotes = 1000, AddedTickets = 5, ContestSeconds = 1800;
 
     public StageObject? showAllBtn;
     public StageObject? refreshBtn;
@@ -57,9 +57,9 @@ public sealed class VoteGM : BaseStagehandBehaviourController
         });
         Bind(addTicketBtn, () =>
         {
-            Model.AddTicketNum(Tickets);
+            Model.AddTicketNum(AddedTickets);
             this.Report(GetResourceBvEvent.Of(
-                RewardResourceType.Currency, Tickets, Model.GetTicketNum(), RewardResourceSource.AdVotingTicket, VoteModel.Ticket));
+                RewardResourceType.Currency, AddedTickets, Model.GetTicketNum(), RewardResourceSource.AdVotingTicket, VoteModel.Ticket));
         });
         Bind(showAllBtn, () => Open(
             from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []

@@ -44,7 +44,7 @@ public sealed class VoteImageCash : AbstractSystem
             PreloadNextImages(postType, number);
         }
         else
-            Routines.Run(WaitForImage(QueueOf(postType), callFun));
+            Routines.Run(WaitForImage(GetQueue(postType), callFun));
     }
 
     /// <summary>Downloads more images in the background if there are only a few left.</summary>
@@ -85,7 +85,7 @@ public sealed class VoteImageCash : AbstractSystem
 
     protected override void OnReset() => ClearTexture();
 
-    Queue<(string Url, Texture Picture)> QueueOf(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
+    Queue<(string Url, Texture Picture)> GetQueue(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
 
     static Texture? Load(EPostType postType, int number) =>
         ResourceUtil.LoadAsset<DynamicTexture>(
@@ -152,7 +152,7 @@ public sealed class VoteImageCash : AbstractSystem
         if (request?.Picture is { } picture)
         {
             picture.ApplyAndFreePixels();
-            QueueOf(postType).Enqueue((url, picture));
+            GetQueue(postType).Enqueue((url, picture));
         }
         else
             this.LogWarning($"VoteImageCash Download failed: {request?.Error ?? "the URL isn't allowed"}");

@@ -36,7 +36,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Duration of a new contest if open contests already use all regular durations, in seconds.</summary>
     const int FallbackDurationSeconds = 300;
 
-    const int Homes = 1, Outfits = 2;
+    const int HomeContestType = 1, Outfits = 2;
 
     VoteModel _model = null!;
     IDisposable? tickets;
@@ -81,7 +81,7 @@ public sealed class VoteSystem : AbstractSystem
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
         var (homes, outfits) = (CommunityParameters.Number("10003"), CommunityParameters.Number("10004"));
-        if (open.Count >= homes + outfits || !(Refill(Homes, homes, durations) | Refill(Outfits, outfits, durations)))
+        if (open.Count >= homes + outfits || !(Refill(HomeContestType, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
         SortAlternating(open);
         _model.Save();
@@ -93,9 +93,9 @@ public sealed class VoteSystem : AbstractSystem
     public bool SelectContests(int selectType, int selectCount, List<int> ignoreTypes, List<int> ignoreIds, List<int> openTimes)
     {
         var (now, found) = (Now, 0);
-        foreach (var style in Common.SelectItemByWeight(selectCount, StylesOf(selectType), _model.GetContestTypeRandomCount(), ignoreTypes))
+        foreach (var style in Common.SelectItemByWeight(selectCount, GetContestStyles(selectType), _model.GetContestTypeRandomCount(), ignoreTypes))
         {
-            var chosen = Common.SelectItemByWeight(1, IdsOf(style), _model.GetContestRandomCount(), ignoreIds);
+            var chosen = Common.SelectItemByWeight(1, GetContestIds(style), _model.GetContestRandomCount(), ignoreIds);
             _model.AddContestTypeRandomCount(style);
             foreach (var id in chosen)
             {
@@ -114,11 +114,11 @@ public sealed class VoteSystem : AbstractSystem
     {
         if (_model.GetContest(contestId) is not { } old)
             return 0;
-        var open = OpenContestsOf(old.ContestsType);
+        var open = GetOpenContestConfigs(old.ContestsType);
         var styles = Common.SelectItemByWeight(
-            1, StylesOf(old.ContestsType), _model.GetContestTypeRandomCount(), open.Select(static config => config.styleType));
+            1, GetContestStyles(old.ContestsType), _model.GetContestTypeRandomCount(), open.Select(static config => config.styleType));
         if (styles is not [var style]
-            || Common.SelectItemByWeight(1, IdsOf(style), _model.GetContestRandomCount(), open.Select(IdOf)) is not [var id])
+            || Common.SelectItemByWeight(1, GetContestIds(style), _model.GetContestRandomCount(), open.Select(GetContestId)) is not [var id])
             return 0;
         _model.ChangeContest(contestId, new()
         {
@@ -212,10 +212,10 @@ public sealed class VoteSystem : AbstractSystem
         var contests = _model.GetContests().FindAll(contest => GetConfig(contest.ContestsId)!.type == type);
         if (contests.Count >= wanted)
             return false;
-        var (open, free) = (OpenContestsOf(type), durations.ToList());
+        var (open, free) = (GetOpenContestConfigs(type), durations.ToList());
         foreach (var contest in contests)
             free.Remove(contest.ContestsOpenTime / 60);
-        return SelectContests(type, wanted - contests.Count, open.ConvertAll(static config => config.styleType), open.ConvertAll(IdOf), free);
+        return SelectContests(type, wanted - contests.Count, open.ConvertAll(static config => config.styleType), open.ConvertAll(GetContestId), free);
     }
 
     void Open(int id, int now, int seconds, int type)
@@ -224,24 +224,24 @@ public sealed class VoteSystem : AbstractSystem
         _model.AddContestRandomCount(id);
     }
 
-    List<ContestConfigTemplate> OpenContestsOf(int type) =>
+    List<ContestConfigTemplate> GetOpenContestConfigs(int type) =>
     [
         .. _model.GetContests().Select(static contest => GetConfig(contest.ContestsId))
             .OfType<ContestConfigTemplate>().Where(config => config.type == type),
     ];
 
-    static List<int> StylesOf(int type) => [.. Rows.Where(row => row.type == type).Select(static row => row.styleType).Distinct()];
+    static List<int> GetContestStyles(int type) => [.. Rows.Where(row => row.type == type).Select(static row => row.styleType).Distinct()];
 
-    static List<int> IdsOf(int style) => [.. Rows.Where(row => row.styleType == style).Select(IdOf)];
+    static List<int> GetContestIds(int style) => [.. Rows.Where(row => row.styleType == style).Select(GetContestId)];
 
-    static int IdOf(ContestConfigTemplate row) => int.Parse(row.key!);
+    static int GetContestId(ContestConfigTemplate row) => int.Parse(row.key!);
 
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 
     /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room. Contests with a short duration come first.</summary>
     static void SortAlternating(List<ContestsSaveData> contests)
     {
-        var places = contests.GroupBy(static contest => contest.ContestsType == Homes)
+        var places = contests.GroupBy(static contest => contest.ContestsType == HomeContestType)
             .SelectMany(static group => group.OrderBy(static contest => contest.ContestsOpenTime)
                 .Select((contest, i) => (Contest: contest, Place: 2 * i + (group.Key ? 0 : 1))))
             .OrderBy(static placed => placed.Place).Select(static placed => placed.Contest).ToList();

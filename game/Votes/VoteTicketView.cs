@@ -20,7 +20,7 @@ public readonly record struct ContestOverEvent;
 public sealed class VoteTicketView : BaseStagehandBehaviourController
 {
     // Reasons for watching a video for a ticket, as reported to analytics.
-    const int RanOut = 8, AskedForMore = 9;
+    const int OutOfTicketsReason = 8, MoreTicketsReason = 9;
 
     public StageObject? ticketIcon;
     public Text? ticketNum;
@@ -37,8 +37,8 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).DisposeWith(this);
-        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(RanOut, e.ContestId)).DisposeWith(this);
-        addBtn?.OnUpOnceClick((_, _) => Open(AskedForMore, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
+        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(OutOfTicketsReason, e.ContestId)).DisposeWith(this);
+        addBtn?.OnUpOnceClick((_, _) => Open(MoreTicketsReason, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
         RefreshTicket();
         return null;
     }
@@ -67,7 +67,7 @@ public sealed class PopupVoteTicket : BasePopup
     int _bvEnterSource;
     int _contestId;
 
-    VoteModel Tickets => this.GetModel<VoteModel>();
+    VoteModel Model => this.GetModel<VoteModel>();
 
     int Now => (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds;
 
@@ -90,8 +90,8 @@ public sealed class PopupVoteTicket : BasePopup
     {
         if (!cdTimeLabel.Exists())
             return;
-        cdTimeLabel.Object.SetActive(!Tickets.IsTicketFull());
-        var left = Math.Max(Tickets.GetIncreaseTicketCdTime(now), 0);
+        cdTimeLabel.Object.SetActive(!Model.IsTicketFull());
+        var left = Math.Max(Model.GetIncreaseTicketCdTime(now), 0);
         cdTimeLabel.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("LikesVote_Tips013"), $"{left / 60:D2}:{left % 60:D2}");
     }
 
@@ -99,7 +99,7 @@ public sealed class PopupVoteTicket : BasePopup
     {
         if (!e.IsFullyPlayed || !e.IsFor(RewardedVideoSource.VoteTicket))
             return;
-        Tickets.OnAdAwardTicket(Now);
+        Model.OnAdAwardTicket(Now);
         PlayTicketAnimation();
         this.GetSystem<VoteSystem>().Tell(_bvEnterSource, _contestId);
         SoundManager.ExecuteEvent("SFX_P006VoteLikes_Bill");
@@ -110,7 +110,7 @@ public sealed class PopupVoteTicket : BasePopup
         if (!animator.Exists())
             return;
         animator.Object.SetActive(true);
-        var now = Tickets.GetTicketNum();
+        var now = Model.GetTicketNum();
         animator.PlayAnimation(new()
         {
             ItemType = "Ticket",
@@ -122,7 +122,7 @@ public sealed class PopupVoteTicket : BasePopup
             EndCallFun = () =>
             {
                 _endCallFun?.Invoke();
-                if (Tickets.IsTicketFull())
+                if (Model.IsTicketFull())
                     Close(CloseSound);
             },
         });

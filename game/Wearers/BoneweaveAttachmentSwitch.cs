@@ -61,14 +61,14 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         if (!skeletonRenderer.Exists())
             yield break;
         yield return Wait.Until(() => isRendererValid);
-        UpdateCacheBoneweaveInfo();
+        CreateCustomSkin();
     }
 
     /// <summary>
     /// Creates the skin that only this character uses. <see cref="Start"/> calls this method when the skeleton is ready. Only call it directly if the
     /// character must be dressed earlier.
     /// </summary>
-    public void UpdateCacheBoneweaveInfo()
+    public void CreateCustomSkin()
     {
         if (!defaultMaterial.Exists())
         {
@@ -96,7 +96,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         var material = attachmentName2Material[args.attachmentName];
         if (args.shader != null)
             material.Shader = args.shader;
-        var original = OriginalOf(slot, args.attachmentName);
+        var original = GetOriginalAttachment(slot, args.attachmentName);
         var texture = args.texture.Exists() ? args.texture : original.Sprite?.Texture;
         if (texture != material.GetTexture(SkinColoring.MainTexture) || args.layers != null)
         {
@@ -161,7 +161,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     /// <param name="followProperties">Whether to copy the other values of the material, too.</param>
     public void ChangeSlotMaterial(Slot slot, Material material, bool keepTexture, bool followProperties)
     {
-        foreach (var name in AttachmentNamesOf(slot))
+        foreach (var name in GetAttachmentNames(slot))
         {
             var own = attachmentName2Material[name];
             own.Shader = material.Shader;
@@ -204,7 +204,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     }
 
     /// <summary>Returns the names of all attachments that the slot can show. Some of them appear only in certain animations.</summary>
-    protected string[] AttachmentNamesOf(Slot slot) => [.. (customSkin?.EntriesOf(slot.Index) ?? []).Select(static entry => entry.Name)];
+    protected string[] GetAttachmentNames(Slot slot) => [.. (customSkin?.GetSlotEntries(slot.Index) ?? []).Select(static entry => entry.Name)];
 
     void EnsureDifferentSkin()
     {
@@ -215,7 +215,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         customSkin.Add(skeleton.Skin ?? skeleton.Data.DefaultSkin);
         skeleton.Skin = customSkin;
         foreach (var slot in skeleton.Slots)
-            foreach (var name in AttachmentNamesOf(slot))
+            foreach (var name in GetAttachmentNames(slot))
             {
                 var material = defaultMaterial!.Copy();
                 material.Name = $"{slot.Name}-original";
@@ -225,5 +225,5 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     }
 
     // The shared skeleton data still contains the original attachments.
-    Attachment OriginalOf(Slot slot, string name) => Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
+    Attachment GetOriginalAttachment(Slot slot, string name) => Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
 }

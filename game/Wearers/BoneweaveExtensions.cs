@@ -14,7 +14,7 @@ public static class BoneweaveExtensions
     public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
     {
         skin.Set(slot.Index, attachment.Name, attachment);
-        slot.SetToSetupPose();
+        slot.ResetToSetupPose();
     }
 
     /// <param name="keepChanged">Whether to copy attachments that the new skin lacks from the current skin.</param>
@@ -27,6 +27,6 @@ public static class BoneweaveExtensions
                 if (skin.Find(slot, name) == null)
                     skin.Set(slot, name, attachment);
         skeleton.Skin = skin;
-        skeleton.SetToSetupPose();
+        skeleton.ResetToSetupPose();
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         if (material == null || character.Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         var limits = new Vector4(0, 0, 1, 1);
-        if (texture == null && slot.Attachment?.Material is { } worn && worn.Has(SkinColoring.UvLimit))
+        if (texture == null && slot.Attachment?.Material is { } worn && worn.HasValue(SkinColoring.UvLimit))
             limits = worn.GetVector(SkinColoring.UvLimit);
         else if (texture?.RectAt(0) is { } first)
             limits = new(first.border.X / texture.width, first.border.Y / texture.height,

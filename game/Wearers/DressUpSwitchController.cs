@@ -49,9 +49,9 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             return;
         worn[slotName] = dynamicTexture;
         // Change the slot's initial attachment last. Each change makes the slot show its initial attachment again.
-        foreach (var name in AttachmentNamesOf(slot).OrderBy(name => name == slot.Data.AttachmentName))
+        foreach (var name in GetAttachmentNames(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
-            var layers = dynamicTexture == null ? null : GarmentSprites.LayersOf(dynamicTexture, name);
+            var layers = dynamicTexture == null ? null : GarmentSprites.FindLayers(dynamicTexture, name);
             if (dynamicTexture != null && layers == null && name != slot.Data.AttachmentName)
                 continue;
             _changeAttachmentArgs.Clear();
@@ -59,7 +59,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             if (dynamicTexture != null)
                 (_changeAttachmentArgs.texture, _changeAttachmentArgs.offset, _changeAttachmentArgs.originWidth, _changeAttachmentArgs.originHeight) =
                     (dynamicTexture.texture, dynamicTexture.offset, (int)dynamicTexture.originWidth, (int)dynamicTexture.originHeight);
-            (_changeAttachmentArgs.color, _changeAttachmentArgs.shader) = (TintOf(slotName, color), SkinColoring.Character);
+            (_changeAttachmentArgs.color, _changeAttachmentArgs.shader) = (GetTint(slotName, color), SkinColoring.Character);
             var attachment = ChangeSlotAttachment(_changeAttachmentArgs, isUsePMA, maskInteraction);
             if (name == slot.Data.AttachmentName)
                 CheckSlotIsFace(_changeAttachmentArgs, slotName);
@@ -72,12 +72,12 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     /// <summary>Changes the color of the garment in a slot. White restores the garment's own color.</summary>
     public void ChangeGarmentColor(string slotName, Color color, float colorValue)
     {
-        ChangeSlotColor(slotName, TintOf(slotName, color));
+        ChangeSlotColor(slotName, GetTint(slotName, color));
         Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinColoring.ColorClamp, colorValue);
     }
 
     // Most clothes are drawn in white and tinted. Details such as collars, bows and linings keep their colors.
-    Color TintOf(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
+    Color GetTint(string slotName, Color color) => worn.GetValueOrDefault(slotName) is not { } pictures ? color
         : pictures.keepsColors ? Color.White
         : color == Color.White ? pictures.baseColor : color;
 

@@ -11,7 +11,7 @@ namespace Casolet.Wearers;
 /// </summary>
 static class GarmentSprites
 {
-    const string Trim = "Trim", Shine = "Shine", Shadow = "Cast";
+    const string Trim = "Trim", HighlightSuffix = "Shine", ShadowSuffix = "Cast";
 
     /// <summary>Loads a garment's images for one slot of the skeleton. Returns null if there are none: a hat has no images for the feet.</summary>
     public static DynamicTexture? Load(string path) =>
@@ -20,13 +20,13 @@ static class GarmentSprites
             : null;
 
     /// <summary>Returns the sprites for an attachment, or null if the texture contains no sprite with the attachment's name.</summary>
-    public static Layers? LayersOf(DynamicTexture texture, string attachmentName)
+    public static Layers? FindLayers(DynamicTexture texture, string attachmentName)
     {
         if (Find("") is not { } picture)
             return null;
         // Mipmaps keep the character smooth when it is small on the screen.
         picture.Texture.HasMipmaps = true;
-        return new(picture, Find(Trim), Find(Shine), Find(Shadow));
+        return new(picture, Find(Trim), Find(HighlightSuffix), Find(ShadowSuffix));
 
         Sprite? Find(string mark) =>
             texture.GetSpriteInfo(attachmentName + mark) is { } info && info.CreateSprite(texture.texture) is { } sprite

@@ -20,9 +20,9 @@ public sealed class HairSet
 
     internal bool IsLike(HairSet other) =>
         hairStyleIndex == other.hairStyleIndex && hairSlots.SequenceEqual(other.hairSlots) && hairTextures.SequenceEqual(other.hairTextures)
-        && IsApproximately(xMin, other.xMin) && IsApproximately(xMax, other.xMax) && IsApproximately(yMin, other.yMin) && IsApproximately(yMax, other.yMax);
+        && AreApproximatelyEqual(xMin, other.xMin) && AreApproximatelyEqual(xMax, other.xMax) && AreApproximatelyEqual(yMin, other.yMin) && AreApproximatelyEqual(yMax, other.yMax);
 
-    static bool IsApproximately(float one, float other) =>
+    static bool AreApproximatelyEqual(float one, float other) =>
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 

@@ -22,10 +22,10 @@ public static class MissingSkins
     /// </summary>
     public static void Bake(NpcSaveType character)
     {
-        if (lost.Contains(character) || OutfitOf(character) == null)
+        if (lost.Contains(character) || FindChangedOutfit(character) == null)
             return;
         var isFirst = AreAllBaked;
-        lost.AddRange(SidesOf(character));
+        lost.AddRange(GetSides(character));
         // Bake one skin at a time, because they are written to the same folder.
         if (isFirst)
             Routines.Run(BakeAll());
@@ -36,7 +36,7 @@ public static class MissingSkins
         try
         {
             for (; lost.Count > 0; lost.RemoveAt(0))
-                yield return Bake(lost[0], OutfitOf(lost[0])!);
+                yield return Bake(lost[0], FindChangedOutfit(lost[0])!);
         }
         finally
         {
@@ -57,7 +57,7 @@ public static class MissingSkins
             var dresser = figure.Add<Dresser>();
             dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
             dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);
-            dresser.UpdateCacheBoneweaveInfo();
+            dresser.CreateCustomSkin();
             DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{character}", BoneweaveDynamicAtlas.MaxAtlasSize, true, TextureFormat.Astc4x4);
             Architecture.Current.SendEvent(new SkinRebakedEvent(character, Save($"{character}")));
@@ -86,14 +86,14 @@ public static class MissingSkins
     }
 
     // Always bake the front and the back of a character together, so that they show the same outfit.
-    static NpcSaveType[] SidesOf(NpcSaveType character) => character switch
+    static NpcSaveType[] GetSides(NpcSaveType character) => character switch
     {
         NpcSaveType.PlayerHead or NpcSaveType.PlayerBack => [NpcSaveType.PlayerHead, NpcSaveType.PlayerBack],
         NpcSaveType.PartnerHead or NpcSaveType.PartnerBack => [NpcSaveType.PartnerHead, NpcSaveType.PartnerBack],
         _ => [character],
     };
 
-    static DressUpData? OutfitOf(NpcSaveType character)
+    static DressUpData? FindChangedOutfit(NpcSaveType character)
     {
         var game = Architecture.Current;
         var (tables, people, pets) = (game.GetModel<DressUpCacheDataModel>(), game.GetModel<PlayerModel>(), game.GetModel<PetModel>());
@@ -103,10 +103,10 @@ public static class MissingSkins
             NpcSaveType.PartnerHead or NpcSaveType.PartnerBack => (people.PartnerDressUpData, tables.dressUpPartnerBaseData),
             _ => (pets.PetsDressUpData.GetValueOrDefault((int)character - DressUpSystem.PetSaveTypeOffset), new()),
         };
-        return worn == null || ItemsAndColorsOf(worn).SetEquals(ItemsAndColorsOf(atFirst)) ? null : worn;
+        return worn == null || GetItemsAndColors(worn).SetEquals(GetItemsAndColors(atFirst)) ? null : worn;
     }
 
-    static HashSet<(int, string?)> ItemsAndColorsOf(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
+    static HashSet<(int, string?)> GetItemsAndColors(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
     /// <summary>Dresses a hidden character to bake its skin. Raises no events, so that no page reacts to this character or waits for it.</summary>
     sealed class Dresser : DressUpSwitchController

@@ -51,8 +51,8 @@ sealed class SkinFiles(string folder)
     {
         DiskChanging?.Invoke();
         bool isWritten;
-        using (var info = new BinaryWriter(File.Create(PathOf(id, TemporarySuffix + endings[1]))))
-        using (var atlas = new BinaryWriter(File.Create(PathOf(id, TemporarySuffix + endings[0]))))
+        using (var info = new BinaryWriter(File.Create(GetPath(id, TemporarySuffix + endings[1]))))
+        using (var atlas = new BinaryWriter(File.Create(GetPath(id, TemporarySuffix + endings[0]))))
             isWritten = serialize(id, info, atlas);
         if (isWritten)
             return true;
@@ -62,7 +62,7 @@ sealed class SkinFiles(string folder)
     }
 
     /// <summary>Whether the temporary files of a skin are complete.</summary>
-    public bool IsWritten(string id) => endings.All(ending => File.Exists(PathOf(id, TemporarySuffix + ending)));
+    public bool IsWritten(string id) => endings.All(ending => File.Exists(GetPath(id, TemporarySuffix + ending)));
 
     /// <summary>Replaces the current skins with the new ones. Skips skins whose temporary files are incomplete.</summary>
     public void Commit(IEnumerable<string> ids)
@@ -107,7 +107,7 @@ sealed class SkinFiles(string folder)
         }
         foreach (var id in ids)
             foreach (var ending in endings)
-                Restore(PathOf(id, ending));
+                Restore(GetPath(id, ending));
         CleanAllBackups();
         SafeDelete(LockPath + AtomicFile.TemporarySuffix);
         SafeDelete(LockPath);
@@ -121,14 +121,14 @@ sealed class SkinFiles(string folder)
         {
             BoneweaveDynamicAtlas.UnloadSkinInfo(id);
             foreach (var ending in endings)
-                SafeDelete(PathOf(id, ending));
+                SafeDelete(GetPath(id, ending));
         }
     }
 
     public void CleanTempFiles(string id)
     {
         foreach (var ending in endings)
-            SafeDelete(PathOf(id, TemporarySuffix + ending));
+            SafeDelete(GetPath(id, TemporarySuffix + ending));
     }
 
     /// <summary>Deletes the backups of replaced skins.</summary>
@@ -146,7 +146,7 @@ sealed class SkinFiles(string folder)
         Begin();
         foreach (var id in ids.Where(IsWritten))
             foreach (var ending in endings)
-                BackUpAndReplace(PathOf(id, ending), PathOf(id, TemporarySuffix + ending));
+                BackUpAndReplace(GetPath(id, ending), GetPath(id, TemporarySuffix + ending));
     }
 
     void MakeSkinsFinal()
@@ -164,7 +164,7 @@ sealed class SkinFiles(string folder)
     static string GetOutfitChecksums()
     {
         ArchiveManager.Instance?.Finish();
-        return string.Concat(OutfitPaths.Select(SpareCopies.ChecksumOf));
+        return string.Concat(OutfitPaths.Select(SpareCopies.GetChecksum));
     }
 
     // An empty backup means that there was no old file.
@@ -190,7 +190,7 @@ sealed class SkinFiles(string folder)
             SafeDelete(path);
     }
 
-    string PathOf(string id, string ending) => Path.Combine(folder, id + ending);
+    string GetPath(string id, string ending) => Path.Combine(folder, id + ending);
 
     void DeleteAll(string pattern)
     {

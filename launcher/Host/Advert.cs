@@ -59,7 +59,7 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
         var whole = (int)MathF.Ceiling(left);
-        if (left == 0 && (!isRewarded || Input.GetKeyDown(Key.Escape)))
+        if (left == 0 && (!isRewarded || Input.WasKeyPressed(Key.Escape)))
             Close();
         if (whole == shown)
             return;

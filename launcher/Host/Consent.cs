@@ -17,11 +17,11 @@ static class Consent
 
     static string Yes => $"yes {BrimvaleSettings.Instance.brimvaleUrlPrefix}";
 
-    static bool IsLocal => BrimvaleSettings.Instance.brimvaleUrlPrefix.StartsWith(Companion.Address, StringComparison.Ordinal);
+    static bool IsServerLocal => BrimvaleSettings.Instance.brimvaleUrlPrefix.StartsWith(Companion.Address, StringComparison.Ordinal);
 
     public static bool IsRefused => Answer == No;
 
-    public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsLocal && !IsRefused);
+    public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsServerLocal && !IsRefused);
 
     /// <summary>Asks for consent on the first page. Does nothing if the player has already answered or no analytics server is configured.</summary>
     public static IEnumerator AskOnFirstPage()
@@ -34,7 +34,7 @@ static class Consent
     }
 
     public static void Ask() =>
-        MessageBox.AskWithEqualButtons(IsLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
+        MessageBox.AskWithEqualButtons(IsServerLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
         {
             KeyValueSettings.Set(Key, isSure ? Yes : No);
             KeyValueSettings.Save();

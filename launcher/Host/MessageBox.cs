@@ -79,7 +79,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
 
     protected override void Update()
     {
-        if (no != null && Input.GetKeyDown(Key.Escape))
+        if (no != null && Input.WasKeyPressed(Key.Escape))
             Close(false);
     }
 
@@ -94,7 +94,7 @@ sealed class MessageBox : UpdatableComponent, IArchitectureMember
         foreach (var text in (Text?[])[this.title, this.message, yesText, noText])
             if (text != null)
                 new TextFont(text).Change(LaunchLocaleSystem.CurrentLanguage);
-        var height = this.message.PreferredSize(Room).Y;
+        var height = this.message.GetPreferredSize(Room).Y;
         this.message.Object.Size = new Vector2(Room, height);
         window.Size = window.Size with { Y = height + Around };
         yes.OnPress(() => Close(true));

@@ -86,7 +86,7 @@ sealed class NativeHost : INativeHost
     }
 
     /// <summary>Answers a request of the game in the next frame, so that the answer never arrives before the request method has returned.</summary>
-    public static void Reply(int tag, string value, int action) => Engine.Timer.NextFrame(() => ReplyNow(tag, value, action));
+    public static void Reply(int tag, string value, int action) => Engine.Timer.RunInNextFrame(() => ReplyNow(tag, value, action));
 
     /// <summary>Answers a request of the game immediately. Only needed when the game quits, because there is no next frame.</summary>
     public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");

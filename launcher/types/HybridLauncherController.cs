@@ -48,7 +48,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
     {
         if (FatalErrorKey != null)
         {
-            ShowScreen();
+            ShowLaunchScreen();
             HotUpdateUtil.Show(FatalErrorKey, "Trouble_Confirm", Stage.Quit);
             return null;
         }
@@ -73,7 +73,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
     void OnFailed(LaunchEvents.FailedEvent e)
     {
         if (!mLaunchBlueprintController.Exists())
-            ShowScreen();
+            ShowLaunchScreen();
         HotUpdateUtil.ShowHotUpdateError((int)e.errorCode, e.retryable, e.retryAction);
     }
 
@@ -81,7 +81,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
     {
         if (e.step == LaunchEvents.Step.Awake)
         {
-            ShowScreen();
+            ShowLaunchScreen();
             if (KeyValueSettings.WasFileDamaged)
                 VTNative.Instance.ShowMessageBox(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Settings"));
         }
@@ -90,7 +90,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
     }
 
     // Creates the launch screen. Its lower part contains texts, so activate it after the table with these texts is loaded.
-    void ShowScreen()
+    void ShowLaunchScreen()
     {
         mLaunchSystem.UsePackagedManifest();
         if (LaunchResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage("")) is { } font)

@@ -163,7 +163,7 @@ public static partial class AssetBundleUtility
     }
 
     /// <summary>Deletes all bundles and partial downloads from the data folder, except those of the given manifest entries.</summary>
-    public static IEnumerator DeleteAllBut(IEnumerable<GroupManifest> groups)
+    public static IEnumerator DeleteAllExcept(IEnumerable<GroupManifest> groups)
     {
         string[] endings = ["", ".vt", ".part"];
         var kept = groups.SelectMany(group => endings.Select(ending => GetFileName(group) + ending)).ToHashSet(StringComparer.OrdinalIgnoreCase);

@@ -60,7 +60,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     void DrawLights(Camera camera, Rect view, float resolution, bool hasMargin)
     {
         var margin = hasMargin ? view.Size * Margin : Vector2.Zero;
-        (area, pixelsPerUnit) = (Rect.Between(view.Min - margin, view.Max + margin), resolution);
+        (area, pixelsPerUnit) = (Rect.FromCorners(view.Min - margin, view.Max + margin), resolution);
         ref var target = ref hasMargin ? ref lightDepth : ref lightWithoutMargin;
         RenderFeatureHelper.EnsureSize(ref target, MathF.Ceiling(area.Width * resolution), MathF.Ceiling(area.Height * resolution));
         shown = target;

@@ -57,7 +57,7 @@ public readonly partial record struct CaptureDescription(string Text)
 
 public enum CaptureLogObjectCategoriesType { None, Container, Event, ExecuteSoundType }
 
-public readonly record struct CaptureLogObjectType(string IconName, CaptureLogObjectCategoriesType Categories)
+public readonly record struct CaptureLogObjectType(string IconName, CaptureLogObjectCategoriesType Category)
 {
     public static readonly CaptureLogObjectType None = new("", CaptureLogObjectCategoriesType.None);
     public static readonly CaptureLogObjectType Root = Container("Root");
@@ -69,9 +69,9 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public static readonly CaptureLogObjectType Sfx = Container("Sfx");
     public static readonly CaptureLogObjectType Voice = Container("Voice");
     public static readonly CaptureLogObjectType BGM = Container("BGM");
-    public static readonly CaptureLogObjectType EventRoot = OfEvents("Root");
-    public static readonly CaptureLogObjectType EventFolder = OfEvents("VirtualFolder");
-    public static readonly CaptureLogObjectType Event = OfEvents("Event");
+    public static readonly CaptureLogObjectType EventRoot = CreateEventType("Root");
+    public static readonly CaptureLogObjectType EventFolder = CreateEventType("VirtualFolder");
+    public static readonly CaptureLogObjectType Event = CreateEventType("Event");
 
     public static CaptureLogObjectType Of(ContainerTreeElement? element) =>
         element == null ? None : ConvertCaptureLogObjectType(element.containerType);
@@ -98,11 +98,11 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
         _ => None,
     };
 
-    public bool IsSameCategories(CaptureLogObjectType other) => Categories == other.Categories;
+    public bool IsSameCategories(CaptureLogObjectType other) => Category == other.Category;
 
     static CaptureLogObjectType Container(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Container);
 
-    static CaptureLogObjectType OfEvents(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
+    static CaptureLogObjectType CreateEventType(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
 }
 
 /// <summary>A line of the capture log: what happened to which object, and the event that caused it.</summary>

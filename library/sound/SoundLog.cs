@@ -7,7 +7,7 @@ public enum LogTag { All, SystemLog, EventLog, SubEventLog, SoundLog, TestLog, C
 /// <summary>Log of the sound library. Each line starts with its category, see <see cref="LogTag"/>.</summary>
 public static class SoundLog
 {
-    const string OtherColor = "#EE8404";
+    const string DefaultColor = "#EE8404";
 
     /// <summary>Whether anything is logged. Check this before building a message that is expensive to create.</summary>
     public static bool IsOn => SoundGlobalSetting.Instance is { audioLog: true } && SettingReader.ScriptableObject is { IsLogEnabled: true };
@@ -15,19 +15,19 @@ public static class SoundLog
     public static void Log(string message, LogTag tag)
     {
         if (IsOn)
-            Engine.Log.Information(LogFormat(Tagged(message, tag), ColorOf(tag)));
+            Engine.Log.Information(LogFormat(AddTag(message, tag), GetColor(tag)));
     }
 
     public static void LogWarning(string message, LogTag tag)
     {
         if (IsOn)
-            Engine.Log.Warning(Tagged(message, tag));
+            Engine.Log.Warning(AddTag(message, tag));
     }
 
     public static void LogError(string message, LogTag tag)
     {
         if (IsOn)
-            Engine.Log.Error(Tagged(message, tag));
+            Engine.Log.Error(AddTag(message, tag));
     }
 
     public static string GetLogTagStr(LogTag tag) => tag switch
@@ -47,15 +47,15 @@ public static class SoundLog
         : text.Contains('\n') ? string.Concat(text.Split('\n').Select(line => $"<color={color}>{line}</color>\n"))
         : $"<color={color}>{text}</color>";
 
-    static string Tagged(string message, LogTag tag) => $"{GetLogTagStr(tag)} : {message}";
+    static string AddTag(string message, LogTag tag) => $"{GetLogTagStr(tag)} : {message}";
 
-    static string ColorOf(LogTag tag) => tag switch
+    static string GetColor(LogTag tag) => tag switch
     {
         LogTag.SystemLog => "#9579E7",
         LogTag.EventLog => "#E0D77C",
         LogTag.SubEventLog => "#8980EF",
         LogTag.SoundLog or LogTag.CaptureLog => "#7AD2C4",
         LogTag.TestLog => "#ffffff",
-        _ => OtherColor,
+        _ => DefaultColor,
     };
 }

@@ -107,7 +107,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
 
     Task List(HttpContext context, int size) => Answer(context, async () =>
     {
-        var asker = KeyOf(context) is { } key ? CommunityContract.HashOf(key) : null;
+        var asker = ReadPlayerKey(context) is { } key ? CommunityContract.HashKey(key) : null;
         var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MaxPosts), asker);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = list.Length;
@@ -135,11 +135,11 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         var caller = context.Connection.RemoteIpAddress;
         if (!isLocal && attempts.ExceedsLimit(caller))
             return StatusCodes.Status429TooManyRequests;
-        if (KeyOf(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MaxUploadBytes)
+        if (ReadPlayerKey(context) is not { } key || context.Request.ContentLength is not { } length || length > CommunityContract.MaxUploadBytes)
             return StatusCodes.Status400BadRequest;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MaxUploadBytes;
         return await uploadReceiver.Take(context, async text => Read(text) is { } upload
-            ? await (await Opened).Town.Store(upload, CommunityContract.HashOf(key), () => isLocal || !newPlayers.ExceedsLimit(caller))
+            ? await (await Opened).Town.Store(upload, CommunityContract.HashKey(key), () => isLocal || !newPlayers.ExceedsLimit(caller))
             : StatusCodes.Status400BadRequest);
     }
 
@@ -168,7 +168,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         return context.Response.WriteAsync(text);
     }
 
-    static string? KeyOf(HttpContext context) =>
+    static string? ReadPlayerKey(HttpContext context) =>
         $"{context.Request.Headers[CommunityContract.KeyHeader]}" is var key && IsHexadecimal(key, CommunityContract.KeyLength) ? key : null;
 
     static bool IsHexadecimal(string text, int length) => text.Length == length && text.All(char.IsAsciiHexDigit);

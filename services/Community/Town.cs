@@ -20,7 +20,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);
 
     /// <summary>Returns the address of a picture with this hash. Identical pictures share one address and are stored once.</summary>
-    public static string AddressOf(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
+    public static string GetAddress(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
     long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -39,11 +39,11 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         {
             postId = row.GetInt32(0),
             deviceId = name,
-            decorationScreenshot = AddressOf(row.GetString(1)),
-            dressingScreenshot = AddressOf(row.GetString(2)),
-            mainDynamicAtlas = AddressOf(row.GetString(3)),
-            decorationData = Base64Of(row, 4),
-            dressingData = Base64Of(row, 5),
+            decorationScreenshot = GetAddress(row.GetString(1)),
+            dressingScreenshot = GetAddress(row.GetString(2)),
+            mainDynamicAtlas = GetAddress(row.GetString(3)),
+            decorationData = ReadBase64(row, 4),
+            dressingData = ReadBase64(row, 5),
         }, ("name", name)));
         return found.Count > 0 ? found[0] : null;
     }
@@ -141,7 +141,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
             except select home_picture from player except select outfit_picture from player except select atlas from player)
         """, ("end", Now - (long)replacedMediaLifetime.TotalMilliseconds)));
 
-    static string Base64Of(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
+    static string ReadBase64(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
 
     Task Empty(TownDatabase.Step step, string name) => step.Run("""
         update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now

@@ -30,7 +30,7 @@ sealed class TownDatabase : IAsyncDisposable
         create index if not exists media_replaced on media (replaced) where replaced is not null;
         """;
 
-    const string FirstNumberStatement =
+    const string FirstPlayerNumberStatement =
         "insert into sqlite_sequence select 'player', 1000000 where not exists (select 1 from sqlite_sequence where name = 'player')";
 
     /// <summary>Locks the database while tables are created, because two programs can't do that at the same time. The number is arbitrary.</summary>
@@ -92,7 +92,7 @@ sealed class TownDatabase : IAsyncDisposable
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
                 if (step.IsFile)
-                    await step.Run(FirstNumberStatement);
+                    await step.Run(FirstPlayerNumberStatement);
                 return true;
             });
             return database;

@@ -84,7 +84,7 @@ sealed class Upload
         {
             if (!known.TryGetValue(entry.FullName, out var mostOfIt) || !names.Add(entry.FullName))
                 throw new InvalidDataException($"{entry.FullName} is unknown or contained twice");
-            left -= Measure(entry, Math.Min(mostOfIt, left));
+            left -= MeasureLength(entry, Math.Min(mostOfIt, left));
         }
         // If the archive is much longer than its entries, it may contain hidden data between them.
         if (names.Count == 0 || packed.Length > maxLength - left + (maxLength - left) / 100 + 1024)
@@ -92,7 +92,7 @@ sealed class Upload
         return packed;
     }
 
-    static long Measure(ZipArchiveEntry entry, long maxLength)
+    static long MeasureLength(ZipArchiveEntry entry, long maxLength)
     {
         using var stream = entry.Open();
         Span<byte> buffer = stackalloc byte[8192];

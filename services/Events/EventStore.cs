@@ -40,7 +40,7 @@ sealed class EventStore : IDisposable
 
     public static EventStore Open(string file)
     {
-        LocalDatabaseFile.MoveAsideIfDamaged(file);
+        LocalDatabaseFile.RenameIfDamaged(file);
         return new EventStore(file);
     }
 
@@ -62,7 +62,7 @@ sealed class EventStore : IDisposable
             foreach (var told in batch.GetProperty("$events").EnumerateArray())
             {
                 for (var i = 0; i < cells.Length; i++)
-                    cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ValueOf(value) : DBNull.Value;
+                    cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ConvertValue(value) : DBNull.Value;
                 more.Value = GetOtherFields(told);
                 add.ExecuteNonQuery();
                 times.Add(told.GetProperty("$time").GetInt64());
@@ -115,7 +115,7 @@ sealed class EventStore : IDisposable
         add.ExecuteNonQuery();
     }
 
-    static object ValueOf(JsonElement value) => value.ValueKind switch
+    static object ConvertValue(JsonElement value) => value.ValueKind switch
     {
         JsonValueKind.Number => value.TryGetInt64(out var whole) ? whole : value.GetDouble(),
         JsonValueKind.String => value.GetString()!,

@@ -14,7 +14,7 @@ using Casolet.State;
 
 (Log.IsOn, WebRequest.AreTimeoutsDisabled) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
-IOSystem.DiskChanged = BrimvaleModel.DiskChanged = ArchiveManager.DiskChanged = AtomicFile.ReplacementHook = () =>
+IOSystem.AfterDiskChange = BrimvaleModel.AfterDiskChange = ArchiveManager.DiskChanged = AtomicFile.ReplacementHook = () =>
 {
     if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();

@@ -52,7 +52,7 @@ static class SavingPlayer
             return 1;
         }
         Console.WriteLine(saved);
-        Action<int>[] deeds = [Dress, Earn, Decorate];
+        Action<int>[] deeds = [Dress, EarnDiamonds, ReplaceFloors];
         for (var done = 0; ; done++)
         {
             // Start the timer only now. The first saves are slow, and most runs would end during JIT compilation.
@@ -89,7 +89,7 @@ static class SavingPlayer
             Stage.Step(.01);
     }
 
-    static void Earn(int number)
+    static void EarnDiamonds(int number)
     {
         using var saving = ArchiveManager.BeginCombinedSave();
         Progress.Diamond.Value = number;
@@ -98,7 +98,7 @@ static class SavingPlayer
         Owned.Save();
     }
 
-    static void Decorate(int number)
+    static void ReplaceFloors(int number)
     {
         foreach (var key in GameConst.DecorModelFileName)
             Rooms.GetRoomData(key).FloorBinaryObject!.PaperUesKey = First + number;

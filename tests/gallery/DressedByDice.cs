@@ -19,7 +19,7 @@ static class DressedByDice
         figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
         var dresser = thing.Add<DressUpSwitchController>();
         dresser.skeletonRenderer = figure;
-        dresser.UpdateCacheBoneweaveInfo();
+        dresser.CreateCustomSkin();
         return dresser;
     }
 

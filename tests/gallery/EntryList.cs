@@ -71,7 +71,7 @@ sealed class Opener : UpdatableComponent, IPointerClick
 
     protected override void Update()
     {
-        if (Entry == null && Input.GetKeyDown(Key.Escape))
+        if (Entry == null && Input.WasKeyPressed(Key.Escape))
             Open();
     }
 

@@ -24,14 +24,14 @@ public sealed class LocalDatabaseFileTests : IDisposable
     {
         await Open();
         var whole = File.ReadAllBytes(Place);
-        LocalDatabaseFile.MoveAsideIfDamaged(Place);
+        LocalDatabaseFile.RenameIfDamaged(Place);
         Assert.False(File.Exists($"{Place}.damaged"));
         // Three kinds of damage: an index that was overwritten with zeros, a file of zeros, and a truncated file.
         foreach (var damage in (byte[][])[[.. whole[..8192], .. new byte[4096], .. whole[12288..]], new byte[5000], whole[..9000]])
         {
             File.Delete($"{Place}.damaged");
             File.WriteAllBytes(Place, damage);
-            LocalDatabaseFile.MoveAsideIfDamaged(Place);
+            LocalDatabaseFile.RenameIfDamaged(Place);
             Assert.Equal(damage, File.ReadAllBytes($"{Place}.damaged"));
             await Open();
         }

@@ -54,7 +54,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             return (await town.FindPlayer(player))!.decorationScreenshot;
         }
 
-        Task<int> Send(string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashOf(key));
+        Task<int> Send(string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashKey(key));
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -62,8 +62,8 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
     {
         await using var database = await TownDatabase.Open(databases.New(kind));
         var town = new Town(database, TimeProvider.System);
-        var (owner, stranger) = (CommunityContract.HashOf(Sample.Key()), CommunityContract.HashOf(Sample.Key()));
-        var (name, older) = (CommunityContract.NameOf(owner), Sample.Name());
+        var (owner, stranger) = (CommunityContract.HashKey(Sample.Key()), CommunityContract.HashKey(Sample.Key()));
+        var (name, older) = (CommunityContract.DeriveName(owner), Sample.Name());
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
@@ -97,7 +97,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.False(await town.ShutOut(stranger));
         Assert.Equal(403, await Send(stranger, "hello"));
 
-        Task<int> Send(string name, string content) => Store(town, Sample.Home(name, content), CommunityContract.HashOf(name));
+        Task<int> Send(string name, string content) => Store(town, Sample.Home(name, content), CommunityContract.HashKey(name));
     }
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
@@ -121,7 +121,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Null(await town.Find(picture));
         Assert.NotNull(await town.FindPlayer(other));
 
-        Task<int> Send(Town town, string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashOf(key));
+        Task<int> Send(Town town, string player, string content) => Store(town, Sample.Home(player, content), CommunityContract.HashKey(key));
     }
 
     [Fact]
@@ -155,9 +155,9 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var keys = Enumerable.Range(0, 20).Select(static _ => Sample.Key()).ToArray();
         foreach (var key in keys)
         {
-            Assert.Equal(200, await Store(town, Sample.Home(key[..32], "home"), CommunityContract.HashOf(key)));
+            Assert.Equal(200, await Store(town, Sample.Home(key[..32], "home"), CommunityContract.HashKey(key)));
             if (key != keys[^1])
-                Assert.Equal(200, await Store(town, Sample.Outfit(key[..32], "outfit"), CommunityContract.HashOf(key)));
+                Assert.Equal(200, await Store(town, Sample.Outfit(key[..32], "outfit"), CommunityContract.HashKey(key)));
         }
         var players = keys[1..^1].Select(static key => key[..32]).Order().ToArray();
         var all = await List(100);
@@ -178,7 +178,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         // Requests a list as the first player. Parses the JSON directly, because the game refuses lists of more than 100 players.
         async Task<string[]> List(int size)
         {
-            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, CommunityContract.HashOf(keys[0])));
+            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, CommunityContract.HashKey(keys[0])));
             return [.. answer.RootElement.GetProperty("data").EnumerateArray().Select(static player => player.GetProperty("deviceId").GetString()!)];
         }
 

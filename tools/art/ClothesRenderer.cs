@@ -32,7 +32,7 @@ public static class ClothesRenderer
             var shining = looks.Where(static look => look.Shines).Select(static look => look.Name + TrimSuffix).ToHashSet();
             var own = looks.Where(static look => !IsDyed(look)).Select(static look => look.Name).ToHashSet();
             foreach (var (name, picture) in FigureRenderer.Draw(parts))
-                if (name != FigureRenderer.Blank)
+                if (name != FigureRenderer.BlankPicture)
                     pictures.Add(Marked(name) + (behind ? BackSuffix : ""), picture);
 
             string Marked(string name) =>

@@ -40,8 +40,8 @@ public sealed class ContestRenderer(PictureStore store)
 
     public SKBitmap DrawCard(ContestCard contest)
     {
-        const int wide = ContestPictures.CardWide + 2 * ContestPictures.Air;
-        const int high = ContestPictures.CardHigh + ContestPictures.Above + 2 * ContestPictures.Air;
+        const int wide = ContestPictures.CardWidth + 2 * ContestPictures.ShadowMargin;
+        const int high = ContestPictures.CardHeight + ContestPictures.Above + 2 * ContestPictures.ShadowMargin;
         var place = contest.Room == null ? GetBackground(contest.Place!) : DrawRoom(contest.Room);
         Action<SKCanvas>? drawGuest = contest.Guest is { } guest ? canvas => DrawGuest(canvas, guest) : null;
         return Draw(wide, high, canvas => ContestPictures.DrawCard(canvas, contest, place, drawGuest));

@@ -43,13 +43,13 @@ public static class FigureRenderer
         store.Get(DigestOf(figure), () => Draw(figure.Parts));
 
     public static IReadOnlyList<SkeletonPart> GetParts(Figure figure, PictureStore store) =>
-        store.GetNotes(DigestOf(figure), () => SkeletonPart.Of(figure.Parts));
+        store.GetOrCreateData(DigestOf(figure), () => SkeletonPart.Of(figure.Parts));
 
     static string DigestOf(Figure figure) => $"{figure.Name}-{SceneRenderer.DigestOf(figure)}";
 
     internal static Dictionary<string, Picture> Draw(IReadOnlyList<FigurePart> parts)
     {
-        var pictures = new Dictionary<string, Picture> { [Blank] = new(new SKBitmap(2, 2), new(1, 1)) };
+        var pictures = new Dictionary<string, Picture> { [BlankPicture] = new(new SKBitmap(2, 2), new(1, 1)) };
         foreach (var look in parts.SelectMany(static part => part.Looks))
         {
             var (own, trim) = (Draw(look.Draw), Draw(look.DrawTrim, isLight: true));
@@ -67,7 +67,7 @@ public static class FigureRenderer
     }
 
     /// <summary>The name of a transparent image, for parts of the figure that are only visible with clothes.</summary>
-    internal const string Blank = "blank";
+    internal const string BlankPicture = "blank";
 
     /// <param name="pictures">The path from which the game loads the images.</param>
     public static string WriteSkeleton(Figure figure, IReadOnlyList<SkeletonPart> parts, IReadOnlyDictionary<string, Picture> drawn, string pictures)
@@ -89,7 +89,7 @@ public static class FigureRenderer
         }
         return text.Append($"\n{figure.Motions}\n").ToString();
 
-        static string Empty(SkeletonPart part) => $" picture={Blank} at={part.Middle} {part.Net}";
+        static string Empty(SkeletonPart part) => $" picture={BlankPicture} at={part.Middle} {part.Net}";
 
         string Place(SkeletonPart part, SkeletonPart.Look look)
         {

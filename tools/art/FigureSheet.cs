@@ -46,7 +46,7 @@ public static class FigureSheet
         }).ToList()));
 
     /// <summary>The moment of each animation that is drawn, in seconds. Most movements are at their peak then.</summary>
-    const float PoseTime = .6f;
+    const float PoseTimeSeconds = .6f;
 
     static SKBitmap DrawPose(PosedFigure figure, string motion, uint?[] dye)
     {
@@ -56,7 +56,7 @@ public static class FigureSheet
         using var canvas = new SKCanvas(bitmap);
         canvas.Translate(side / 2f, side * .7f);
         canvas.Scale(Scale);
-        figure.Draw(canvas, motion, PoseTime, part => part.Tint != FigurePart.White && dye[DyeIndexOf(part)] is { } other ? other : part.Tint);
+        figure.Draw(canvas, motion, PoseTimeSeconds, part => part.Tint != FigurePart.White && dye[DyeIndexOf(part)] is { } other ? other : part.Tint);
         return new Solids.Picture(bitmap, default).Trimmed().Bitmap;
     }
 

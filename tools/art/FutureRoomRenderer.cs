@@ -9,13 +9,13 @@ namespace Casolet.Art;
 /// <summary>Draws the rooms that the player hasn't unlocked yet.</summary>
 public static class FutureRoomRenderer
 {
-    const int Version = 2, Rays = 8;
+    const int Version = 2, RaysPerPixel = 8;
 
     /// <summary>The name of the picture for the room that the player unlocks next. Later rooms are shown as empty plots of land.</summary>
-    public const string NextRoom = "nextRoom";
+    public const string NextRoomPicture = "nextRoom";
 
     /// <summary>The name of the picture with moving boxes, which are in a new room until it is furnished.</summary>
-    public const string MovingBoxes = "movingBoxes";
+    public const string MovingBoxesPicture = "movingBoxes";
 
     /// <summary>The prefix for the picture names of later rooms. The number of the room follows.</summary>
     public const string PlotPrefix = "plot";
@@ -27,7 +27,7 @@ public static class FutureRoomRenderer
     {
         var pictures = new Dictionary<string, Picture>
         {
-            [NextRoom] = new RoomRenderer(store).DrawThingsOnto(RenderEmptyFrame(), NextRoomPlan),
+            [NextRoomPicture] = new RoomRenderer(store).DrawThingsOnto(RenderEmptyFrame(), NextRoomPlan),
         };
         for (var room = 3; room <= 6; room++)
             pictures[GetPlotName(room)] = RenderPlot(room);
@@ -47,7 +47,7 @@ public static class FutureRoomRenderer
     static string ComputeDigest()
     {
         var recipe = new Recipe();
-        recipe.Add(Renderer.Version, Version, Rays).Add(BuildingSite.Shell().Solids);
+        recipe.Add(Renderer.Version, Version, RaysPerPixel).Add(BuildingSite.Shell().Solids);
         for (var room = 3; room <= 6; room++)
             foreach (var (thing, x, y, turn) in Plots.Of(room))
                 recipe.Add(x, y, turn).Add(thing.Solids);
@@ -57,7 +57,7 @@ public static class FutureRoomRenderer
     }
 
     /// <summary>Returns a room without wallpaper, flooring and furniture, with its shadow on the lawn.</summary>
-    public static Picture RenderEmptyFrame(int rays = Rays)
+    public static Picture RenderEmptyFrame(int rays = RaysPerPixel)
     {
         var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, PaperRenderer.EmptyRoomLight, rays).Draw();
         var raised = Thing.Part().Put(BuildingSite.Shell(), new(0, 0, House.Foundation));
@@ -87,7 +87,7 @@ public static class FutureRoomRenderer
     static SKPaint CreateGrassShadowPaint() => new() { Color = SKColors.White.WithAlpha(150) };
 
     /// <summary>Draws the plot of land for a later room, at half the usual resolution. The origin is the back corner of the future floor.</summary>
-    public static Picture RenderPlot(int room, int rays = Rays)
+    public static Picture RenderPlot(int room, int rays = RaysPerPixel)
     {
         var camera = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
         var things = Plots.Of(room).Select(placed =>

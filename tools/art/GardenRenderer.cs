@@ -12,15 +12,15 @@ namespace Casolet.Art;
 public sealed class GardenRenderer
 {
     /// <summary>The name of the background picture with the sky, the hills and the lawn. The other objects are drawn on top of it.</summary>
-    public const string Lawn = "surroundings";
+    public const string LawnPicture = "surroundings";
 
     /// <summary>The names of the garden's pictures in rain and in snow.</summary>
-    public const string InRain = "surroundingsInRain", InSnow = "surroundingsInSnow";
+    public const string RainPicture = "surroundingsInRain", SnowPicture = "surroundingsInSnow";
 
     /// <summary>The name of the picture with the stars. Everything else in it is transparent.</summary>
-    public const string Stars = "stars";
+    public const string StarsPicture = "stars";
 
-    const int Version = 13, WeatherVersion = 3, Rays = 16;
+    const int Version = 13, WeatherVersion = 3, RaysPerPixel = 16;
 
     /// <summary>The size of the garden's pictures, at 100 pixels per world unit. Their center is at the origin of the world.</summary>
     const int Wide = 2800, High = 3200;
@@ -49,7 +49,7 @@ public sealed class GardenRenderer
     static readonly (string Name, Thing Thing, float X, float Y)[] standingThings =
         [("mailbox", Garden.Mailbox(), 116, 96), ("fenceAfar", Garden.Fence(9), -34, 124), ("fenceNear", Garden.Fence(9), 10, 124)];
 
-    public static IEnumerable<string> Names => standingThings.Select(static thing => thing.Name).Prepend(Lawn);
+    public static IEnumerable<string> Names => standingThings.Select(static thing => thing.Name).Prepend(LawnPicture);
 
     /// <summary>The positions and widths of the puddles after rain, in pixels.</summary>
     static readonly (float X, float Y, float Wide)[] puddles =
@@ -70,7 +70,7 @@ public sealed class GardenRenderer
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
         store.Get(Digest, static () =>
         {
-            var pictures = new Dictionary<string, Picture> { [Lawn] = new(Draw(static garden => garden.DrawClearDay()), corner) };
+            var pictures = new Dictionary<string, Picture> { [LawnPicture] = new(Draw(static garden => garden.DrawClearDay()), corner) };
             foreach (var (name, thing, x, y) in standingThings)
             {
                 var picture = CreateRenderer(thing).Draw();
@@ -80,14 +80,14 @@ public sealed class GardenRenderer
         }, "the garden");
 
     /// <summary>Returns the pictures of the garden in rain and in snow, and of the stars above it, by name.</summary>
-    public static IReadOnlyDictionary<string, Picture> GetWeather(PictureStore store) => store.Get(WeatherDigest, static () =>
+    public static IReadOnlyDictionary<string, Picture> GetWeatherPictures(PictureStore store) => store.Get(WeatherDigest, static () =>
     {
         using var land = Draw(static garden => garden.DrawLand());
         return new Dictionary<string, Picture>
         {
-            [InRain] = new(Draw(garden => garden.DrawRain(land)), corner),
-            [InSnow] = new(Draw(static garden => garden.DrawSnow()), corner),
-            [Stars] = new(Draw(garden => garden.DrawStars(land)), corner),
+            [RainPicture] = new(Draw(garden => garden.DrawRain(land)), corner),
+            [SnowPicture] = new(Draw(static garden => garden.DrawSnow()), corner),
+            [StarsPicture] = new(Draw(garden => garden.DrawStars(land)), corner),
         };
     }, "the garden's weather");
 
@@ -260,7 +260,7 @@ public sealed class GardenRenderer
     {
         var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(strength * 255)) };
-        DrawCentered(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, Rays).Draw(), at, faint);
+        DrawCentered(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, RaysPerPixel).Draw(), at, faint);
     }
 
     /// <summary>Returns the y coordinate of the lawn's far edge. Behind the house, the lawn rises, so that the last room is also on grass.</summary>
@@ -290,7 +290,7 @@ public sealed class GardenRenderer
                 if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
                 using var hazy = CreateHazePaint(Hex(crest), high < 60 ? .353f : .59f);
-                var tree = new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, Rays).Draw();
+                var tree = new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, RaysPerPixel).Draw();
                 DrawCentered(tree, new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
             }
         }
@@ -344,7 +344,7 @@ public sealed class GardenRenderer
                 var kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
                 // Pink trees get a pink haze. With the usual color, they would look gray.
                 using var hazy = CreateHazePaint(kind == 4 ? Hex(0xFFE9EF) : haze, far);
-                var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, Rays).Draw();
+                var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, RaysPerPixel).Draw();
                 DrawCentered(tree, new(x, GetLawnEdge(x) - 26 + row * 20), hazy);
             }
     }
@@ -416,7 +416,7 @@ public sealed class GardenRenderer
         for (var i = 0; i < 90; i++)
         {
             var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
-            if (IsBuiltOn(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
+            if (IsCoveredByRoom(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
                 continue;
             // Bushes are only drawn at the sides, because the page has buttons in the middle.
             var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420
@@ -427,7 +427,7 @@ public sealed class GardenRenderer
     }
 
     /// <summary>Whether one of the six rooms covers this point.</summary>
-    static bool IsBuiltOn(SKPoint at)
+    static bool IsCoveredByRoom(SKPoint at)
     {
         var zero = ToPicturePosition(0, 0);
         float across = (at.X - zero.X) / Cell.Wide * 2, down = (at.Y - zero.Y) / Cell.High * 2;
@@ -443,7 +443,7 @@ public sealed class GardenRenderer
     static SKPoint ToPicturePosition(float x, float y) =>
         new(corner.X + Cell.At(x, y).X, corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.VerticalStep);
 
-    static Renderer CreateRenderer(Thing thing) => new(thing.Solids, near, Light.Room, Rays, Grounds.Floor);
+    static Renderer CreateRenderer(Thing thing) => new(thing.Solids, near, Light.Room, RaysPerPixel, Grounds.Floor);
 
     void DrawThing(Thing thing, SKPoint at)
     {

@@ -24,18 +24,18 @@ public static class HouseSprites
         yield return CreateOverlay("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
 
         foreach (var (name, picture) in FutureRoomRenderer.GetPictures(store))
-            yield return new(name, picture, name == FutureRoomRenderer.NextRoom ? RenderedThing.PixelsPerUnit : RenderedThing.PixelsPerUnit / 2);
+            yield return new(name, picture, name == FutureRoomRenderer.NextRoomPicture ? RenderedThing.PixelsPerUnit : RenderedThing.PixelsPerUnit / 2);
 
         foreach (var sprite in CreateGardenSprites(GardenRenderer.Get(store)))
             yield return sprite;
     }
 
     public static GameSprite GetMovingBoxes(PictureStore store) =>
-        new(FutureRoomRenderer.MovingBoxes, FutureRoomRenderer.GetMovingBoxes(store), RenderedThing.PixelsPerUnit);
+        new(FutureRoomRenderer.MovingBoxesPicture, FutureRoomRenderer.GetMovingBoxes(store), RenderedThing.PixelsPerUnit);
 
     /// <summary>Returns the sprites that are shown on top of the garden in rain, in snow and at night.</summary>
-    public static IEnumerable<GameSprite> GetWeather(PictureStore store) =>
-        CreateGardenSprites(GardenRenderer.GetWeather(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
+    public static IEnumerable<GameSprite> GetWeatherSprites(PictureStore store) =>
+        CreateGardenSprites(GardenRenderer.GetWeatherPictures(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 
     static IEnumerable<GameSprite> CreateGardenSprites(IReadOnlyDictionary<string, Picture> pictures) =>
         pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, RenderedThing.PixelsPerUnit / 2));

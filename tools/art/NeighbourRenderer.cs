@@ -42,7 +42,7 @@ public sealed class NeighbourRenderer
     /// <summary>Returns a digest of everything that is visible in the photo of a resident.</summary>
     public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
     [
-        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.Motions, neighbour.Pose, neighbour.Behind, neighbour.Skin,
+        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.Motions, neighbour.Pose, neighbour.PortraitBackground, neighbour.Skin,
         .. neighbour.Clothes.Select(static worn => $"{SceneRenderer.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}"),
     ]);
 
@@ -52,7 +52,7 @@ public sealed class NeighbourRenderer
     public SKBitmap DrawOutfit(Neighbour neighbour)
     {
         var skin = Wearables.Skins[neighbour.Skin];
-        return DrawOnBackground(neighbour.Behind, store, canvas => new PosedFigure(body, store).Draw(canvas, neighbour.Pose.Motion,
+        return DrawOnBackground(neighbour.PortraitBackground, store, canvas => new PosedFigure(body, store).Draw(canvas, neighbour.Pose.Motion,
             neighbour.Pose.Time, _ => skin,
             [.. neighbour.Clothes.Select(worn => (ClothesRenderer.GetPictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
     }

@@ -15,7 +15,7 @@ public static class PaperRenderer
     /// <summary>Increase this when the frame of rooms is split into images in another way, even if the frame looks the same.</summary>
     const int FrameVersion = 1;
 
-    const int Rays = 8;
+    const int RaysPerPixel = 8;
     const float Size = House.Size;
 
     /// <summary>The light of an empty room. The sun is high above the side without walls, so that the walls cast no shadow on the floor.</summary>
@@ -28,8 +28,8 @@ public static class PaperRenderer
     static readonly Surface plain = new(Paint.Rgb(0xF1E2CF));
     static readonly Solid floorBehind = new(Block(V(-3, -3, -3), V(Size + 3, Size + 3, 0), .1), new(Paint.Rgb(0xDDB98E)));
     static readonly Solid floorInside = new(Block(V(-3, -3, -3), V(Size - 1, Size - 1, 0), .1), floorBehind.Surface);
-    static readonly Solid rightWall = new(Block(V(-3, -House.WallThick, 0), V(Size, 0, House.WallHigh), .1), plain);
-    static readonly Solid leftWall = new(Block(V(-House.WallThick, -3, 0), V(0, Size, House.WallHigh), .1), plain);
+    static readonly Solid rightWall = new(Block(V(-3, -House.WallThickness, 0), V(Size, 0, House.WallHeight), .1), plain);
+    static readonly Solid leftWall = new(Block(V(-House.WallThickness, -3, 0), V(0, Size, House.WallHeight), .1), plain);
 
     /// <summary>Returns the image of a whole floor, at twice its size in the game (946 x 473 pixels).</summary>
     public static SKBitmap GetFloor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
@@ -51,7 +51,7 @@ public static class PaperRenderer
     static string ComputeDigest(Paper paper)
     {
         var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version, Rays, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
+        return recipe.Add(Renderer.Version, Version, RaysPerPixel, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
     }
 
     static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
@@ -70,7 +70,7 @@ public static class PaperRenderer
     static string ComputeFrameDigest()
     {
         var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version, Rays).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
+        return recipe.Add(Renderer.Version, Version, RaysPerPixel).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
     /// <summary>
@@ -81,7 +81,7 @@ public static class PaperRenderer
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);
         var before = House.Frame.Where((other, i) => House.IsGarden(other.Name) ? isGarden && i < index : isGarden || i < index);
-        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, EmptyRoomLight, Rays,
+        return new Renderer(House.Frame[index].Part.Solids, Camera.Room, EmptyRoomLight, RaysPerPixel,
             hiding: [.. before.SelectMany(static other => other.Part.Solids)], shading: [floorInside, rightWall, leftWall]).Draw();
     }
 
@@ -91,7 +91,7 @@ public static class PaperRenderer
     static SKBitmap RenderWall(Paper paper, bool left)
     {
         // Both walls are rendered from the same model. `other` is the adjacent wall, which casts its shadow on this one.
-        var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHigh), .1), plain) : leftWall;
+        var other = left ? new Solid(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHeight), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.VerticalStep * 2);
         return RenderArea(paper.Solids, [Wall(0, 0), Wall(0, House.WallCells), Wall(Size, House.WallCells), Wall(Size, 0)],
@@ -105,7 +105,7 @@ public static class PaperRenderer
     {
         float left = corners.Min(c => c.X), top = corners.Min(c => c.Y), right = corners.Max(c => c.X), bottom = corners.Max(c => c.Y);
         var window = new SKRectI((int)MathF.Floor(left), (int)MathF.Floor(top), (int)MathF.Ceiling(right), (int)MathF.Ceiling(bottom));
-        var picture = new Renderer(model, Camera.Room.Turned(quarters), EmptyRoomLight.Turned(quarters), Rays, shading: shading).Draw(window);
+        var picture = new Renderer(model, Camera.Room.Turned(quarters), EmptyRoomLight.Turned(quarters), RaysPerPixel, shading: shading).Draw(window);
         var cut = new SKBitmap(window.Width, window.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(cut);
         canvas.Translate(-window.Left, -window.Top);

@@ -14,7 +14,7 @@ public sealed class PictureStore(params string[] folders)
 {
     const int Gap = 2;
 
-    const string NotesExtension = ".notes.json";
+    const string DataFileExtension = ".notes.json";
 
     /// <summary>
     /// Suffix of the names of shadow pictures. Shadows have only one color, so they are stored as gray images, which need a fifth of the space.
@@ -65,11 +65,11 @@ public sealed class PictureStore(params string[] folders)
     }
 
     /// <summary>Returns stored data that isn't an image, such as the bones of a figure. Computes and stores it on first use.</summary>
-    public T GetNotes<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [NotesExtension], path =>
+    public T GetOrCreateData<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [DataFileExtension], path =>
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + NotesExtension, JsonSerializer.Serialize(make()));
-    }) + NotesExtension))!;
+        File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
+    }) + DataFileExtension))!;
 
     /// <summary>Returns the path of the files with this digest, without extensions. Creates the files if they don't exist.</summary>
     string Find(string digest, string[] ends, Action<string> make)

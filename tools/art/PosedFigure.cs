@@ -48,7 +48,7 @@ public sealed partial class PosedFigure
             var bone = bones.FindIndex(bone => bone.Name == part.Bone);
             if (GetShownLook(part, lines, time) is { } look)
                 Put(part, bone, pictures, look.Name, FigureRenderer.TrimSuffix, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
-            var shown = FindKeys(lines, part.Name, "show") is { } show ? NameAt(show, time) : null;
+            var shown = FindKeys(lines, part.Name, "show") is { } show ? FindNameAtTime(show, time) : null;
             foreach (var (piece, dye) in clothes ?? [])
                 if ((shown != null && Has(piece, shown) ? shown : part.Name) is var name && Has(piece, name))
                 {
@@ -71,7 +71,7 @@ public sealed partial class PosedFigure
                 DrawPart(canvas, part, bone, matrices, from[name], 1, tint, SKBlendMode.SrcOver);
             if (from.TryGetValue(name + trimMark, out var trim))
                 DrawPart(canvas, part, bone, matrices, trim, 1,
-                    shines ? FigurePart.Gleam(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
+                    shines ? FigurePart.GetHighlightColor(tint) : FigurePart.White, shines ? SKBlendMode.Plus : SKBlendMode.SrcOver);
         }
     }
 
@@ -83,7 +83,7 @@ public sealed partial class PosedFigure
     {
         var order = parts.ToList();
         foreach (var line in lines)
-            if (line.Field == "over" && NameAt(line.Keys, time) is { } below && order.Exists(part => part.Name == below))
+            if (line.Field == "over" && FindNameAtTime(line.Keys, time) is { } below && order.Exists(part => part.Name == below))
             {
                 var part = order.Find(part => part.Name == line.Name)!;
                 order.Remove(part);
@@ -93,13 +93,13 @@ public sealed partial class PosedFigure
     }
 
     static SkeletonPart.Look? GetShownLook(SkeletonPart part, List<Track> lines, float time) =>
-        FindKeys(lines, part.Name, "show") is { } show && NameAt(show, time) is { } name
+        FindKeys(lines, part.Name, "show") is { } show && FindNameAtTime(show, time) is { } name
             ? part.Looks.FirstOrDefault(look => look.Name == name)
             : part.Looks.FirstOrDefault();
 
     static string[]? FindKeys(List<Track> lines, string name, string field) => lines.FindLast(line => line.Name == name && line.Field == field)?.Keys;
 
-    static string? NameAt(string[] keys, float time) =>
+    static string? FindNameAtTime(string[] keys, float time) =>
         keys.LastOrDefault(key => Time(key) <= time) is { } key ? key[(key.IndexOf(':') + 1)..] : null;
 
     Matrix3x2[] ComputePose(List<Track> lines, float time)

@@ -111,7 +111,7 @@ switch (words)
         Save("hats", ContactSheet.Draw(Lookbook.Hats));
         return 0;
     case ["chance", .. var throws]:
-        Save("chance", ContactSheet.Draw([Lookbook.Chance(throws is [var seed] ? int.Parse(seed) : 1)]));
+        Save("chance", ContactSheet.Draw([Lookbook.DrawRandomOutfits(throws is [var seed] ? int.Parse(seed) : 1)]));
         return 0;
     case ["worn"]:
         Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>A piece of furniture with its pictures. Rotations that look the same share a picture: see <see cref="RotationsOf"/>.</summary>
+/// <summary>A piece of furniture with its pictures. Rotations that look the same share a picture: see <see cref="GetDistinctRotations"/>.</summary>
 /// <param name="Digest">A digest of everything that determines how the pictures look.</param>
 public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictionary<int, RotationPictures> PicturesByRotation, SKBitmap Icon)
 {
@@ -13,15 +13,15 @@ public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictiona
     public const int PixelsPerUnit = 200;
 
     /// <summary>The pictures for a rotation in the game, in quarter turns.</summary>
-    public RotationPictures this[int degree] => PicturesByRotation[ShownRotation(degree)];
+    public RotationPictures this[int degree] => PicturesByRotation[GetShownRotation(degree)];
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int ShownRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
+    public int GetShownRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Thing.Place == Place.Wall ? 3 : 0;
 
     /// <summary>
     /// Returns the rotations that need their own pictures, in quarter turns. Items on walls need one for each wall, and round items only one.
     /// </summary>
-    static int[] RotationsOf(Thing thing) => thing switch
+    static int[] GetDistinctRotations(Thing thing) => thing switch
     {
         { Place: Place.Wall } => [0, 3],
         { Round: true } => [0],
@@ -40,7 +40,7 @@ public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictiona
         return recipe
             .Add(Renderer.Version, ThingRenderer.Version, ThingRenderer.FinalRays,
                 ThingRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Lamps.Count)
-            .Add([.. RotationsOf(thing).Select(d => (double)d)])
+            .Add([.. GetDistinctRotations(thing).Select(d => (double)d)])
             .Add(thing.Solids)
             .Add(thing.AtNight?.Solids ?? [])
             .Digest();
@@ -50,14 +50,14 @@ public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictiona
     {
         var digest = DigestOf(thing);
         var pictures = store.Get(digest, () => ToPictures(Render(thing, digest)), thing.Name);
-        var turns = RotationsOf(thing).ToDictionary(d => d,
+        var turns = GetDistinctRotations(thing).ToDictionary(d => d,
             d => new RotationPictures(pictures[$"{d}"], pictures[$"{d} {PictureStore.ShadowSuffix}"], pictures.GetValueOrDefault($"{d} lit")));
         return new(thing, digest, turns, pictures["icon"].Bitmap);
     }
 
     internal static RenderedThing Render(Thing thing, string digest, int rays = ThingRenderer.FinalRays)
     {
-        var degrees = RotationsOf(thing);
+        var degrees = GetDistinctRotations(thing);
         var taken = new RotationPictures[degrees.Length];
         Parallel.For(0, degrees.Length, i => taken[i] = ThingRenderer.Render(thing, degrees[i], rays));
         var turns = degrees.Index().ToDictionary(d => d.Item, d => taken[d.Index]);

@@ -87,7 +87,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     /// <summary>Draws the garden with the given rooms, at the size of a phone's screen. The remaining rooms are shown as locked.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
-        var (lawn, corner) = garden.Value[GardenRenderer.Lawn];
+        var (lawn, corner) = garden.Value[GardenRenderer.LawnPicture];
         var picture = new SKBitmap(lawn.Info);
         using var canvas = new SKCanvas(picture);
         canvas.Translate(corner.X, corner.Y);
@@ -124,7 +124,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
-        var next = futureRooms.Value[FutureRoomRenderer.NextRoom];
+        var next = futureRooms.Value[FutureRoomRenderer.NextRoomPicture];
         for (var i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
@@ -220,7 +220,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
         var bottom = Cell.At(placed.EndX + around, placed.EndY + around, placed.Up);
         if (canvas.QuickReject(new SKRect(left.X * scale, top.Y * scale, right.X * scale, bottom.Y * scale)))
             return;
-        var (x, y) = OriginCorner(placed);
+        var (x, y) = GetOriginCorner(placed);
         var at = Cell.At(x, y, placed.Up);
         canvas.Save();
         canvas.Translate(MathF.Round(at.X * scale), MathF.Round(at.Y * scale));
@@ -229,7 +229,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     }
 
     /// <summary>Returns the corner of an item's footprint at which the origin of its model is. The corner depends on the rotation.</summary>
-    static (int X, int Y) OriginCorner(Placed placed) => placed.Degree switch
+    static (int X, int Y) GetOriginCorner(Placed placed) => placed.Degree switch
     {
         1 => (placed.EndX, placed.Y),
         2 => (placed.EndX, placed.EndY),

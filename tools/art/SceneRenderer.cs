@@ -11,7 +11,7 @@ namespace Casolet.Art;
 /// <summary>Draws the scenes that fill whole pages, and the icons of clothes. This takes long, so the pictures are stored.</summary>
 public static partial class SceneRenderer
 {
-    const int FinalRays = 24;
+    const int RaysPerPixel = 24;
 
     const string PeopleFolder = "content/people", ThingsFolder = "content/things", FiguresFolder = "tools/figures", SolidsFolder = "tools/solids";
 
@@ -28,7 +28,7 @@ public static partial class SceneRenderer
     static readonly Lazy<string> guestsDigest = new(static () => DigestOfPeople(["content/contests/Guests.cs"]));
     static readonly Lazy<string> townDigest = new(static () =>
         Sources.DigestOf(Sources.FilesIn("content/town", SolidsFolder, SharedFolder).Append($"{FiguresFolder}/Brush.cs"), [ThingsFolder]));
-    static readonly Lazy<string> kitDigest = new(static () =>
+    static readonly Lazy<string> interfaceDigest = new(static () =>
         Sources.DigestOf(Sources.FilesIn("content/interface", FiguresFolder, SolidsFolder, SharedFolder),
             [PeopleFolder, ThingsFolder, "content/scenes", "content/town"]));
 
@@ -42,7 +42,7 @@ public static partial class SceneRenderer
     /// <summary>Returns a digest for a piece of clothing: of the code that draws it, and of its entry in the list of clothes.</summary>
     public static string DigestOf(Wearable piece)
     {
-        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.Words.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
+        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.SourceNames.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
         return Sources.DigestOf(sewing + string.Concat(entries.Value[piece.Name]));
     }
 
@@ -64,7 +64,7 @@ public static partial class SceneRenderer
     public static string ClothesDigest => clothesDigest.Value;
 
     /// <summary>A digest of all source files that determine how the interface's sprites look.</summary>
-    public static string KitDigest => kitDigest.Value;
+    public static string InterfaceDigest => interfaceDigest.Value;
 
     /// <summary>
     /// Returns the icons of all clothes, with one dictionary for each list of clothes. They are stored separately
@@ -94,7 +94,7 @@ public static partial class SceneRenderer
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
 
-    public static SKBitmap Draw(Scene scene, int rays = FinalRays)
+    public static SKBitmap Draw(Scene scene, int rays = RaysPerPixel)
     {
         var picture = new SKBitmap(scene.Width, scene.Height);
         using var canvas = new SKCanvas(picture);

@@ -33,7 +33,7 @@ public sealed class SeatSheet(Func<Thing, RenderedThing> render, PictureStore st
         turn.Picture.Draw(canvas);
         // Draw figures that are farther away first.
         var places = seat.Thing.Seats.Select((place, i) =>
-            (At: ThingRenderer.CameraFor(seat.Thing, seat.ShownRotation(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
+            (At: ThingRenderer.CameraFor(seat.Thing, seat.GetShownRotation(degree)).Project(place.At), Who: place.ForPet ? cat : i == 0 ? girl : boy));
         foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
         {
             DrawShadow(canvas, turn, Somebody);

@@ -42,7 +42,7 @@ public sealed class ThingAsset
     {
         (this.rendered, thing) = (rendered, rendered.Thing);
         Size = SizeOf(thing);
-        Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(SpritesOf)];
+        Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites)];
     }
 
     /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
@@ -53,7 +53,7 @@ public sealed class ThingAsset
     }
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int ShownRotation(int degree) => rendered.ShownRotation(degree);
+    public int GetShownRotation(int degree) => rendered.GetShownRotation(degree);
 
     /// <summary>Returns the item's data asset as text.</summary>
     /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
@@ -71,8 +71,8 @@ public sealed class ThingAsset
 
     void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf)
     {
-        var shown = rendered.ShownRotation(degree);
-        var (length, depth, height) = Turned(degree);
+        var shown = rendered.GetShownRotation(degree);
+        var (length, depth, height) = GetRotatedCells(degree);
         text.Append($"  {degreeNames[degree]}={{\n");
         text.Append($"    size={length},{depth},{height} localBottom={Write(GetLocalBottom(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
@@ -81,7 +81,7 @@ public sealed class ThingAsset
         if (thing.AtNight != null)
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.Tops.Count > 0)
-            text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => Turned(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
+            text.Append($"    tops=[{string.Join(' ', thing.Tops.Select(t => GetRotatedCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
             text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => WriteLights(lamp, degree)))}]\n");
         if (thing.Seats.Count > 0)
@@ -120,7 +120,7 @@ public sealed class ThingAsset
     /// </summary>
     (Vector2 Middle, float Radius) FindLitCircle(Shine lamp, int degree)
     {
-        var shown = rendered.ShownRotation(degree);
+        var shown = rendered.GetShownRotation(degree);
         var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
         var places = thing.Lamps.Select(one => (lamp: one, At: Project(one.At, degree) - Pivot(degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
@@ -154,24 +154,24 @@ public sealed class ThingAsset
 
     GameSprite Find(int degree, string kind) => Sprites.First(sprite => sprite.Name == NameOf(degree, kind));
 
-    IEnumerable<GameSprite> SpritesOf(int degree)
+    IEnumerable<GameSprite> CreateSprites(int degree)
     {
         var turn = rendered.PicturesByRotation[degree];
-        yield return SpriteOf(degree, "", turn.Picture, 1);
-        yield return SpriteOf(degree, "_Shadow", turn.Shadow, 2);
+        yield return CreateSprite(degree, "", turn.Picture, 1);
+        yield return CreateSprite(degree, "_Shadow", turn.Shadow, 2);
         if (turn.Lit is { } lit)
-            yield return SpriteOf(degree, "_Light", lit, 1);
+            yield return CreateSprite(degree, "_Light", lit, 1);
         if (WindowWeather.Of(thing, turn) is not { } weather)
             yield break;
-        yield return SpriteOf(degree, "_Rain", weather.Rain, 1);
-        yield return SpriteOf(degree, "_Snow", weather.Snow, 1);
+        yield return CreateSprite(degree, "_Rain", weather.Rain, 1);
+        yield return CreateSprite(degree, "_Snow", weather.Snow, 1);
     }
 
     /// <summary>
     /// Creates a sprite. If the item faces to the right, its sprite is stored mirrored, because the game flips it back,
     /// together with the item's outline and lights.
     /// </summary>
-    GameSprite SpriteOf(int degree, string kind, Picture picture, int coarse)
+    GameSprite CreateSprite(int degree, string kind, Picture picture, int coarse)
     {
         var (bitmap, origin) = (picture.Bitmap, picture.Origin);
         var pivot = new Vector2(origin.X, origin.Y) + Pivot(degree) * new Vector2(1, -1) * RenderedThing.PixelsPerUnit / coarse;
@@ -208,13 +208,13 @@ public sealed class ThingAsset
 
     Vector2 GetLocalBottom(int degree) => GetLowestCorner(degree) - Pivot(degree);
 
-    (int, int, int) Turned(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
+    (int, int, int) GetRotatedCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
     /// <summary>
     /// Converts an area on which other items can stand to the game's cell coordinates. Their origin is the lowest corner
     /// on the screen. x points to the upper right and y to the upper left.
     /// </summary>
-    (int X, int Y, int EndX, int EndY) Turned(Top top, int degree)
+    (int X, int Y, int EndX, int EndY) GetRotatedCells(Top top, int degree)
     {
         var (length, depth) = (thing.Length, thing.Depth);
         return degree switch
@@ -233,7 +233,7 @@ public sealed class ThingAsset
     string Outline(int degree, int mirrored)
     {
         const int columns = 9;
-        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.ShownRotation).Distinct().Select(shown => Find(shown, ""))];
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.GetShownRotation).Distinct().Select(shown => Find(shown, ""))];
         float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
         var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
         for (var i = 0; i < columns; i++)

@@ -26,10 +26,10 @@ static class ThingRenderer
         // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColor = light.SunColor * .62f };
-        var renderer = new Renderer(thing.Solids, camera, light, rays, Grounds(thing));
+        var renderer = new Renderer(thing.Solids, camera, light, rays, GetGrounds(thing));
         var lit = thing.Lamps.Count == 0 && thing.AtNight == null
             ? null
-            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, Grounds(thing)) { LampsOn = true }.Draw();
+            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, GetGrounds(thing)) { LampsOn = true }.Draw();
         return new(renderer.Draw(), renderer.Shadow(), lit);
     }
 
@@ -43,7 +43,7 @@ static class ThingRenderer
         // Enlarge small items only up to a limit, so that they also look small in their icons.
         var fit = IconContentSize / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
         var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit },
-            iconLight, rays, Grounds(thing));
+            iconLight, rays, GetGrounds(thing));
         var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
         var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var canvas = new SKCanvas(icon);
@@ -62,7 +62,7 @@ static class ThingRenderer
         return icon;
     }
 
-    static Grounds Grounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
+    static Grounds GetGrounds(Thing thing) => thing.Place == Place.Wall ? Solids.Grounds.Wall : Solids.Grounds.Floor;
 
     /// <summary>Returns the factor that stretches an item vertically, so that the surface for other items is a whole number of cells high.</summary>
     public static float HeightScaleOf(Thing thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Thing.CellsPerUnit);

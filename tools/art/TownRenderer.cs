@@ -8,13 +8,13 @@ namespace Casolet.Art;
 /// <summary>Draws the pictures of the town: the map, and each home facing to the left and to the right.</summary>
 public static class TownRenderer
 {
-    const int Version = 1, Rays = 16;
+    const int Version = 1, RaysPerPixel = 16;
     const string TurnedSuffix = "R";
 
     public const string Map = "map";
 
     /// <summary>The name of the picture for a plot without a home.</summary>
-    public const string EmptyPlot = "for sale";
+    public const string EmptyPlotPicture = "for sale";
 
     /// <summary>
     /// Returns the name of a home's picture. The picture includes the shadow on the grass, and its origin is the center of the plot.
@@ -24,10 +24,10 @@ public static class TownRenderer
 
     public static SKBitmap GetMap(PictureStore store) =>
         store.Get($"TownMap-{SceneRenderer.TownDigest}", static () =>
-            new Dictionary<string, Picture> { [Map] = new(DrawMap(Rays), default) })[Map].Bitmap;
+            new Dictionary<string, Picture> { [Map] = new(DrawMap(RaysPerPixel), default) })[Map].Bitmap;
 
-    public static IReadOnlyDictionary<string, Picture> GetHomes(PictureStore store) => Homes.AsParallel()
-        .SelectMany(home => store.Get(DigestOf(home.House), () => RenderHome(home.Name, home.House, Rays), $"home {home.Name}")
+    public static IReadOnlyDictionary<string, Picture> GetHomes(PictureStore store) => HomeModels.AsParallel()
+        .SelectMany(home => store.Get(DigestOf(home.House), () => RenderHome(home.Name, home.House, RaysPerPixel), $"home {home.Name}")
             .Select(side => (Name: home.Name + side.Key, side.Value)))
         .ToDictionary(static home => home.Name, static home => home.Value);
 
@@ -39,21 +39,21 @@ public static class TownRenderer
         return map;
     }
 
-    public static IReadOnlyDictionary<string, Picture> DrawHomes(int rays) => Homes.AsParallel()
+    public static IReadOnlyDictionary<string, Picture> DrawHomes(int rays) => HomeModels.AsParallel()
         .SelectMany(home => RenderHome(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value)))
         .ToDictionary(static home => home.Name, static home => home.Value);
 
-    static IEnumerable<(string Name, Thing House)> Homes =>
-        TownPlan.Homes.Select(static (home, i) => (GetHomeName(i + 1, turned: false), home.House)).Append((EmptyPlot, Greenery.Empty(0)));
+    static IEnumerable<(string Name, Thing House)> HomeModels =>
+        TownPlan.Homes.Select(static (home, i) => (GetHomeName(i + 1, turned: false), home.House)).Append((EmptyPlotPicture, Greenery.Empty(0)));
 
-    static Dictionary<string, Picture> RenderHome(string name, Thing house, int rays) => name == EmptyPlot
+    static Dictionary<string, Picture> RenderHome(string name, Thing house, int rays) => name == EmptyPlotPicture
         ? new() { [""] = TownPlan.Take(house, turned: false, rays) }
         : new() { [""] = TownPlan.Take(house, turned: false, rays), [TurnedSuffix] = TownPlan.Take(house, turned: true, rays) };
 
     static string DigestOf(Thing house)
     {
         var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version, Rays).Add(house.Solids).Digest();
+        return recipe.Add(Renderer.Version, Version, RaysPerPixel).Add(house.Solids).Digest();
     }
 
     /// <summary>Draws the whole town, to check it by eye.</summary>

@@ -29,7 +29,7 @@ public static class WindowWeather
         return lightOnlyWindows.Contains(thing.Name)
             ? (RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
                 RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
-            : (RenderView(turn, ToRainColor, DrawDrops), RenderView(turn, ToSnowColor, DrawFlakes));
+            : (RenderView(turn, ToRainColor, DrawRaindrops), RenderView(turn, ToSnowColor, DrawSnowflakes));
     }
 
     static Picture RenderView(RotationPictures turn, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
@@ -72,13 +72,13 @@ public static class WindowWeather
             .92f * Smooth(.05f, .18f, color.Y - color.Z));
 
     /// <summary>Draws raindrops at the same angle as those above the garden.</summary>
-    static void DrawDrops(SKCanvas canvas, SKSizeI size)
+    static void DrawRaindrops(SKCanvas canvas, SKSizeI size)
     {
         using var drop = new SKPaint { IsAntialias = true, Color = new(0xC8F2F8FF), StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round };
         Scatter(size, 22, 40, (at, dice) => canvas.DrawLine(at, at + new SKSize(-3 - 2 * dice, 14 + 9 * dice), drop));
     }
 
-    static void DrawFlakes(SKCanvas canvas, SKSizeI size)
+    static void DrawSnowflakes(SKCanvas canvas, SKSizeI size)
     {
         using var flake = new SKPaint { IsAntialias = true, Color = new(0xF0FFFFFF) };
         Scatter(size, 24, 24, (at, dice) => canvas.DrawCircle(at, 2 + 2.4f * dice, flake));

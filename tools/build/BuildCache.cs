@@ -11,16 +11,16 @@ namespace Casolet.Build;
 sealed class BuildCache(string folder, string kept)
 {
     // The kinds of results that are stored in the repository: sprites of the interface, pictures of whole rooms, and music.
-    static readonly string[] keptKinds = ["kit", "awards", "contest", "tune"];
+    static readonly string[] repositoryKinds = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> requested = [];
-    readonly ConcurrentDictionary<string, bool> missedKinds = [];
+    readonly ConcurrentDictionary<string, bool> missingKinds = [];
     int createdCount;
 
     public int CreatedCount => createdCount;
 
     /// <summary>The kinds of results that should have been in the repository, but had to be created.</summary>
-    public IEnumerable<string> MissedKinds => missedKinds.Keys.Order(StringComparer.Ordinal);
+    public IEnumerable<string> MissingKinds => missingKinds.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Returns the stored result of a build step, or runs the step.</summary>
     /// <param name="recipe">A text with everything that determines the result.</param>
@@ -35,8 +35,8 @@ sealed class BuildCache(string folder, string kept)
             return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref createdCount);
-        if (keptKinds.Contains(kind))
-            missedKinds[kind] = true;
+        if (repositoryKinds.Contains(kind))
+            missingKinds[kind] = true;
         Directory.CreateDirectory(folder);
         AtomicFile.WriteWithoutFlush(path, bytes);
         return bytes;
@@ -46,7 +46,7 @@ sealed class BuildCache(string folder, string kept)
     public void Keep()
     {
         Directory.CreateDirectory(kept);
-        var names = requested.Where(static name => keptKinds.Contains(name.Split('-')[0])).ToHashSet();
+        var names = requested.Where(static name => repositoryKinds.Contains(name.Split('-')[0])).ToHashSet();
         foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
             FileRetry.Do(() => File.Delete(old));
         foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))

@@ -32,7 +32,7 @@ sealed class Bundles(string folder)
             FileRetry.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', [Application.EngineVersion, .. files.Order(StringComparer.Ordinal)]));
         WriteResources(products, version);
-        WriteServer(version, files);
+        WriteServerFiles(version, files);
     }
 
     static bool IsPage(Product product) => product.Path.EndsWith(".page", StringComparison.Ordinal);
@@ -96,7 +96,7 @@ sealed class Bundles(string folder)
         }
     }
 
-    void WriteServer(string version, IEnumerable<string> files)
+    void WriteServerFiles(string version, IEnumerable<string> files)
     {
         var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
         var here = Path.Combine(all, version);

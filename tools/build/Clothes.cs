@@ -52,7 +52,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>
     /// The clothes in the style store. Their icons have their own texture, so that the store doesn't load the icons of all clothes.
     /// </summary>
-    public static readonly HashSet<string> PackPieces = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
+    public static readonly HashSet<string> StoreClothes = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
 
     static readonly string[] dyeableKinds = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
@@ -91,7 +91,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 {
                     "Pet" or "PetOutfit" => "Pets.dyn",
                     "Background" or "Effect" => "Stage.dyn",
-                    _ => PackPieces.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                    _ => StoreClothes.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 },
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",
@@ -240,11 +240,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             var (x, y) = (origin.X / bitmap.Width,
                 (bitmap.Height - origin.Y + (FigureRenderer.FeetY - FigureRenderer.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
-                + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{BorderOf(name, place)}}}";
+                + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{FormatGradientBorder(name, place)}}}";
         }
 
         // Returns the heights in the texture at which the color gradient of two-colored hair begins and ends. Empty for other images.
-        string BorderOf(string name, (Picture Picture, SKPointI At) place)
+        string FormatGradientBorder(string name, (Picture Picture, SKPointI At) place)
         {
             if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))
                 return "";

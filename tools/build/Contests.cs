@@ -9,7 +9,7 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
 {
     const string CardFolder = "Atlas/Vote/ContestTexture/", EntryFolder = "Atlas/Vote/InitVoteImage/";
 
-    const int RibbonWide = 200, BannerWide = 540;
+    const int RibbonWidth = 200, BannerWidth = 540;
 
     readonly ContestRenderer renderer = new(pictures);
 
@@ -25,9 +25,9 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     [
         .. GetAtlas(card.Name, ContestRenderer.DigestOf(card), () => new(card.Name, renderer.DrawCard(card))),
         .. GetAtlas(card.Name + "_1", card.Tone + SceneRenderer.GuestsDigest, () =>
-            new(card.Tone, Draw(RibbonWide, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWide)), new(70, 0, 70, 0))),
+            new(card.Tone, Draw(RibbonWidth, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWidth)), new(70, 0, 70, 0))),
         .. GetAtlas(card.Name + "_2", "stretched" + card.Tone + SceneRenderer.GuestsDigest, () =>
-            new(card.Tone, Draw(BannerWide, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWide)), new(180, 0, 180, 0))),
+            new(card.Tone, Draw(BannerWidth, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWidth)), new(180, 0, 180, 0))),
     ];
 
     IEnumerable<Product> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>

@@ -16,7 +16,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
         .. SceneList.Backgrounds.ToSteps(Make),
-        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.KitDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
+        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.InterfaceDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
             StageIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 

@@ -22,7 +22,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     const int ContestFloorNumber = 1;
 
     // A tutorial points at these items in the catalog, so they must be visible without scrolling.
-    static readonly int[] shownFirst = [103036, 103573];
+    static readonly int[] tutorialItems = [103036, 103573];
 
     // The sprite behind each item's icon in the catalog.
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
@@ -41,10 +41,10 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
-        foreach (var (order, thing) in Catalogue.Things.OrderBy(static thing => !shownFirst.Contains(thing.Key)).Index())
+        foreach (var (order, thing) in Catalogue.Things.OrderBy(static thing => !tutorialItems.Contains(thing.Key)).Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, ")
-                .Append($"{YesNo(thing.Seats.Count > 0)}, {YesNo(thing.Tops.Count > 0)}, {(int)TapAnimationOf(thing)}, {YesNo(thing.Small)}, ")
-                .Append($"{WayToObtain(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, ")
+                .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.Tops.Count > 0)}, {(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
+                .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, ")
                 .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
         {
@@ -131,7 +131,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         var recipe = GardenRenderer.Digest + FutureRoomRenderer.Digest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetRoomsAndGarden(pictures)]);
-        var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeather(pictures)]);
+        var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeatherSprites(pictures)]);
         IEnumerable<Product> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
         IEnumerable<Product> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherDigest, path, one => one == name);
         IEnumerable<Product> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
@@ -140,21 +140,21 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         return
         [
             .. PackFrom(sprites, recipe + PaperRenderer.DigestOfFrameParts, "Atlas/Casolet/House", static name =>
-                !GardenRenderer.Names.Contains(name) && name != FutureRoomRenderer.NextRoom && !name.StartsWith(FutureRoomRenderer.PlotPrefix)),
-            .. Pack("Atlas/Casolet/NextRoom", static name => name == FutureRoomRenderer.NextRoom),
+                !GardenRenderer.Names.Contains(name) && name != FutureRoomRenderer.NextRoomPicture && !name.StartsWith(FutureRoomRenderer.PlotPrefix)),
+            .. Pack("Atlas/Casolet/NextRoom", static name => name == FutureRoomRenderer.NextRoomPicture),
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(FutureRoomRenderer.PlotPrefix)),
-            .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.Lawn),
-            .. Pack("Atlas/Casolet/Garden", static name => name != GardenRenderer.Lawn && GardenRenderer.Names.Contains(name)),
-            .. cache.GetAtlas("house", FutureRoomRenderer.Digest + FutureRoomRenderer.MovingBoxes, "house", "Atlas/Casolet/MovingBoxes",
+            .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.LawnPicture),
+            .. Pack("Atlas/Casolet/Garden", static name => name != GardenRenderer.LawnPicture && GardenRenderer.Names.Contains(name)),
+            .. cache.GetAtlas("house", FutureRoomRenderer.Digest + FutureRoomRenderer.MovingBoxesPicture, "house", "Atlas/Casolet/MovingBoxes",
                 () => [new AtlasSprite(HouseSprites.GetMovingBoxes(pictures))]),
-            .. PackWeather("Atlas/Casolet/Rain", GardenRenderer.InRain),
-            .. PackWeather("Atlas/Casolet/Snow", GardenRenderer.InSnow),
-            .. PackWeather("Atlas/Casolet/Stars", GardenRenderer.Stars),
+            .. PackWeather("Atlas/Casolet/Rain", GardenRenderer.RainPicture),
+            .. PackWeather("Atlas/Casolet/Snow", GardenRenderer.SnowPicture),
+            .. PackWeather("Atlas/Casolet/Stars", GardenRenderer.StarsPicture),
         ];
     }
 
     // Returns the value of the column getType. It is empty for items in packs, because PackColumns fills it in.
-    static string WayToObtain(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
+    static string FormatWayToObtain(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
 
     /// <summary>Returns what happens when the player taps the item at home.</summary>
     public static AnimationType TapAnimationOf(Thing thing) => thing switch
@@ -167,5 +167,5 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     // Returns the item's PutItemType: 3 for carpets, 4 for furniture on the floor, 5 for items on walls.
     static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
 
-    static string YesNo(bool yes) => yes ? "yes" : "no";
+    static string FormatYesNo(bool yes) => yes ? "yes" : "no";
 }

@@ -15,7 +15,7 @@ namespace Casolet.Build;
 sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
     /// <summary>JPEG quality of the photos, in percent. With this value, the data of a resident takes about 100 KB.</summary>
-    const int Quality = 75;
+    const int PhotoQuality = 75;
 
     /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>
     const int BuiltInHomeInterval = 3;
@@ -71,10 +71,10 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     static string PackAsText(IEnumerable<(string, byte[])> files) => Convert.ToBase64String(Rooms.Pack(files));
 
-    string Photo(string kind, string recipe, Func<SKBitmap> draw) => Convert.ToBase64String(cache.Get(kind, $"{Quality} {recipe}", () =>
+    string Photo(string kind, string recipe, Func<SKBitmap> draw) => Convert.ToBase64String(cache.Get(kind, $"{PhotoQuality} {recipe}", () =>
     {
         using var photo = draw();
-        using var file = photo.Encode(SKEncodedImageFormat.Jpeg, Quality);
+        using var file = photo.Encode(SKEncodedImageFormat.Jpeg, PhotoQuality);
         return file.ToArray();
     }));
 
@@ -84,7 +84,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
         [
             Item($"Skin_{one.Skin + 1:D2}", null),
             .. one.Clothes.Select(worn => Item(worn.Piece.Key, worn.Dye ?? (worn.Piece.Kind == "Hairdo" ? worn.Piece.Color : null))),
-            .. one.Behind == SceneList.Backgrounds[0].Name ? [] : new[] { Item($"Background_{one.Behind}", null) },
+            .. one.PortraitBackground == SceneList.Backgrounds[0].Name ? [] : new[] { Item($"Background_{one.PortraitBackground}", null) },
         ],
     };
 

@@ -18,7 +18,7 @@ sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder 
     /// <summary>Increase this after changes to the drawing code, so that the pictures of all packs are created again.</summary>
     const int Version = 3;
 
-    const int RoomWide = 474, RoomHigh = 388, FigureWide = 330, FigureHigh = 510, IconSide = 150;
+    const int RoomWidth = 474, RoomHeight = 388, FigureWidth = 330, FigureHeight = 510, IconSize = 150;
 
     /// <summary>Icons only show the upper part of a figure. This is its height in the figure's picture, in pixels.</summary>
     const int IconFigureHeight = 300;
@@ -35,14 +35,14 @@ sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder 
         return
         [
             .. GetAtlas("Rooms", recipe, () =>
-                rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWide, RoomHigh)))),
+                rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(RoomWidth, RoomHeight)))),
             .. GetAtlas("Figures", SceneRenderer.MannequinsDigest, () =>
                 figures.Value.Select(static figure => new AtlasSprite($"Figure_{figure.Key}", FitFigure(figure.Value.Trimmed().Bitmap)))),
             .. GetAtlas("Icons", recipe + SceneRenderer.MannequinsDigest, () =>
             [
-                .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(IconSide, IconSide))),
+                .. rooms.Value.Select(static room => new AtlasSprite($"Pack_{room.Key}", room.Picture.FitInto(IconSize, IconSize))),
                 .. figures.Value.Select(static figure =>
-                    new AtlasSprite($"Pack_Outfit_{figure.Key}", CropToIcon(figure.Value).FitInto(IconSide, IconSide))),
+                    new AtlasSprite($"Pack_Outfit_{figure.Key}", CropToIcon(figure.Value).FitInto(IconSize, IconSize))),
             ]),
         ];
     }
@@ -66,11 +66,11 @@ sealed class PackPictures(PictureStore pictures, BuildCache cache, TableBuilder 
     /// <summary>Scales a figure down if it doesn't fit into the picture, for example because of a tall hat. Its feet are at the lower edge.</summary>
     static SKBitmap FitFigure(SKBitmap figure)
     {
-        var scale = Math.Min(1, Math.Min((float)FigureHigh / figure.Height, (float)FigureWide / figure.Width));
-        var fitted = new SKBitmap(FigureWide, FigureHigh);
+        var scale = Math.Min(1, Math.Min((float)FigureHeight / figure.Height, (float)FigureWidth / figure.Width));
+        var fitted = new SKBitmap(FigureWidth, FigureHeight);
         using var canvas = new SKCanvas(fitted);
         var (wide, high) = (figure.Width * scale, figure.Height * scale);
-        canvas.DrawBitmap(figure, SKRect.Create((FigureWide - wide) / 2, FigureHigh - high, wide, high), Scaling.Smooth);
+        canvas.DrawBitmap(figure, SKRect.Create((FigureWidth - wide) / 2, FigureHeight - high, wide, high), Scaling.Smooth);
         return fitted;
     }
 }

@@ -16,13 +16,13 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
     [
-        MakeClothes, MakePetIcons, MakeTabs, MakeAwards,
+        MakeClothesIcons, MakePetIcons, MakeTabIcons, MakeRewardIcons,
         .. LoadingPictures,
         .. SceneList.All.ToSteps(Make),
-        .. Kit.Atlases.ToSteps(atlas => MakeKit(atlas.Path, atlas.Sprites())),
+        .. Kit.Atlases.ToSteps(atlas => MakeInterfaceAtlas(atlas.Path, atlas.Sprites())),
     ];
 
-    public IEnumerable<Func<IEnumerable<Product>>> Figures => FigureList.All.ToSteps(Make);
+    public IEnumerable<Func<IEnumerable<Product>>> FigureSteps => FigureList.All.ToSteps(Make);
 
     IEnumerable<Product> Make(Scene scene)
     {
@@ -47,17 +47,17 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         ];
     }
 
-    IEnumerable<Product> MakeKit(string path, IEnumerable<KitSprite> sprites) =>
-        cache.GetAtlas("kit", SceneRenderer.KitDigest + path, "interface", path,
+    IEnumerable<Product> MakeInterfaceAtlas(string path, IEnumerable<KitSprite> sprites) =>
+        cache.GetAtlas("kit", SceneRenderer.InterfaceDigest + path, "interface", path,
             () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite), sprite.Border)),
             isExact: path == GuideShapes.Path);
 
-    IEnumerable<Product> MakeClothes() => [.. MakeClothes("Clothes", inPacks: false), .. MakeClothes("Packs", inPacks: true)];
+    IEnumerable<Product> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
 
-    Product[] MakeClothes(string name, bool inPacks) =>
+    Product[] MakeClothesIcons(string name, bool inPacks) =>
         cache.GetAtlas("clothes", SceneRenderer.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
             () => SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list)
-                .Where(icon => Clothes.PackPieces.Contains(icon.Key["Icon_".Length..]) == inPacks)
+                .Where(icon => Clothes.StoreClothes.Contains(icon.Key["Icon_".Length..]) == inPacks)
                 .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     IEnumerable<Product> MakePetIcons() =>
@@ -65,11 +65,11 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             () => SceneRenderer.GetPetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     /// <summary>Creates the icons for the tabs of the furniture catalog: symbols for tabs, and a typical item for each sub-tab.</summary>
-    IEnumerable<Product> MakeTabs()
+    IEnumerable<Product> MakeTabIcons()
     {
-        var things = TabIcons.Things().ToList();
+        var things = TabIcons.GetTabThings().ToList();
         var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
-        var recipe = TabIcons.Version + SceneRenderer.KitDigest + SceneRenderer.Digest
+        var recipe = TabIcons.Version + SceneRenderer.InterfaceDigest + SceneRenderer.Digest
             + string.Join(' ', things.Select(static tab => tab.Tab + RenderedThing.DigestOf(tab.Thing)));
         return cache.GetAtlas("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
         [
@@ -84,13 +84,13 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     /// Creates the icons of rewards. The icon for a new room shows a room without furniture.
     /// The preview of a level uses a large version of this icon.
     /// </summary>
-    IEnumerable<Product> MakeAwards()
+    IEnumerable<Product> MakeRewardIcons()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
         var recipe = RoomRenderer.DigestWithoutGarden(room);
         return
         [
-            .. cache.GetAtlas("awards", SceneRenderer.KitDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
+            .. cache.GetAtlas("awards", SceneRenderer.InterfaceDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
             [
                 .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite))),
                 new("Icon_Level_NewRoom", NewRoom().FitInto(RewardPictures.Side, RewardPictures.Side)),

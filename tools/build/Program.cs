@@ -42,7 +42,7 @@ try
     var neighbours = new Neighbours(pictures, cache, tables);
     var pages = new Pages(pictures, cache);
     // Clothes and figures come first, because the default skins (textures of dressed characters) are created from them.
-    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.Figures, () => UnchangedFiles.Find("content")];
+    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.FigureSteps, () => UnchangedFiles.Find("content")];
     // The slowest steps come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<Product>>> others =
     [
@@ -84,7 +84,7 @@ try
     }
     stamp.Write();
     Console.WriteLine($"{products.Count} content files ({cache.CreatedCount} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
-    string[] missed = [.. pictures.NewlyRendered, .. cache.MissedKinds];
+    string[] missed = [.. pictures.NewlyRendered, .. cache.MissingKinds];
     if (missed.Length > 0 && !keeps)
         Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
             + "To store them in the repository, run: dotnet run --project tools/build -- --keep");

@@ -6,20 +6,20 @@ namespace Casolet.Build;
 /// <summary>Chooses the sound that an item makes when it is put down, by the material that covers most of it.</summary>
 static class PutDownSound
 {
-    const string Wood = "SFX_P005HomeDecor_Put_01", Cloth = "SFX_P005HomeDecor_Put_02";
+    const string WoodSound = "SFX_P005HomeDecor_Put_01", ClothSound = "SFX_P005HomeDecor_Put_02";
     const string China = "SFX_P005HomeDecor_Put_China", Metal = "SFX_P005HomeDecor_Put_Metal", Leaves = "SFX_P005HomeDecor_Put_Leaves";
 
     public static string Of(Thing thing) =>
-        thing.Place == Place.Carpet ? Cloth : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
+        thing.Place == Place.Carpet ? ClothSound : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
 
     // Determines the material by how it reflects light. Metal is the glossiest, then porcelain. Felt has fuzz, and sunlight shines through leaves.
     static string Of(Surface surface) => surface switch
     {
         { Gloss: > 2 } => Metal,
         { Gloss: > 1.2f } => China,
-        { Fuzz: > 0 } or { Lamp: > 0, Glow: > 0 } => Cloth,
+        { Fuzz: > 0 } or { Lamp: > 0, Glow: > 0 } => ClothSound,
         { Glow: > .42f } => Leaves,
-        _ => Wood,
+        _ => WoodSound,
     };
 
     /// <summary>Returns the approximate visible area of a solid.</summary>

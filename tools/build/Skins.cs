@@ -66,7 +66,7 @@ sealed class Skins(IReadOnlyList<Product> products, TableBuilder tables, Clothes
         figure.Data = Engine.Assets.Load<SkeletonData>(data);
         var dresser = thing.Add<DressUpSwitchController>();
         (dresser.skeletonRenderer, dresser.npcSaveType) = (figure, wearer);
-        dresser.UpdateCacheBoneweaveInfo();
+        dresser.CreateCustomSkin();
         foreach (var (slot, path, color) in worn)
             DressUpNpcController.ShowGarment(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
         var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MaxTextureSize, true, TextureFormat.Rgba32);

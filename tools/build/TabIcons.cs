@@ -29,7 +29,7 @@ static class TabIcons
         [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
     };
 
-    public static IEnumerable<(string Tab, Thing Thing)> Things() =>
+    public static IEnumerable<(string Tab, Thing Thing)> GetTabThings() =>
         Enum.GetValues<SubTab>().Select(static tab =>
             ($"{tab}", typicalThings.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
 

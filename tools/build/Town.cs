@@ -25,7 +25,7 @@ sealed class Town(PictureStore pictures, BuildCache cache)
     /// Creates the sprite of a home. The sprite of an empty plot has a special name, because the game also shows it for unknown homes.
     /// </summary>
     static GameSprite Sprite(string name, Picture home) =>
-        new(name == TownRenderer.EmptyPlot ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
+        new(name == TownRenderer.EmptyPlotPicture ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
     /// <summary>
     /// Returns a blueprint with the positions of the plots, relative to the center of the map, and the heights of the homes' roofs.

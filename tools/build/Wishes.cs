@@ -25,7 +25,7 @@ static class Wishes
     const float TailLength = 92, MinIconDistance = 138, VerticalWeight = .86f;
 
     /// <summary>The screen area for the icons of bubbles: below the friend's text, above the catalog, and not on the broom button.</summary>
-    static readonly Vector2 areaStart = new(78, 345), areaEnd = new(1002, 1155), broomButtonCorner = new(250, 955);
+    static readonly Vector2 iconAreaStart = new(78, 345), iconAreaEnd = new(1002, 1155), broomButtonCorner = new(250, 955);
 
     static readonly (int X, int Y)[] nearbyOffsets =
     [
@@ -125,7 +125,7 @@ static class Wishes
     }
 
     static bool IsVisible(Vector2 face) =>
-        Vector2.Clamp(face, areaStart, areaEnd) == face && (face.X > broomButtonCorner.X || face.Y < broomButtonCorner.Y);
+        Vector2.Clamp(face, iconAreaStart, iconAreaEnd) == face && (face.X > broomButtonCorner.X || face.Y < broomButtonCorner.Y);
 
     static bool AreApart(Vector2 one, Vector2 other) => ((one - other) * new Vector2(1, VerticalWeight)).Length() >= MinIconDistance;
 }

@@ -15,7 +15,7 @@ sealed record Clay
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
     /// <summary>Whether prints are also tinted, like a blush on skin. Prints on cloth keep their own color.</summary>
-    public bool Soaks { get; init; }
+    public bool HasTintedPrints { get; init; }
 
     public float Gloss { get; init; }
     public float GlossPower { get; init; } = 40;
@@ -37,9 +37,9 @@ sealed record Clay
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 
     public static readonly Clay Skin =
-        new() { Tinted = true, Soaks = true, Half = new(.985f, .88f, .85f), Shade = new(.86f, .62f, .60f), Soft = .55f, Edge = .5f, Fuzz = .05f };
+        new() { Tinted = true, HasTintedPrints = true, Half = new(.985f, .88f, .85f), Shade = new(.86f, .62f, .60f), Soft = .55f, Edge = .5f, Fuzz = .05f };
     public static readonly Clay Hair =
-        new() { Tinted = true, Soaks = true, Half = new(.90f, .79f, .80f), Shade = new(.60f, .44f, .52f), Strand = .40f, Soft = .2f, Edge = .3f };
+        new() { Tinted = true, HasTintedPrints = true, Half = new(.90f, .79f, .80f), Shade = new(.60f, .44f, .52f), Strand = .40f, Soft = .2f, Edge = .3f };
     public static readonly Clay Cloth = new() { Tinted = true, Fuzz = .07f };
     public static readonly Clay Felt = new() { Tinted = true, Fuzz = .16f, Soft = .35f };
     public static readonly Clay Leather = new() { Half = new(.9f, .8f, .82f), Shade = new(.6f, .45f, .5f), Gloss = .34f, GlossPower = 26 };

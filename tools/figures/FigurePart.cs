@@ -8,12 +8,12 @@ namespace Casolet.Figures;
 sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
     /// <summary>The parts that are shown at this place, by layer and bone. Parts with a <see cref="Slot.Name"/> ignore this list.</summary>
-    public IReadOnlyList<(Layer Layer, Bone Bone)> Holds { get; init; } = [];
+    public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
     /// <summary>Center of the blank image that is shown here until the figure wears clothes at this place, as "x,y".</summary>
     public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
-    public bool Takes(Slot slot) => slot.Name == null ? Holds.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
+    public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
 
 /// <summary>All images that a figure has for one place, for example open and closed eyes.</summary>
@@ -50,7 +50,7 @@ public sealed class FigurePart
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
     /// <summary>Returns the color of highlights on dyed hair, as in the engine. Dark hair gets weaker ones, so that it doesn't look gray.</summary>
-    public static uint Gleam(uint dye)
+    public static uint GetHighlightColor(uint dye)
     {
         uint red = dye >> 16 & 255, green = dye >> 8 & 255, blue = dye & 255;
         var most = Math.Max(Math.Max(red, green), Math.Max(blue, 1));
@@ -63,9 +63,9 @@ public sealed class FigurePart
     internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
     {
         foreach (var slot in doll.Slots)
-            if (!places.Any(place => place.Takes(slot)))
+            if (!places.Any(place => place.Accepts(slot)))
                 throw new InvalidOperationException($"The game's figures have no place for {slot.Name ?? $"{slot.Layer} on {slot.Bone}"}");
-        return [.. places.Select(place => new FigurePart(place, [.. doll.Slots.Where(place.Takes).OrderBy(static slot => slot.Layer)]))];
+        return [.. places.Select(place => new FigurePart(place, [.. doll.Slots.Where(place.Accepts).OrderBy(static slot => slot.Layer)]))];
     }
 }
 

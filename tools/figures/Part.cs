@@ -7,14 +7,14 @@ namespace Casolet.Figures;
 sealed class Part
 {
     /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
-    public static float Usual = 4;
+    public static float DefaultDensity = 4;
 
     // The resolution set by Sampled, or 0 for the default. Each thread has its own value, because several images are drawn simultaneously.
     [ThreadStatic]
     static float wanted;
 
     // The resolution is read when the part is created, because another thread may render the part.
-    readonly float density = wanted > 0 ? wanted : Usual;
+    readonly float density = wanted > 0 ? wanted : DefaultDensity;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
     static readonly Vector3 sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
@@ -35,7 +35,7 @@ sealed class Part
     public Vector3 Dim { get; init; } = Vector3.One;
 
     /// <summary>Sets the resolution, in samples per unit of length, for parts that this thread creates until the result is disposed.</summary>
-    public static Sampling Sampled(float density)
+    public static Sampling UseDensity(float density)
     {
         var before = wanted;
         wanted = density;
@@ -158,7 +158,7 @@ sealed class Part
         // The sprite has two images: a white one that is tinted later, and above it one that keeps its colors, such as those of prints.
         var print = piece.Print == null ? Vector4.Zero : PrintAt(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
-        if (surface.Soaks)
+        if (surface.HasTintedPrints)
         {
             // Highlights on skin get the color of the skin. Those on hair are stored separately, because they are lighter than the hair.
             var isHair = surface.Strand > 0;

@@ -77,7 +77,7 @@ sealed class Piece
         {
             var py = (Top + y + .5f) / density;
             Span<int> near = stackalloc int[line.Count];
-            near = near[..line.Near(py, near)];
+            near = near[..line.FindSegments(py, near)];
             for (var x = 0; x < Width && near.Length > 0; x++)
                 if (line.Find((Left + x + .5f) / density, py, near, out var hit))
                     set(y * Width + x, hit);
@@ -168,7 +168,7 @@ sealed class Piece
         return this;
     }
 
-    /// <summary>Prints a drawing on the piece. <see cref="Clay.Soaks"/> determines whether the drawing is tinted together with the piece.</summary>
+    /// <summary>Prints a drawing on the piece. <see cref="Clay.HasTintedPrints"/> determines whether the drawing is tinted together with the piece.</summary>
     public Piece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)

@@ -67,7 +67,7 @@ sealed class Spine
     }
 
     /// <summary>Finds the segments that may cover a y coordinate. Writes the indices of their first joints and returns their number.</summary>
-    public int Near(float y, Span<int> found)
+    public int FindSegments(float y, Span<int> found)
     {
         var count = 0;
         for (var i = 0; i < joints.Length - 1; i++)

@@ -26,7 +26,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         using var surface = SKSurface.Create(new SKImageInfo(Above.Width, Above.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(PixelsPerUnit);
         surface.Canvas.Translate(-Left, -Top);
-        Draw(surface.Canvas, Brush.Hex(tint), Brush.Hex(Shines ? FigurePart.Gleam(tint) : FigurePart.White));
+        Draw(surface.Canvas, Brush.Hex(tint), Brush.Hex(Shines ? FigurePart.GetHighlightColor(tint) : FigurePart.White));
         return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
     }
 

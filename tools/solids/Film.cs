@@ -4,22 +4,22 @@ using SkiaSharp;
 namespace Casolet.Solids;
 
 /// <summary>The average result of the rays of one pixel: surface color, received light, normal, variance of the light, and coverage.</summary>
-readonly record struct Seen(Vector3 Color, Vector3 Light, Vector3 Normal, float Grain, float Cover);
+readonly record struct PixelResult(Vector3 Color, Vector3 Light, Vector3 Normal, float Variance, float Cover);
 
 /// <summary>Removes noise from the rendered light and converts it to pixels.</summary>
 static class Film
 {
     /// <summary>How much the saturation is increased at the end, because indirect light makes colors paler.</summary>
-    const float Vivid = .12f;
+    const float SaturationIncrease = .12f;
 
-    public static SKBitmap Develop(Seen[] film, SKSizeI size)
+    public static SKBitmap Develop(PixelResult[] film, SKSizeI size)
     {
-        var grain = Grain(film, size);
-        var light = Settled(film, size);
+        var grain = AverageVariance(film, size);
+        var light = RemoveOutliers(film, size);
         // Reduce noise in three passes. Each has a larger radius, and only averages pixels that are more similar.
-        light = Share(film, light, grain, size, step: 1, trust: 4);
-        light = Share(film, light, grain, size, step: 2, trust: 1.5f);
-        light = Share(film, light, grain, size, step: 4, trust: .5f);
+        light = ReduceNoise(film, light, grain, size, step: 1, trust: 4);
+        light = ReduceNoise(film, light, grain, size, step: 2, trust: 1.5f);
+        light = ReduceNoise(film, light, grain, size, step: 4, trust: .5f);
 
         var picture = new SKBitmap(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
         var pixels = picture.GetPixels();
@@ -36,7 +36,7 @@ static class Film
     /// Removes outliers: limits the brightness of each pixel to the range of its neighbors. Ignores the
     /// darkest and the brightest neighbor, and those with a different normal.
     /// </summary>
-    static Vector3[] Settled(Seen[] film, SKSizeI size)
+    static Vector3[] RemoveOutliers(PixelResult[] film, SKSizeI size)
     {
         var settled = new Vector3[film.Length];
         Parallel.For(0, size.Height, y =>
@@ -67,7 +67,7 @@ static class Film
     /// Reduces noise by averaging the light of nearby pixels. Only pixels with a similar
     /// normal and similar light count, so that colors and edges stay sharp.
     /// </summary>
-    static Vector3[] Share(Seen[] film, Vector3[] light, float[] grain, SKSizeI size, int step, float trust)
+    static Vector3[] ReduceNoise(PixelResult[] film, Vector3[] light, float[] grain, SKSizeI size, int step, float trust)
     {
         var shared = new Vector3[light.Length];
         Parallel.For(0, size.Height, y =>
@@ -100,7 +100,7 @@ static class Film
     }
 
     /// <summary>Averages the variance over adjacent pixels. If all rays of a pixel miss the light, its own variance is too low.</summary>
-    static float[] Grain(Seen[] film, SKSizeI size)
+    static float[] AverageVariance(PixelResult[] film, SKSizeI size)
     {
         var mean = new float[film.Length];
         Parallel.For(0, size.Height, y =>
@@ -112,7 +112,7 @@ static class Film
                     for (var i = Math.Max(x - 1, 0); i <= Math.Min(x + 1, size.Width - 1); i++)
                     {
                         ref readonly var there = ref film[j * size.Width + i];
-                        (sum, count) = (sum + there.Grain * there.Cover, count + there.Cover);
+                        (sum, count) = (sum + there.Variance * there.Cover, count + there.Cover);
                     }
                 mean[y * size.Width + x] = sum / count;
             }
@@ -124,7 +124,7 @@ static class Film
     {
         var at = (byte*)pixels + index * 4;
         var grey = Vector3.Dot(color, new(.21f, .72f, .07f));
-        color = Vector3.Max(color + (color - new Vector3(grey)) * Vivid, Vector3.Zero);
+        color = Vector3.Max(color + (color - new Vector3(grey)) * SaturationIncrease, Vector3.Zero);
         cover = Math.Clamp(cover, 0, 1);
         at[0] = (byte)(Shown(color.X) * cover * 255 + .5f);
         at[1] = (byte)(Shown(color.Y) * cover * 255 + .5f);

@@ -18,10 +18,10 @@ public sealed class Renderer
     const int ShadowReach = 52;
 
     /// <summary>Variance of a pixel's light below which no more rays are needed.</summary>
-    const float CleanEnough = .006f;
+    const float MaxVariance = .006f;
 
     /// <summary>Strength of a reflection below which it always shows the sky. This saves a ray.</summary>
-    const float Faint = .02f;
+    const float MinReflection = .02f;
 
     static readonly Vector3 shadowInk = Paint.Rgb(0x4A2C2A);
     static readonly Vector3 floorColor = Paint.Rgb(0xE3B98C);
@@ -58,13 +58,13 @@ public sealed class Renderer
         var area = Area(Corners().Select(camera.Project), Margin);
         if (window is { } part)
             area.Intersect(part);
-        return new Picture(Film.Develop(Expose(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
+        return new Picture(Film.Develop(RenderPixels(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
     }
 
     /// <summary>Returns the shadow on the floor and the wall. Its resolution is half that of the picture, because shadows are soft.</summary>
     public Picture Shadow()
     {
-        var area = Area(Corners().SelectMany(Thrown).Select(camera.Project), ShadowReach);
+        var area = Area(Corners().SelectMany(GetShadowPoints).Select(camera.Project), ShadowReach);
         area = new(area.Left & ~1, area.Top & ~1, area.Right, area.Bottom);
         var half = new SKBitmap(area.Width / 2, area.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul);
         var (wide, pixels) = (half.Width, half.GetPixels());
@@ -73,7 +73,7 @@ public sealed class Renderer
             for (var x = 0; x < wide; x++)
             {
                 var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
-                Film.Put(pixels, y * wide + x, shadowInk, ShadowAt(pixel, new Cup(x, y)) * Inside(area, pixel));
+                Film.Put(pixels, y * wide + x, shadowInk, ShadowAt(pixel, new PixelRandom(x, y)) * Inside(area, pixel));
             }
         });
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
@@ -85,7 +85,7 @@ public sealed class Renderer
     /// Returns the points that the shadow image must include for one corner of the model: the nearest
     /// points of floor and wall, and the points where the corner's shadow falls.
     /// </summary>
-    IEnumerable<Vector3> Thrown(Vector3 corner)
+    IEnumerable<Vector3> GetShadowPoints(Vector3 corner)
     {
         if (grounds.HasFlag(Grounds.Floor))
         {
@@ -108,13 +108,13 @@ public sealed class Renderer
         return new((int)low.X - around, (int)low.Y - around, (int)high.X + around, (int)high.Y + around);
     }
 
-    Seen[] Expose(SKRectI area)
+    PixelResult[] RenderPixels(SKRectI area)
     {
-        var film = new Seen[area.Width * area.Height];
+        var film = new PixelResult[area.Width * area.Height];
         Parallel.For(0, area.Height, y =>
         {
             for (var x = 0; x < area.Width; x++)
-                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new Cup(x, y));
+                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new PixelRandom(x, y));
         });
         return film;
     }
@@ -141,7 +141,7 @@ public sealed class Renderer
     float Relief(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
 
     /// <summary>Renders one pixel. A few view rays find the visible points of the model; the other rays only collect light at these points.</summary>
-    Seen Look(Vector2 pixel, Cup cup)
+    PixelResult Look(Vector2 pixel, PixelRandom cup)
     {
         const int first = 4, most = 16;
         Span<Spot> spots = stackalloc Spot[most];
@@ -173,7 +173,7 @@ public sealed class Renderer
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
         // Noisy pixels, such as those in half shade, get up to three times as many rays.
-        for (var i = 0; i < rays || i < rays * 3 && grain > CleanEnough; i++)
+        for (var i = 0; i < rays || i < rays * 3 && grain > MaxVariance; i++)
         {
             ref readonly var spot = ref spots[i % found];
             var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Ahead, spot.Solid, cup[i], first: true);
@@ -187,11 +187,11 @@ public sealed class Renderer
 
     Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
 
-    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, Dice dice, bool first)
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, RayRandom dice, bool first)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
-        var itself = scene[index].Shape.IsConvex ? index : Scene.Nobody;
+        var itself = scene[index].Shape.IsConvex ? index : Scene.NoSolid;
         var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
         var facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Bright);
@@ -224,18 +224,18 @@ public sealed class Renderer
         if (surface.Gloss > 0)
         {
             var strength = surface.Gloss * (.04f + .55f * rim * rim * rim * rim);
-            shown += Mirror(outside, normal, ahead, surface, itself, dice, inSun, isClear: strength > Faint) * strength;
+            shown += GetReflection(outside, normal, ahead, surface, itself, dice, inSun, isClear: strength > MinReflection) * strength;
         }
         return shown;
     }
 
-    Vector3 FloorLight(Vector3 point, Dice dice)
+    Vector3 FloorLight(Vector3 point, RayRandom dice)
     {
         var shaded = scene.Blocked(point + Vector3.UnitZ * scene.Skin * 10, Rays.Around(light.Sun, dice.D, dice.C, light.SunSize));
         return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.Sun.Z);
     }
 
-    Vector3 Mirror(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, Dice dice, bool inSun, bool isClear)
+    Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, RayRandom dice, bool inSun, bool isClear)
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
@@ -248,7 +248,7 @@ public sealed class Renderer
     }
 
     /// <summary>Returns how much of the light on the floor or wall the model blocks at this pixel, from 0 to 1.</summary>
-    float ShadowAt(Vector2 pixel, Cup cup)
+    float ShadowAt(Vector2 pixel, PixelRandom cup)
     {
         const int first = 8;
         // The ground behind the model is invisible, so a few rays are enough there.

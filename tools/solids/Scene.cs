@@ -21,7 +21,7 @@ sealed class Scene
     public const int Floor = -1;
 
     /// <summary>An index that means no solid.</summary>
-    public const int Nobody = -2;
+    public const int NoSolid = -2;
 
     /// <summary>The value of <c>visible</c> that makes <see cref="Hit"/> test all solids and the floor.</summary>
     public const int All = int.MaxValue;
@@ -49,7 +49,7 @@ sealed class Scene
 
     /// <summary>Finds the nearest hit of a ray among the first <paramref name="visible"/> solids. Returns false if there is none.</summary>
     /// <param name="except">The index of a solid that the ray ignores.</param>
-    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index, int except = Nobody)
+    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index, int except = NoSolid)
     {
         const int nothing = int.MinValue;
         (far, index) = (float.MaxValue, nothing);
@@ -93,7 +93,7 @@ sealed class Scene
     static int blocker;
 
     /// <summary>Whether any solid blocks a light ray.</summary>
-    public bool Blocked(Vector3 from, Vector3 way, int except = Nobody)
+    public bool Blocked(Vector3 from, Vector3 way, int except = NoSolid)
     {
         var asked = blocker;
         if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))

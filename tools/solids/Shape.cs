@@ -41,7 +41,7 @@ public sealed class Shape
     }
 
     /// <summary>Returns the distance to the bounding box. The surface is at least this far away.</summary>
-    internal float AtLeast(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
+    internal float GetMinDistance(Vector3 p) => Vector3.Max(Vector3.Max(Low - p, p - High), Vector3.Zero).Length();
 
     public Shape Move(double x, double y, double z) => Move(Shapes.V(x, y, z));
 

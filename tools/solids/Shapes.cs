@@ -154,7 +154,7 @@ public static class Shapes
             var all = float.MaxValue;
             foreach (var part in parts)
             {
-                var box = part.AtLeast(p);
+                var box = part.GetMinDistance(p);
                 if (box >= all + width)
                     continue;
                 // Far away, the distance to the bounding box is precise enough, and faster.

@@ -31,11 +31,11 @@ public static class TableList
                 continue;
             var words = line.Split((char[]?)null, char.IsWhiteSpace(line[0]) ? 3 : 2, StringSplitOptions.RemoveEmptyEntries);
             if (!char.IsWhiteSpace(line[0]))
-                tables.Add(new Table(words[0], Rest(words, 1), columns = []));
+                tables.Add(new Table(words[0], GetWordOrEmpty(words, 1), columns = []));
             else if (FindFault(words, columns, tables) is { } fault)
                 throw new TableListException(number, fault);
             else
-                columns.Add(new Column(words[0], Type(words[1]), Source(words[1]), Rest(words, 2)));
+                columns.Add(new Column(words[0], Type(words[1]), Source(words[1]), GetWordOrEmpty(words, 2)));
         }
         return tables;
     }
@@ -55,7 +55,7 @@ public static class TableList
         columns.Any(column => column.Name == words[0]) ? $"there is already a column {words[0]}" :
         null;
 
-    static string Rest(string[] words, int index) => words.Length > index ? words[index].Trim() : "";
+    static string GetWordOrEmpty(string[] words, int index) => words.Length > index ? words[index].Trim() : "";
 }
 
 public sealed class TableListException(int line, string message) : Exception($"line {line}: {message}")

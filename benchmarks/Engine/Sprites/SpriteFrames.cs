@@ -75,7 +75,7 @@ sealed class SpriteFrames : IBenchmark
             foreach (var thing in objects)
                 _ = thing.WorldMatrix;
             var moved = Stopwatch.GetTimestamp();
-            DrawOrder.BackToFront();
+            DrawOrder.GetSortedRenderers();
             var sorted = Stopwatch.GetTimestamp();
             Window.Draw();
             moving += moved - began;

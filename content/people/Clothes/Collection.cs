@@ -277,7 +277,7 @@ static class Collection
     public static readonly IReadOnlyList<Garment> Box =
     [
         new("Hero", Kind.Top, 0x6C9BE0, GiftBox.Hero),
-        new("Odd", Kind.Socks, 0xFFF3DC, GiftBox.OddSocks),
+        new("Odd", Kind.Socks, 0xFFF3DC, GiftBox.MismatchedSocks),
         new("Ducklings", Kind.Shoes, 0xFBD867, GiftBox.Ducklings),
         Hat("Paper", GiftBox.PaperCrown),
         OnFace("Disguise", Kind.Glasses, GiftBox.Disguise),

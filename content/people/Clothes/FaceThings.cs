@@ -262,7 +262,7 @@ static class FaceThings
     {
         if (behind)
             yield break;
-        var beard = new Lockwork();
+        var beard = new HairLocks();
         beard.Beard();
         foreach (var side in new[] { -1, 1 })
             beard.Lie(14, (side * 1, 50), (side * 24, 51), (side * 44, 58), (side * 62, 74));

@@ -19,7 +19,7 @@ sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<
     /// <summary>Creates the parts of a garment. All pictures share them, so they have the highest resolution that any picture needs.</summary>
     internal static Slot[] Sew(Func<IEnumerable<Slot>> sew)
     {
-        using var sampled = Part.Sampled(Part.Usual);
+        using var sampled = Part.UseDensity(Part.DefaultDensity);
         return [.. sew()];
     }
 
@@ -32,7 +32,7 @@ static class Dye
     /// <summary>Returns a copy of the part in the given color. Parts that can't be dyed are returned unchanged.</summary>
     public static Slot Dyed(this Slot slot, uint dye) => slot.Sprite is not { Below: not null } sprite
         ? slot
-        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.Gleam(dye) : FigurePart.White)
+        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.GetHighlightColor(dye) : FigurePart.White)
         {
             Name = slot.Name,
             ShadowFrom = slot.ShadowFrom,

@@ -16,10 +16,10 @@ public static class Lookbook
                 (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
                 (Collection.Tops[(column + row * 5) % Collection.Tops.Count], null), Kind.Bottom.Named("HeartJeans"),
             ],
-        }).Select(static outfit => Take(outfit.Seen(), .36f, from: -470)).ToList());
+        }).Select(static outfit => Take(outfit.ToDoll(), .36f, from: -470)).ToList());
 
     /// <summary>Returns pictures of people in random outfits. Some of them have their arms up. The same seed always gives the same outfits.</summary>
-    public static IReadOnlyList<SKBitmap> Chance(int seed)
+    public static IReadOnlyList<SKBitmap> DrawRandomOutfits(int seed)
     {
         var dice = new Random(seed);
         return [.. Enumerable.Range(0, 36).Select(_ => Any())];
@@ -40,7 +40,7 @@ public static class Lookbook
                 Skin = Collection.Skins[dice.Next(Collection.Skins.Count)],
                 Pieces = [.. worn.Select(piece => (piece, Dye(piece)))],
             };
-            return Take(outfit.Seen(
+            return Take(outfit.ToDoll(
                 raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null,
                 pose: new Dictionary<Bone, float>
                 {

@@ -17,15 +17,15 @@ sealed record Outfit
     /// <param name="isFixed">Whether the character's clothes never change.</param>
     public IReadOnlyList<FigurePart> Parts(bool behind, bool isFixed)
     {
-        var slots = Worn(behind, HandShape.Easy, HandShape.Easy);
+        var slots = Worn(behind, HandShape.Relaxed, HandShape.Relaxed);
         return FigurePart.Of(new() { Slots = [.. isFixed ? slots.Select(Dye.Fixed) : slots] }, behind ? Places.PersonBehind : Places.Person);
     }
 
     /// <summary>Returns a still figure in the given pose, for a picture.</summary>
     /// <param name="pose">The angles of bones, in degrees. Null for the rest pose.</param>
     /// <param name="raised">The bones of arms that are drawn in front of the head.</param>
-    public Doll Seen(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
-        HandShape left = HandShape.Easy, HandShape right = HandShape.Easy) => new()
+    public Doll ToDoll(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
+        HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) => new()
         {
             Pose = pose ?? new Dictionary<Bone, float>(),
             Slots = InOrder(Worn(behind, left, right), behind, raised),
@@ -48,7 +48,7 @@ sealed record Outfit
         int Depth(Slot slot)
         {
             for (var i = 0; i < places.Count; i++)
-                if (places[i].Takes(slot))
+                if (places[i].Accepts(slot))
                     return raised?.Contains(slot.Bone) == true ? i + places.Count : i;
             throw new InvalidOperationException($"The game's figures have no place for {slot.Name ?? $"{slot.Layer} on {slot.Bone}"}");
         }

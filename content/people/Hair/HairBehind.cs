@@ -14,7 +14,7 @@ static class HairBehind
             yield return Cap((0, -160), (96, -140), (136, -70), (132, 10), (104, 62), (60, 84), (0, 84));
             yield break;
         }
-        var hair = new Lockwork();
+        var hair = new HairLocks();
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (124, 44), (92, 84), (54, 104), (0, 108)));
         // The hair has two rows of locks with different lengths. They begin at the top of the head.
         for (var row = 0; row < 2; row++)
@@ -38,7 +38,7 @@ static class HairBehind
             yield return Cap((0, -172), (96, -152), (140, -86), (138, 0), (118, 52), (60, 76), (0, 76));
             yield break;
         }
-        var hair = new Lockwork();
+        var hair = new HairLocks();
         hair.Cap(Trace.Mirrored((0, -172), (80, -156), (130, -100), (138, -20), (122, 46), (84, 88), (0, 104)));
         for (var i = 62; i > 0; i--)
         {
@@ -54,7 +54,7 @@ static class HairBehind
     {
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             hair.Cap(Trace.Mirrored((0, -172), (90, -156), (140, -100), (150, 0), (136, 100), (116, 180), (70, 226), (0, 236)));
             // The ends swing to the left, as in a light wind.
             hair.Fall(44, (-40, -168), (-112, -128), (-148, -40), (-156, 50), (-146, 130), (-164, 200), (-204, 230));
@@ -71,19 +71,19 @@ static class HairBehind
             yield break;
         }
         yield return Cap((0, -170), (90, -155), (140, -100), (148, 0), (140, 90), (110, 130), (60, 150), (0, 150));
-        var left = new Lockwork(behind: true);
+        var left = new HairLocks(behind: true);
         left.Hang(44, (-96, -110), (-146, -40), (-158, 50), (-150, 130), (-176, 200), (-206, 222));
         left.Hang(46, (-90, -70), (-128, 30), (-134, 120), (-112, 200), (-132, 262), (-160, 282));
         left.Hang(44, (-50, -30), (-84, 80), (-92, 160), (-66, 232), (-78, 286), (-104, 312));
         left.Hang(42, (-10, -30), (-30, 90), (-40, 170), (-14, 240), (-22, 296), (-44, 326));
         yield return Tail("faHL", left);
-        var right = new Lockwork(behind: true);
+        var right = new HairLocks(behind: true);
         right.Hang(44, (104, -110), (150, -40), (162, 50), (158, 130), (192, 196), (236, 206));
         right.Hang(48, (90, -70), (130, 30), (142, 120), (132, 196), (168, 262), (214, 276));
         right.Hang(46, (50, -30), (86, 80), (100, 160), (88, 236), (116, 300), (160, 324));
         right.Hang(44, (14, -30), (34, 90), (48, 170), (36, 246), (56, 306), (96, 338));
         yield return Tail("faHR", right);
-        var sides = new Lockwork();
+        var sides = new HairLocks();
         sides.Lie(35, (-24, -170), (-92, -134), (-136, -70), (-149, 0), (-146, 60), (-122, 118), (-118, 176), (-140, 222));
         sides.Lie(28, (-24, -170), (-84, -130), (-124, -70), (-136, 0), (-130, 50), (-108, 100), (-104, 140));
         sides.Lie(35, (-20, -170), (84, -138), (136, -74), (150, 0), (146, 64), (126, 122), (128, 184), (158, 228));
@@ -96,7 +96,7 @@ static class HairBehind
     {
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             hair.Cap(Trace.Mirrored((0, -174), (90, -158), (140, -100), (152, -10), (150, 70), (134, 124), (70, 134), (0, 136)));
             foreach (var (x, end) in new[]
             {
@@ -107,7 +107,7 @@ static class HairBehind
             yield break;
         }
         yield return Cap((0, -160), (100, -140), (146, -70), (152, 20), (146, 96), (126, 120), (60, 124), (0, 124));
-        var sides = new Lockwork();
+        var sides = new HairLocks();
         foreach (var side in new[] { -1, 1 })
         {
             sides.Blunt(33, (side * 4, -170), (side * 94, -128), (side * 136, -60), (side * 151, 40), (side * 134, 128));
@@ -121,7 +121,7 @@ static class HairBehind
     {
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             Combed(hair, 52);
             foreach (var side in new[] { -1, 1 })
                 Plait(hair, side);
@@ -130,7 +130,7 @@ static class HairBehind
         else
         {
             yield return Cap((0, -165), (96, -148), (140, -80), (140, 10), (112, 74), (60, 92), (0, 92));
-            var plaits = new Lockwork();
+            var plaits = new HairLocks();
             foreach (var side in new[] { -1, 1 })
                 Plait(plaits, side);
             yield return Sides(plaits);
@@ -142,7 +142,7 @@ static class HairBehind
     }
 
     // Adds two strands that cross several times. Below the bow, the hair spreads out.
-    static void Plait(Lockwork hair, int side)
+    static void Plait(HairLocks hair, int side)
     {
         float X(float down) => side * (137 - down * .09f);
         hair.Strand(21, .6f, 2, 0, (X(190), 214), (X(214) + side * 3, 244), (X(240) + side * 8, 272));
@@ -158,7 +158,7 @@ static class HairBehind
     {
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             hair.Cap(Trace.Mirrored((0, -174), (90, -158), (140, -100), (150, 0), (148, 120), (132, 220), (60, 250), (0, 254)));
             foreach (var (x, end) in new[]
             {
@@ -168,17 +168,17 @@ static class HairBehind
             yield return Behind(hair);
             yield break;
         }
-        var back = new Lockwork(behind: true);
+        var back = new HairLocks(behind: true);
         back.Cap(Trace.Mirrored((0, -165), (100, -145), (146, -70), (150, 30), (146, 120), (120, 200), (60, 210), (0, 210)));
         yield return new(Layer.BackHair, Bone.Head, back.Render(), lift: 0);
         foreach (var side in new[] { -1, 1 })
         {
-            var tail = new Lockwork(behind: true);
+            var tail = new HairLocks(behind: true);
             foreach (var (x, end) in new[] { (128f, 252f), (96f, 284f), (58f, 296f), (20f, 302f) })
                 tail.Hang(36, (side * x * .7f, -60), (side * x * 1.06f, 40), (side * x * 1.08f, 150), (side * x * 1.02f, end));
             yield return Tail(side < 0 ? "faHL" : "faHR", tail);
         }
-        var sides = new Lockwork();
+        var sides = new HairLocks();
         foreach (var side in new[] { -1, 1 })
         {
             sides.Lie(29, (side * 4, -170), (side * 98, -132), (side * 139, -60), (side * 148, 40), (side * 138, 130), (side * 148, 206));
@@ -190,7 +190,7 @@ static class HairBehind
     /// <summary>Two round puffs of tight curls below the ears.</summary>
     public static IEnumerable<Slot> Puffs(bool behind)
     {
-        var hair = new Lockwork();
+        var hair = new HairLocks();
         foreach (var side in new[] { -1, 1 })
             hair.Curls(side * 174, 4, 62, 80);
         if (behind)
@@ -213,11 +213,11 @@ static class HairBehind
     /// <summary>A small knot of hair. It is as high as possible without touching hats.</summary>
     public static IEnumerable<Slot> Knot(bool behind)
     {
-        var knot = new Lockwork();
+        var knot = new HairLocks();
         knot.Knot(0, -194, 48);
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (122, 50), (72, 98), (0, 106)));
             foreach (var side in new[] { -1, 1 })
             {
@@ -238,13 +238,13 @@ static class HairBehind
     public static IEnumerable<Slot> Ponytail(bool behind)
     {
         var way = behind ? -1 : 1;
-        var tail = new Lockwork();
+        var tail = new HairLocks();
         tail.Hang(30, (way * 124, 62), (way * 162, 100), (way * 168, 170), (way * 150, 236), (way * 172, 276));
         tail.Hang(34, (way * 120, 62), (way * 138, 110), (way * 142, 180), (way * 118, 244), (way * 130, 296));
         tail.Hang(26, (way * 118, 62), (way * 114, 116), (way * 116, 176), (way * 98, 226), (way * 94, 262));
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (126, 46), (76, 96), (0, 104)));
             foreach (var (x, y, bow) in new[] { (20f, 102f, 0f), (66f, 96f, 6f), (104f, 76f, 12f), (130f, 40f, 16f), (140f, -10f, 16f) })
                 hair.Comb(34, (x, y), (x * .5f - 20, y * .7f + 34), (-60, y * .3f + 52 + bow), (-118, 62));
@@ -269,7 +269,7 @@ static class HairBehind
     {
         foreach (var side in new[] { -1, 1 })
         {
-            var tail = new Lockwork(behind: !behind);
+            var tail = new HairLocks(behind: !behind);
             tail.Hang(34, (side * 128, -6), (side * 196, 6), (side * 226, 70), (side * 214, 140), (side * 236, 190));
             tail.Hang(40, (side * 126, 0), (side * 180, 30), (side * 200, 110), (side * 180, 186), (side * 196, 240));
             tail.Hang(32, (side * 124, 6), (side * 156, 50), (side * 168, 120), (side * 148, 190), (side * 154, 230));
@@ -279,7 +279,7 @@ static class HairBehind
         }
         if (behind)
         {
-            var hair = new Lockwork();
+            var hair = new HairLocks();
             Combed(hair, 4);
             yield return Behind(hair);
         }
@@ -294,7 +294,7 @@ static class HairBehind
     /// <summary>A thick mass of ringlets that ends at the shoulders.</summary>
     public static IEnumerable<Slot> Cloud(bool behind)
     {
-        var hair = new Lockwork(behind: !behind);
+        var hair = new HairLocks(behind: !behind);
         hair.Cap(Trace.Mirrored((0, -170), (86, -156), (134, -100), (156, -20), (160, 50), (130, 100), (60, 120), (0, 122)));
         for (var i = 120; i > 0; i--)
         {
@@ -308,7 +308,7 @@ static class HairBehind
 
     /// <summary>Adds hair that is parted in the middle and combed towards two ponytails.</summary>
     /// <param name="root">The y coordinate at which the ponytails begin. The eyes are at 0, and down is positive.</param>
-    static void Combed(Lockwork hair, float root)
+    static void Combed(HairLocks hair, float root)
     {
         hair.Cap(Trace.Mirrored((0, -172), (86, -158), (134, -100), (142, -20), (126, 46), (76, 96), (0, 104)));
         foreach (var side in new[] { -1, 1 })
@@ -323,16 +323,16 @@ static class HairBehind
 
     static Slot Cap(params (float X, float Y)[] right)
     {
-        var hair = new Lockwork(behind: true);
+        var hair = new HairLocks(behind: true);
         hair.Cap(Trace.Mirrored(right));
         return new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0);
     }
 
-    static Slot Tail(string name, Lockwork hair) => new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0) { Name = name };
+    static Slot Tail(string name, HairLocks hair) => new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0) { Name = name };
 
-    static Slot Sides(Lockwork hair) => new(Layer.Beard, Bone.Head, hair.Render(), lift: 6) { Name = "faL" };
+    static Slot Sides(HairLocks hair) => new(Layer.Beard, Bone.Head, hair.Render(), lift: 6) { Name = "faL" };
 
-    static Slot Behind(Lockwork hair) => new(Layer.Fringe, Bone.Head, hair.Render(), lift: 9) { Name = "faH" };
+    static Slot Behind(HairLocks hair) => new(Layer.Fringe, Bone.Head, hair.Render(), lift: 9) { Name = "faH" };
 
     static Slot Scrunchies(uint color, params (float X, float Y)[] places)
     {

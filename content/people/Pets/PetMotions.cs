@@ -13,12 +13,12 @@ static class PetMotions
                 earL at=-46,208 tip=-66,264
                 earR at=46,208 tip=66,264
             saddle at=0,100 tip=40,100
-            tail at={body.TailAt + 6},22
-              tail2 at={body.TailAt + 58},24
-                tail3 at={body.TailAt + 72},64 tip={body.TailAt + 80},118
+            tail at={body.TailX + 6},22
+              tail2 at={body.TailX + 58},24
+                tail3 at={body.TailX + 72},64 tip={body.TailX + 80},118
             pawL at=-20,84 tip=-20,0
             pawR at=20,84 tip=20,0
-        {string.Join('\n', body.Stands(behind).Select(leg => $"  {leg.Name} at={leg.X},{body.Legs + 8 - leg.Y} tip={leg.X},{-leg.Y}"))}
+        {string.Join('\n', body.Stands(behind).Select(leg => $"  {leg.Name} at={leg.X},{body.LegLength + 8 - leg.Y} tip={leg.X},{-leg.Y}"))}
         sway tail bones=[tail2 tail3] stiffness=110 damping=8
         """;
 
@@ -41,14 +41,14 @@ static class PetMotions
           backLying show=[0:none]
         {(behind
             ? $"""
-                neck move=[0:42,{body.Legs - 66}]
-                saddle move=[0:0,{body.Legs - 38}]
-                tail move=[0:{-body.Long - body.TailAt - 6},{body.Legs + 12}] scale=[0:-1,1]
+                neck move=[0:42,{body.LegLength - 66}]
+                saddle move=[0:0,{body.LegLength - 38}]
+                tail move=[0:{-body.Long - body.TailX - 6},{body.LegLength + 12}] scale=[0:-1,1]
               """
             : $"""
-                neck move=[0:-42,{body.Legs - 78}]
-                saddle move=[0:0,{body.Legs - 38}]
-                tail move=[0:{body.Long + 2 - body.TailAt},{body.Legs + 22}]
+                neck move=[0:-42,{body.LegLength - 78}]
+                saddle move=[0:0,{body.LegLength - 38}]
+                tail move=[0:{body.Long + 2 - body.TailX},{body.LegLength + 22}]
                 pawL show=[0:none]
                 pawR show=[0:none]
               """)}
@@ -111,9 +111,9 @@ static class PetMotions
           back show=[0:none]
           backStanding show=[0:none]
         {(behind
-            ? $"  tail move=[0:{-body.Long - body.TailAt},-2] scale=[0:-1,1] turn=[0:16 1.5:12 3:16]"
+            ? $"  tail move=[0:{-body.Long - body.TailX},-2] scale=[0:-1,1] turn=[0:16 1.5:12 3:16]"
             : $"""
-                tail move=[0:{body.Long + 8 - body.TailAt},-2] turn=[0:-16 1.5:-12 3:-16]
+                tail move=[0:{body.Long + 8 - body.TailX},-2] turn=[0:-16 1.5:-12 3:-16]
                 pawL show=[0:none]
                 pawR show=[0:none]
                 yanl show=[0:yanlClosed]
@@ -192,7 +192,7 @@ static class PetMotions
 
     public static string Behind(PetBody body) => $"""
         {Idle}
-          tail move=[0:{(body.Trails ? 0 : -20)},4]
+          tail move=[0:{(body.HasLongBack ? 0 : -20)},4]
 
         {Walk(body, behind: true)}
 

@@ -110,7 +110,7 @@ static class DressingRoom
     static void Rail(SKCanvas canvas)
     {
         const float bar = 566;
-        using var sampled = Part.Sampled(2);
+        using var sampled = Part.UseDensity(2);
         using (var shadow = Fill(Hex(0xA0624A, 80), 12))
             canvas.DrawOval(960, Skirting + 62, 170, 16, shadow);
         foreach (var (place, dress) in Collection.Dresses.Skip(3).Take(3).Index())
@@ -135,7 +135,7 @@ static class DressingRoom
 
     static void Plant(SKCanvas canvas)
     {
-        using var sampled = Part.Sampled(2);
+        using var sampled = Part.UseDensity(2);
         using (var shadow = Fill(Hex(0xA0624A, 88), 12))
             canvas.DrawOval(122, Skirting + 92, 104, 18, shadow);
         var plant = new Part();

@@ -37,7 +37,7 @@ static class Sets
             hills.Stand(Garden.Tree(size, (int)x, leaf), x, 0);
         hills.Draw();
         Stage.Field(canvas, Horizon + 14, Stage.Bottom, 0xB6DC98, 0xD9EEBE);
-        Air.Tufts(canvas, new(0, Horizon + 40, Wide, Stage.Bottom), 90, 3);
+        SkyScenery.Tufts(canvas, new(0, Horizon + 40, Wide, Stage.Bottom), 90, 3);
         Furnish(canvas, ("Sunflowers", -30, 4, 10), ("Bicycle", 27, 3, -16), ("FlowerBarrow", -22, 12, 20));
     }
 
@@ -149,7 +149,7 @@ static class Sets
     static void Clouds(SKCanvas canvas, uint tint, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds)
     {
         foreach (var (x, y, wide, seed) in clouds)
-            Air.Cloud(canvas, new(x, y), wide, seed, tint);
+            SkyScenery.Cloud(canvas, new(x, y), wide, seed, tint);
     }
 
     /// <summary>

@@ -9,12 +9,12 @@ namespace Casolet.Content.Scenes;
 /// <summary>Draws pets that perform on a stage. The game shows this picture instead of a video advert.</summary>
 static class Advert
 {
-    const float Boards = 1440;
+    const float StageFloorY = 1440;
 
     public static void Draw(SKCanvas canvas, int samples)
     {
         Night(canvas);
-        var house = new Meadow(canvas, new(540, Boards), 9, samples) { Shade = 0 };
+        var house = new Meadow(canvas, new(540, StageFloorY), 9, samples) { Shade = 0 };
         house.Stand(Theatre.House(), 0, 0);
         house.Draw();
         // Tall screens also show the area above the stage. Extend the cloth upwards to fill it.
@@ -26,7 +26,7 @@ static class Advert
 
     static void Night(SKCanvas canvas)
     {
-        using (var night = Fade(Hex(0x7F78CC), Hex(0xF0C3DC), 200, Boards))
+        using (var night = Fade(Hex(0x7F78CC), Hex(0xF0C3DC), 200, StageFloorY))
             canvas.DrawPaint(night);
         for (var i = 0; i < 34; i++)
         {
@@ -45,29 +45,29 @@ static class Advert
     {
         using (var thread = Line(Hex(0xFFF6E8, 150), 2.4f))
             canvas.DrawLine(at.X + aside, 200, at.X + aside, at.Y - top + 4, thread);
-        Air.Float(canvas, thing, at, size, strength: 1, haze: 0);
+        SkyScenery.Float(canvas, thing, at, size, strength: 1, haze: 0);
     }
 
     static void Spotlight(SKCanvas canvas)
     {
-        using var beam = Corners(new(470, 300), new(610, 300), new(840, Boards - 20), new(240, Boards - 20));
+        using var beam = Corners(new(470, 300), new(610, 300), new(840, StageFloorY - 20), new(240, StageFloorY - 20));
         using var light = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14),
-            Shader = SKShader.CreateLinearGradient(new(0, 300), new(0, Boards), [Hex(0xFFF0C4, 20), Hex(0xFFF0C4, 120)], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(new(0, 300), new(0, StageFloorY), [Hex(0xFFF0C4, 20), Hex(0xFFF0C4, 120)], SKShaderTileMode.Clamp),
         };
         canvas.DrawPath(beam, light);
-        canvas.DrawOval(540, Boards - 6, 320, 48, light);
+        canvas.DrawOval(540, StageFloorY - 6, 320, 48, light);
     }
 
     /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
     static void Trick(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.Sampled(3.6f);
+        using var sampled = Part.UseDensity(3.6f);
         const float rim = 17.2f;
-        var stage = new Meadow(canvas, new(540, Boards), 13.5f, samples);
+        var stage = new Meadow(canvas, new(540, StageFloorY), 13.5f, samples);
         var on = stage.Stand(Theatre.Hat(), 0, -4);
         stage.Draw();
         var mouth = on(new(0, 0, rim));
@@ -79,8 +79,8 @@ static class Advert
         });
         Figures.Draw(canvas, Pets.Bunny(), new(mouth.X, mouth.Y + 10), 1.25f, -84, inside);
         Figures.Paws(canvas, new(mouth.X, mouth.Y + 34), 48, 1.2f, 0xFFF8F6);
-        Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, Boards + 56), 1.12f, Hex(0x8A5A3A, 130));
-        Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, Boards + 56), 1.12f, Hex(0x8A5A3A, 130));
+        Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
+        Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         foreach (var (x, y, size) in new[] { (372f, 1010f, 26f), (716, 960, 32), (430, 880, 16), (664, 1090, 18), (340, 1130, 15), (760, 1096, 14) })
             Sparkle(canvas, new(x, y), size);
     }

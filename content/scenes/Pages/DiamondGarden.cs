@@ -19,8 +19,8 @@ static class DiamondGarden
         Dawn(canvas);
         Hills(canvas, samples);
         Hedge(canvas, samples);
-        using var sampled = Part.Sampled(3.2f);
-        var near = Near(canvas, samples);
+        using var sampled = Part.UseDensity(3.2f);
+        var near = CreateForeground(canvas, samples);
         near.Live(Waterer(), -22.4f, 0, 55);
         near.Draw();
     }
@@ -41,7 +41,7 @@ static class DiamondGarden
             };
             canvas.DrawCircle(ripe[picked], reach, light);
         }
-        var near = Near(canvas, samples);
+        var near = CreateForeground(canvas, samples);
         near.Stand(DiamondPlant.Pot(
             [.. Enumerable.Range(0, ripe.Length).Select(i => i < picked ? Bloom.Picked : i == picked ? Bloom.Ripe : Bloom.Bud)]), 10.8f, -1);
         near.Draw();
@@ -50,7 +50,7 @@ static class DiamondGarden
     /// <summary>Draws the cat. This is a separate picture, because the cat is in front of the plant.</summary>
     public static void Cat(SKCanvas canvas)
     {
-        using var sampled = Part.Sampled(3.2f);
+        using var sampled = Part.UseDensity(3.2f);
         Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, -13), (Bone.EarL, -8), (Bone.EarR, 6)),
             new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
     }
@@ -71,7 +71,7 @@ static class DiamondGarden
         }
     }
 
-    static Meadow Near(SKCanvas canvas, int samples) => new(canvas, new(540, Ground), 13, samples);
+    static Meadow CreateForeground(SKCanvas canvas, int samples) => new(canvas, new(540, Ground), 13, samples);
 
     static void Dawn(SKCanvas canvas)
     {
@@ -87,9 +87,9 @@ static class DiamondGarden
                 [Hex(0xFFFBEA, 235), Hex(0xFFF0D0, 120), Hex(0xFFE8D0, 0)], [0, .4f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sun);
-        Air.Cloud(canvas, new(150, 300), 210, 2, 0xFFE6EC);
-        Air.Cloud(canvas, new(960, 400), 230, 5, 0xFFE6EC);
-        Air.Cloud(canvas, new(520, 190), 130, 8, 0xFFE6EC, .85f);
+        SkyScenery.Cloud(canvas, new(150, 300), 210, 2, 0xFFE6EC);
+        SkyScenery.Cloud(canvas, new(960, 400), 230, 5, 0xFFE6EC);
+        SkyScenery.Cloud(canvas, new(520, 190), 130, 8, 0xFFE6EC, .85f);
     }
 
     static void Hills(SKCanvas canvas, int samples)
@@ -111,7 +111,7 @@ static class DiamondGarden
     {
         using (var grass = Fade(Hex(0xBFE3AC), Hex(0xE3F3CE), Horizon, 1300))
             canvas.DrawRect(0, Horizon + 20, 1080, 2400, grass);
-        Air.Tufts(canvas, new(0, Horizon + 70, 1080, 1300), 40, 6);
+        SkyScenery.Tufts(canvas, new(0, Horizon + 70, 1080, 1300), 40, 6);
         uint[] blossoms = [0xF5A9B6, 0xFFF6E8, 0xC9B2EC];
         var hedge = new Meadow(canvas, new(540, Horizon + 50), 9, samples);
         hedge.Stand(Garden.Fence(14), -64, 0);
@@ -144,7 +144,7 @@ static class DiamondGarden
             ],
             InHand = [can],
         };
-        return gardener.Seen(right: HandShape.Fist,
+        return gardener.ToDoll(right: HandShape.Fist,
             raised: new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR }, pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = 1,

@@ -35,11 +35,11 @@ static class Launch
             canvas.DrawPaint(glow);
         using (var disc = Fill(Hex(0xFFFBE8), 3))
             canvas.DrawCircle(sun, 172, disc);
-        Air.Cloud(canvas, new(880, 640), 250, 4, 0xFFEFEA);
-        Air.Cloud(canvas, new(690, 560), 120, 9, 0xFFF4F0, .85f);
-        Air.Cloud(canvas, new(70, 590), 190, 1, 0xFFF6F0);
-        Air.Cloud(canvas, new(960, 110), 190, 7, 0xFFFFFF, .8f);
-        Air.Cloud(canvas, new(130, 100), 150, 3, 0xFFFFFF, .7f);
+        SkyScenery.Cloud(canvas, new(880, 640), 250, 4, 0xFFEFEA);
+        SkyScenery.Cloud(canvas, new(690, 560), 120, 9, 0xFFF4F0, .85f);
+        SkyScenery.Cloud(canvas, new(70, 590), 190, 1, 0xFFF6F0);
+        SkyScenery.Cloud(canvas, new(960, 110), 190, 7, 0xFFFFFF, .8f);
+        SkyScenery.Cloud(canvas, new(130, 100), 150, 3, 0xFFFFFF, .7f);
     }
 
     static void Hills(SKCanvas canvas, int samples)
@@ -92,22 +92,22 @@ static class Launch
         canvas.DrawPath(road, sand);
         using var rut = Fill(Hex(0xE2C496, 110), 5);
         canvas.DrawRect(-10, 1418, 1100, 12, rut);
-        Air.Tufts(canvas, new(0, 1190, 1080, 1280), 12, 8);
-        Air.Tufts(canvas, new(0, 1520, 1080, 1600), 22, 5);
-        Air.Tufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
+        SkyScenery.Tufts(canvas, new(0, 1190, 1080, 1280), 12, 8);
+        SkyScenery.Tufts(canvas, new(0, 1520, 1080, 1600), 22, 5);
+        SkyScenery.Tufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
     }
 
     static void Lorry(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.Sampled(3);
+        using var sampled = Part.UseDensity(3);
         var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
         var on = near.Stand(Truck.Loaded(), 0, 0, 16);
         near.Add(1, () =>
         {
-            using var overBoard = Above(on(new(-20, Truck.Wide, Truck.Board)), on(new(Truck.CabBack, Truck.Wide, Truck.Board)));
+            using var overBoard = Above(on(new(-20, Truck.Wide, Truck.SideHeight)), on(new(Truck.CabBack, Truck.Wide, Truck.SideHeight)));
             using var window = WindowOf(on);
-            Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.Board)), .46f, -110, overBoard);
-            Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.Board)), .52f, -430, overBoard);
+            Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.SideHeight)), .46f, -110, overBoard);
+            Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.SideHeight)), .52f, -430, overBoard);
             Figures.Draw(canvas, Cast.Partner(), on(new(51.6f, Truck.Wide, Truck.Window.Y)), .38f, -500, window);
             Figures.Sit(canvas, Pets.Cat(), on(new(51, 12, 38.6f)), .52f, Hex(0xA08A8A, 150));
         });

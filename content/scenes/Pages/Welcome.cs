@@ -28,10 +28,10 @@ static class Welcome
                 [Hex(0xFFFCF2, 190), Hex(0xFFF6EE, 80), Hex(0xFFF6EE, 0)], [0, .4f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawPaint(sun);
-        Air.Cloud(canvas, new(120, 560), 230, 1);
-        Air.Cloud(canvas, new(985, 520), 250, 4);
-        Air.Cloud(canvas, new(930, 96), 160, 7, strength: .85f);
-        Air.Cloud(canvas, new(180, 104), 130, 9, strength: .8f);
+        SkyScenery.Cloud(canvas, new(120, 560), 230, 1);
+        SkyScenery.Cloud(canvas, new(985, 520), 250, 4);
+        SkyScenery.Cloud(canvas, new(930, 96), 160, 7, strength: .85f);
+        SkyScenery.Cloud(canvas, new(180, 104), 130, 9, strength: .8f);
     }
 
     static void Lawn(SKCanvas canvas, int samples)
@@ -50,8 +50,8 @@ static class Welcome
 
         using (var grass = Fade(Hex(0xB6DC98), Hex(0xDDF0C4), Horizon, 1920))
             canvas.DrawRect(0, Horizon + 20, 1080, 1920, grass);
-        Air.Tufts(canvas, new(0, 1120, 420, 1900), 34, 3);
-        Air.Tufts(canvas, new(680, 1120, 1080, 1900), 34, 4);
+        SkyScenery.Tufts(canvas, new(0, 1120, 420, 1900), 34, 3);
+        SkyScenery.Tufts(canvas, new(680, 1120, 1080, 1900), 34, 4);
         using (var path = Path(pen =>
         {
             pen.MoveTo(452, 1120);
@@ -85,7 +85,7 @@ static class Welcome
 
     static void Family(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.Sampled(3.4f);
+        using var sampled = Part.UseDensity(3.4f);
         var near = new Meadow(canvas, new(540, 1480), 19, samples);
         near.Live(Cast.Heroine(), -6.4f, 0, 29);
         near.Live(Cast.Partner(), 7.4f, -1.5f, 28.5f);

@@ -28,7 +28,7 @@ static class Bedspread
 
     public static void Draw(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.Sampled(2);
+        using var sampled = Part.UseDensity(2);
         canvas.Clear(Brush.Hex(0xE2BFAE));
         for (var row = 0; row < Patches; row++)
         {

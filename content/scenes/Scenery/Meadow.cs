@@ -21,7 +21,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     public SKPath? Ground { get; init; }
 
     /// <summary>A simple model of a person. Figures are flat, so their shadows are rendered from this model.</summary>
-    static readonly Thing somebody = Thing.Part(1, 1).Add(new Surface(Vector3.One),
+    static readonly Thing personModel = Thing.Part(1, 1).Add(new Surface(Vector3.One),
         Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Turned(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
         Rod(V(.8f, -.8f, .6f), V(.8f, -.8f, 5), 1.1f, .8f), Rod(V(-.8f, .8f, .6f), V(-.8f, .8f, 5), 1.1f, .8f));
 
@@ -65,7 +65,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         var at = At(x, y);
         var scale = tall * pixelsPerUnit / 860;
         var size = Camera.Looking(0, Down, tall * pixelsPerUnit / 26);
-        var shadow = Task.Run(() => new Renderer(somebody.Solids, size, Morning(0), samples, Grounds.Floor).Shadow());
+        var shadow = Task.Run(() => new Renderer(personModel.Solids, size, Morning(0), samples, Grounds.Floor).Shadow());
         shadows.Add(() => DrawShadow(shadow.Result, at));
         standing.Add((y, () => Figures.Draw(canvas, doll, at, scale)));
     }

@@ -21,7 +21,7 @@ static class PaintingDay
         Boards(canvas, floor);
         PawPrints(canvas);
 
-        using var sampled = Part.Sampled(3.6f);
+        using var sampled = Part.UseDensity(3.6f);
         var room = new Meadow(canvas, new(450, 790), 15, samples) { Shade = .8f };
         room.Stand(Things.Cottage.Moving.Stepladder().Sized(1.05f), 19.5f, -7, -16);
         room.Stand(Things.Cottage.Moving.PaintPot(), 5.4f, 2.4f);
@@ -117,7 +117,7 @@ static class PaintingDay
             ],
             InHand = [tool],
         };
-        return painter.Seen(left: HandShape.Fist,
+        return painter.ToDoll(left: HandShape.Fist,
             raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = -2,

@@ -5,7 +5,7 @@ namespace Casolet.Content.Scenes;
 /// <summary>The 3D model of a small, fully loaded moving truck. It faces +x, and the side near the viewer is at y = <see cref="Wide"/>.</summary>
 static class Truck
 {
-    public const float Long = 66, Wide = 24, Bed = 10, Board = 18.5f, CabBack = 43;
+    public const float Long = 66, Wide = 24, Bed = 10, SideHeight = 18.5f, CabBack = 43;
 
     /// <summary>The left, lower, right and upper edge of the cab's side window.</summary>
     public static readonly Vector4 Window = new(47, 21, 57.5f, 33);
@@ -56,11 +56,11 @@ static class Truck
         {
             truck.Add(Wood.Pale,
                 Block(V(0, y, Bed), V(CabBack - 1, y + .9f, 13.8f), .35f),
-                Block(V(0, y, 14.3f), V(CabBack - 1, y + .9f, Board), .35f));
+                Block(V(0, y, 14.3f), V(CabBack - 1, y + .9f, SideHeight), .35f));
             for (var i = 0; i < 4; i++)
-                truck.Add(Wood.Honey, Block(V(.6f + i * 12.8f, y - .5f, 9.4f), V(2.4f + i * 12.8f, y + 1.4f, Board + .6f), .4f));
+                truck.Add(Wood.Honey, Block(V(.6f + i * 12.8f, y - .5f, 9.4f), V(2.4f + i * 12.8f, y + 1.4f, SideHeight + .6f), .4f));
         }
-        truck.Add(Wood.Pale, Block(V(0, .6f, Bed), V(.9f, Wide - .6f, Board), .35f));
+        truck.Add(Wood.Pale, Block(V(0, .6f, Bed), V(.9f, Wide - .6f, SideHeight), .35f));
         truck.Add(Stuff.Painted(0xF0798D) with { Gloss = .3f }, Slab(Forms.Heart(3.3f), .6f, .2f).Move(20.8f, Wide - .1f, 14));
     }
 

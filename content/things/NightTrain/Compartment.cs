@@ -101,7 +101,7 @@ public static class Compartment
         foreach (var x in new[] { .2, wide - 3.2 })
             seat.Add(Lacquer, Block(V(x, .6, 0), V(x + 3, deep - 2, 13.6), 1.2), Block(V(x, .4, 8), V(x + 3, 5.4, 29.4), 1.3))
                 .Add(Wood.Cherry, Block(V(x - .2, 3, 13), V(x + 3.2, deep - 1, 14.9), .8));
-        seat.Put(Company.SleepingCat(0xFFF3E2, 0xD99A6C), V(21, 9.6, 10.8), 1.05);
+        seat.Put(FurnitureAnimals.SleepingCat(0xFFF3E2, 0xD99A6C), V(21, 9.6, 10.8), 1.05);
         return seat.Add(Stuff.Painted(Sun), Block(V(-1.6, -.9, 0), V(1.6, .9, .3), .1).Turn(Vector3.UnitZ, 20).Move(22.6, 15, 10.9));
 
         static float Off(Vector3 p, float x, float z) => new Vector2(p.X - x, p.Z - z).Length() * .6f;

@@ -27,9 +27,9 @@ public static class PackWalls
         return Paper.Wall(61, Cloth.Felt(0xC0AAE4) with { Pattern = p => print(p.X, p.Z), Grain = p => .35f * MathF.Cos(p.X / fold * MathF.Tau) })
             .Add(Cloth.Felt(0xF0B9CF) with { Fuzz = .3f }, new Shape(
                 p => MathF.Max(
-                    MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHigh),
+                    MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHeight),
                     (47.4f - 4.2f * MathF.Sqrt(MathF.Max(1 - MathF.Pow((p.X / 11 - MathF.Floor(p.X / 11)) * 2 - 1, 2), 0)) - p.Z) * .5f),
-                V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHigh + .1)))
+                V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHeight + .1)))
             .Add(Stuff.Gold, [.. Enumerable.Range(0, 9).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
     }
 
@@ -65,7 +65,7 @@ public static class PackWalls
         wall.Add(Stuff.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));
         wall.Add(iron, Block(V(-1, 0, 11.6), V(House.Size + 1, 1.3, 13.2), .4), Block(V(-1, 0, 37), V(House.Size + 1, .6, 38), .25));
         for (var i = 0; i <= 8; i++)
-            wall.Add(iron, Block(V(i * 11 - .5, 0, 12), V(i * 11 + .5, .6, House.WallHigh), .25));
+            wall.Add(iron, Block(V(i * 11 - .5, 0, 12), V(i * 11 + .5, .6, House.WallHeight), .25));
         return wall;
     }
 

@@ -83,7 +83,7 @@ public static class Laundry
         foreach (var (x, y, color) in heap)
             basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));
-        basket.Put(Company.SleepingCat(0xF6B877, 0xE08F48), V(7.4, 5.6, 8.2), 1.2);
+        basket.Put(FurnitureAnimals.SleepingCat(0xF6B877, 0xE08F48), V(7.4, 5.6, 8.2), 1.2);
         return basket;
     }
 }

@@ -95,7 +95,7 @@ public static class ReadingWindow
         var more = Thing.Part();
         more.Books(0, 9, 0, 38);
         seat.Put(more, V(29, 5.2, 1.9), .8);
-        seat.Put(Company.SleepingCat(0xFFF3E2, 0xE9C9A6), V(21, 9.4, 1.9), 1);
+        seat.Put(FurnitureAnimals.SleepingCat(0xFFF3E2, 0xE9C9A6), V(21, 9.4, 1.9), 1);
         seat.Add(Cloth.Velvet(0xEF9BAA), Pillow(V(5.4, 4.4, 14.4), 4.6, 10));
         seat.Add(Cloth.Striped(0xFFF8EA, 0xF3C65B, Vector3.UnitX, 1.9), Pillow(V(36.6, 4.4, 14.2), 4.3, -12));
         seat.Add(Cloth.Velvet(0x8FB8E8), Pillow(V(30.8, 4.8, 13.6), 3.6, 10));

@@ -171,7 +171,7 @@ public static class Rides
         house.Put(Kitchen.DiningTable(), V(22.6, 5.4, 2.7), .32);
         house.Put(Candy.Beds.GingerbreadBed(), V(14.9, 4.4, 14.1), .28, 90);
         house.Put(Seaside.Bath.ShellTub(), V(18, 4.8, 14.1), .34);
-        house.Put(Company.SleepingCat(0xF6B877, 0xE08F48), V(16, 9, 25.7), .9);
+        house.Put(FurnitureAnimals.SleepingCat(0xF6B877, 0xE08F48), V(16, 9, 25.7), .9);
         return house;
     }
 }

@@ -47,10 +47,10 @@ public static class SleepingLoft
         foreach (var x in new[] { 11.6f, 14.4f })
             sheep.Add(Stuff.Painted(0xFFF3DF), Rod(V(x, 2, 1), V(x, 2, 6.4), .55), Rod(V(x, 7, 1), V(x, 7, 6.4), .55));
         sheep.Add(Stuff.Painted(0xFFF3DF), Rod(V(13, 1.6, 3), V(13, 7.4, 3), .5), Rod(V(13, 1.6, 5.2), V(13, 7.4, 5.2), .5));
-        sheep.Put(Company.Sheep(0xFFF8EC), V(4.2, 4.5, 1.2), .85);
-        sheep.Put(Company.Sheep(0xFBD3DC), V(12.8, 4.5, 8.4), .85);
+        sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(4.2, 4.5, 1.2), .85);
+        sheep.Put(FurnitureAnimals.Sheep(0xFBD3DC), V(12.8, 4.5, 8.4), .85);
         sheep.Add(Stuff.Gold, Bow(V(8.4, 4.5, 1.2), V(9, 4.5, 7), V(12.6, 4.5, 10.4), .3, .3));
-        sheep.Put(Company.Sheep(0xFFF8EC), V(20, 4.5, 1.2), .85);
+        sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(20, 4.5, 1.2), .85);
         return sheep;
     }
 }

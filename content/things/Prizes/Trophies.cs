@@ -134,7 +134,7 @@ public static class Trophies
                 Bow(V(12 + side * 11, 9, 14.6), V(12 + side * 9, 9, 12), V(12 + side * 6, 9, 13), .9, .9));
         cup.Add(Stuff.Painted(0xFFF3DF), Slab(Star(3), 1, .4).Turn(Vector3.UnitX, -12).Move(12, 16.4, 17));
         cup.Add(Cloth.Velvet(0xEF9BAA), Drum(V(12, 9, 17), 6.6, 4.6, 1.8));
-        cup.Put(Company.SleepingCat(0xFFF3E2, 0xF3B77E), V(12, 8.4, 21.6), 1.7);
+        cup.Put(FurnitureAnimals.SleepingCat(0xFFF3E2, 0xF3B77E), V(12, 8.4, 21.6), 1.7);
         return cup;
     }
 }

@@ -39,7 +39,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     {
         if (!WeightGrid.TryRead(bits.Read(0, 11), out var grid) || grid.Width > side || grid.Height > side)
             return false;
-        var weightBits = grid.Range.BitsOf(grid.Count);
+        var weightBits = grid.Range.GetBitCount(grid.Count);
         var partitions = bits.Read(11, 2) + 1;
         if (grid.Count > MaxWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
@@ -54,7 +54,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 
         var count = 0;
         foreach (var kind in kinds[..partitions])
-            count += ColorPair.ValueCountOf(kind);
+            count += ColorPair.GetValueCount(kind);
         if (count > MaxColorValues)
             return false;
         Span<byte> values = stackalloc byte[MaxColorValues];
@@ -66,7 +66,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         for (var i = 0; i < partitions; i++)
         {
             pairs[i] = ColorPair.Read(kinds[i], values);
-            values = values[ColorPair.ValueCountOf(kinds[i])..];
+            values = values[ColorPair.GetValueCount(kinds[i])..];
         }
 
         Span<byte> weights = stackalloc byte[MaxWeights];

@@ -31,10 +31,10 @@ static class BlockOptimizer
         public int Start => PairCount == 1 ? 17 : 29;
 
         /// <summary>How many numbers store one pair of colors.</summary>
-        public int Count => ColorPair.ValueCountOf((int)Kind);
+        public int Count => ColorPair.GetValueCount((int)Kind);
 
         public static Layout[] Make(int pairs, Kind kind, params int[] weights) => Array.ConvertAll(weights, range => new Layout(pairs, kind, range,
-            ColorLevels.FindRangeIndex(pairs * ColorPair.ValueCountOf((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].BitsOf(16))));
+            ColorLevels.FindRangeIndex(pairs * ColorPair.GetValueCount((int)kind), 128 - (pairs == 1 ? 17 : 29) - SequenceRange.All[range].GetBitCount(16))));
     }
 
     /// <summary>The best encoding so far.</summary>
@@ -70,14 +70,14 @@ static class BlockOptimizer
     }
 
     static Vector512<float> CreateShareTable(int range, int first) =>
-        Vector512.Create([.. Enumerable.Range(first, 16).Select(level => level < LevelCountOf(range) ? WeightGrid.WeightOf(range, level) / 64f : 1)]);
+        Vector512.Create([.. Enumerable.Range(first, 16).Select(level => level < GetLevelCount(range) ? WeightGrid.GetWeight(range, level) / 64f : 1)]);
 
-    static Vector512<float> SharesOf(int range, Vector512<int> levels)
+    static Vector512<float> GetShares(int range, Vector512<int> levels)
     {
         var (low, high) = shares[range];
         var places = levels & Vector512.Create(15);
         var found = Vector512.Shuffle(low, places);
-        if (LevelCountOf(range) <= 16)
+        if (GetLevelCount(range) <= 16)
             return found;
         var isLow = Vector512.LessThan(levels, Vector512.Create(16)).AsSingle();
         return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
@@ -88,7 +88,7 @@ static class BlockOptimizer
     /// </summary>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
-        var count = LevelCountOf(range);
+        var count = GetLevelCount(range);
         var half = Vector512.Create(.5f);
         if (count % 2 == 1)
             return Vector512.ConvertToInt32(Vector512.Min(Vector512.Max(along * (count - 1) + half, half), Vector512.Create(count - .5f)));
@@ -98,21 +98,21 @@ static class BlockOptimizer
         var steps = Vector512<int>.Zero;
         if (last > 0)
         {
-            var nearest = fromEnd * (last * 64f / WeightGrid.WeightOf(range, last)) + half;
+            var nearest = fromEnd * (last * 64f / WeightGrid.GetWeight(range, last)) + half;
             steps = Vector512.ConvertToInt32(Vector512.Min(nearest, Vector512.Create(last + .25f)));
         }
         return Vector512.ConditionalSelect(isUpper.AsInt32(), Vector512.Create(count - 1) - steps, steps);
     }
 
-    static int LevelCountOf(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
+    static int GetLevelCount(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
 
     /// <summary>Returns the error of the simple encoding by <see cref="BlockPacker"/>. 0 if all channels are accurate enough.</summary>
-    public static float ErrorOf(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
+    public static float CalculateError(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
     {
         Span<int> wide = stackalloc int[16];
         for (var i = 0; i < 16; i++)
             wide[i] = levels[i];
-        var share = SharesOf(4, Vector512.Create<int>(wide));
+        var share = GetShares(4, Vector512.Create<int>(wide));
         var (sum, most) = (Vector512<float>.Zero, Vector512<float>.Zero);
         Add(texels.Red, first.X, second.X);
         Add(texels.Green, first.Y, second.Y);
@@ -153,7 +153,7 @@ static class BlockOptimizer
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
         {
-            var own = MaskOf(patterns[seed].Mask);
+            var own = CreateMask(patterns[seed].Mask);
             var count = BitOperations.PopCount(patterns[seed].Mask);
             var away = DistanceFromLine(texels, ~own, 16 - count) + DistanceFromLine(texels, own, count);
             var at = best.Length;
@@ -167,7 +167,7 @@ static class BlockOptimizer
         {
             if (away * 1.3f >= found.Error)
                 continue;
-            masks[1] = MaskOf(patterns[seed].Mask);
+            masks[1] = CreateMask(patterns[seed].Mask);
             masks[0] = ~masks[1];
             var count = BitOperations.PopCount(patterns[seed].Mask);
             ends[0] = FindColorEndpoints(texels, masks[0], 16 - count);
@@ -254,7 +254,7 @@ static class BlockOptimizer
         }
     }
 
-    static Vector512<float> MaskOf(ushort bits)
+    static Vector512<float> CreateMask(ushort bits)
     {
         var each = Vector512.Create(1, 2, 4, 8, 16, 32, 64, 128, 256, 512, 1024, 2048, 4096, 8192, 16384, 32768);
         return Vector512.Equals(each & Vector512.Create((int)bits), each).AsSingle();
@@ -297,7 +297,7 @@ static class BlockOptimizer
             var away = texels.From(first);
             var along = length > 0 ? away.ProjectOnto(way / length) : Vector512<float>.Zero;
             var level = QuantizeToLevels(layout.WeightRange, along);
-            var share = SharesOf(layout.WeightRange, level);
+            var share = GetShares(layout.WeightRange, level);
             var rest = new Texels(away.Red - share * way.X, away.Green - share * way.Y, away.Blue - share * way.Z, away.Alpha - share * way.W);
             var error = Texels.Add(rest.SquaredLengths() & mask);
             if (error >= best)
@@ -360,7 +360,7 @@ static class BlockOptimizer
         float Put(float value, int at, Span<byte> numbers)
         {
             numbers[at] = ColorLevels.Encode(range, (byte)value);
-            return ColorLevels.Nearest(range, (byte)value);
+            return ColorLevels.FindNearest(range, (byte)value);
         }
 
         static Vector4 Whole(Vector4 color) => Vector4.Min(Vector4.Max(color, Vector4.Zero) + new Vector4(.5f), new Vector4(255));

@@ -79,7 +79,7 @@ static class BlockPacker
                 levels[i] = (byte)steps[i];
         }
         Write(first, second, levels, true, block);
-        if (BlockOptimizer.ErrorOf(texels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
+        if (BlockOptimizer.CalculateError(texels, Vector4.Round(first), Vector4.Round(second), levels) is > 0 and var error)
             BlockOptimizer.Improve(texels, error, block);
     }
 

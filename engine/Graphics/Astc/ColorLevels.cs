@@ -17,14 +17,14 @@ static class ColorLevels
     public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;
-        while (range >= MinRangeIndex && SequenceRange.All[range].BitsOf(count) > availableBits)
+        while (range >= MinRangeIndex && SequenceRange.All[range].GetBitCount(count) > availableBits)
             range--;
         return range;
     }
 
     public static byte Encode(int range, byte value) => numbers[range][value];
 
-    public static byte Nearest(int range, byte value) => tables[range][numbers[range][value]];
+    public static byte FindNearest(int range, byte value) => tables[range][numbers[range][value]];
 
     public static bool TryRead(BlockBits bits, int start, int availableBits, Span<byte> values)
     {

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>The two colors of an ASTC partition. The color of each texel is a mixture of them.</summary>
 readonly record struct ColorPair(Color32 First, Color32 Second)
 {
-    public static int ValueCountOf(int colorFormat) => ((colorFormat >> 2) + 1) * 2;
+    public static int GetValueCount(int colorFormat) => ((colorFormat >> 2) + 1) * 2;
 
     /// <summary>Decodes a pair of colors. Formats with more than 8 bits per channel are not supported and return the error color.</summary>
     public static ColorPair Read(int kind, ReadOnlySpan<byte> v)
@@ -11,16 +11,16 @@ readonly record struct ColorPair(Color32 First, Color32 Second)
         switch (kind)
         {
             case 0:
-                return new(Gray(v[0]), Gray(v[1]));
+                return new(CreateGray(v[0]), CreateGray(v[1]));
             case 1:
                 var low = v[0] >> 2 | v[1] & 0xC0;
-                return new(Gray(low), Gray(low + (v[1] & 0x3F)));
+                return new(CreateGray(low), CreateGray(low + (v[1] & 0x3F)));
             case 4:
-                return new(Gray(v[0], v[2]), Gray(v[1], v[3]));
+                return new(CreateGray(v[0], v[2]), CreateGray(v[1], v[3]));
             case 5:
                 var (gray, grayStep) = Offset(v[0], v[1]);
                 var (alpha, alphaStep) = Offset(v[2], v[3]);
-                return new(Gray(gray, alpha), Gray(gray + grayStep, alpha + alphaStep));
+                return new(CreateGray(gray, alpha), CreateGray(gray + grayStep, alpha + alphaStep));
             case 6 or 10:
                 var (firstAlpha, secondAlpha) = kind == 10 ? (v[4], v[5]) : (255, 255);
                 return new(Make(v[0] * v[3] >> 8, v[1] * v[3] >> 8, v[2] * v[3] >> 8, firstAlpha), Make(v[0], v[1], v[2], secondAlpha));
@@ -54,7 +54,7 @@ readonly record struct ColorPair(Color32 First, Color32 Second)
     /// <summary>Decodes a value, and the signed difference to the value of the other color.</summary>
     static (int Value, int Step) Offset(int value, int step) => (value >> 1 | step & 0x80, ((step >> 1 & 0x3F) ^ 0x20) - 0x20);
 
-    static Color32 Gray(int value, int alpha = 255) => Make(value, value, value, alpha);
+    static Color32 CreateGray(int value, int alpha = 255) => Make(value, value, value, alpha);
 
     static Color32 Make(int r, int g, int b, int a) => new(Clamp(r), Clamp(g), Clamp(b), Clamp(a));
 

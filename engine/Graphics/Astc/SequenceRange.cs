@@ -18,7 +18,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         new(5, 1), new(3, 5), new(4, 3), new(6, 1), new(4, 5), new(5, 3), new(7, 1), new(5, 5), new(6, 3), new(8, 1),
     ];
 
-    public int BitsOf(int count) => count * Bits + Base switch
+    public int GetBitCount(int count) => count * Bits + Base switch
     {
         3 => (count * 8 + 4) / 5,
         5 => (count * 7 + 2) / 3,
@@ -29,7 +29,7 @@ readonly record struct SequenceRange(int Bits, int Base)
     public void Read(BlockBits bits, int at, Span<byte> into)
     {
         // Clear the bits after the sequence, which belong to other data. If the last group of numbers is incomplete, its missing bits must be zeros.
-        bits = bits.Until(at + BitsOf(into.Length));
+        bits = bits.Until(at + GetBitCount(into.Length));
         switch (Base)
         {
             case 1:

@@ -14,7 +14,7 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
     public static byte EncodeLevel(int range, int level) => numbers[range][level];
 
     /// <summary>Returns the weight of a level, from 0 for the first color to 64 for the second.</summary>
-    public static int WeightOf(int range, int level) => tables[range][numbers[range][level]];
+    public static int GetWeight(int range, int level) => tables[range][numbers[range][level]];
 
     public SequenceRange Range => SequenceRange.All[RangeIndex];
 

@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// </summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {
-    const double SlideTime = .4;
+    const double SlideSeconds = .4;
 
     public List<StageObject> left = [];
     public List<StageObject> right = [];
@@ -46,7 +46,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
     protected override void Destroyed()
     {
         foreach (var member in left.Concat(right).Concat(top).Concat(leftTop).Concat(rightTop))
-            Motions.Kill(MoveId(member));
+            Motions.Kill(GetMotionId(member));
     }
 
     /// <summary>Stores the normal positions of the buttons, and moves them off the screen.</summary>
@@ -79,11 +79,11 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
         foreach (var (members, initPos) in groups)
             foreach (var member in members)
             {
-                Motions.Kill(MoveId(member));
-                member.MoveLocalTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideTime)
-                    .With(Ease.OutBack).Named(MoveId(member));
+                Motions.Kill(GetMotionId(member));
+                member.MoveLocalTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideSeconds)
+                    .With(Ease.OutBack).Named(GetMotionId(member));
             }
     }
 
-    static string MoveId(StageObject member) => $"{member.GetHashCode()}[Move]";
+    static string GetMotionId(StageObject member) => $"{member.GetHashCode()}[Move]";
 }

@@ -77,10 +77,10 @@ public class DecorsUIController : CommonButtonAnimController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).DisposeWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).DisposeWhenDisabled(this);
-        this.RegisterEvent<ItemChangeEvent>(_ => CountItems()).DisposeWhenDisabled(this);
-        this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndo()).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => SetAllVisible(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => SetAllVisible(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<ItemChangeEvent>(_ => RefreshItemCount()).DisposeWhenDisabled(this);
+        this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndoButton()).DisposeWhenDisabled(this);
         this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideAbortEvent>(_ => RefreshHomeBtn()).DisposeWhenDisabled(this);
@@ -133,7 +133,7 @@ public class DecorsUIController : CommonButtonAnimController
         joinGaryBtn?.SetActive(isContest && _nowItemCount < MinContestItems);
     }
 
-    void ShowAll(bool isShown)
+    void SetAllVisible(bool isShown)
     {
         foreach (var container in Object.Children.ToArray())
             container.SetActive(isShown);
@@ -143,14 +143,14 @@ public class DecorsUIController : CommonButtonAnimController
     void RefreshHomeBtn() => homeBtn?.SetActive(
         _enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 
-    void CountItems()
+    void RefreshItemCount()
     {
         _nowItemCount = Rooms.GetSelectRoomAllItem().Count;
         RefreshButtonIcons();
         RefreshFunctionBtn();
     }
 
-    void RefreshUndo()
+    void RefreshUndoButton()
     {
         CanUndo = Rooms.HasDecorUndoData();
         RefreshButtonIcons();

@@ -13,7 +13,7 @@ public sealed class FadeWhileDragging : BaseStagehandBehaviourController
 
     float shown = 1;
 
-    string FadeId => $"{GetHashCode()}[fade]";
+    string MotionId => $"{GetHashCode()}[fade]";
 
     protected override void Created()
     {
@@ -25,13 +25,13 @@ public sealed class FadeWhileDragging : BaseStagehandBehaviourController
         this.RegisterEvent<Collider2dUpEvent>(_ => FadeTo(1)).DisposeWith(this);
     }
 
-    protected override void Destroyed() => Motions.Kill(FadeId);
+    protected override void Destroyed() => Motions.Kill(MotionId);
 
     void FadeTo(float alpha)
     {
-        Motions.Kill(FadeId);
+        Motions.Kill(MotionId);
         if (shown != alpha)
-            Tween.To(() => shown, Show, alpha, FadeTime).Named(FadeId);
+            Tween.To(() => shown, Show, alpha, FadeTime).Named(MotionId);
     }
 
     void Show(float alpha)

@@ -15,7 +15,7 @@ namespace Casolet.App;
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
     const string FingerMotionId = "GuideFinger";
-    const float VoiceDelay = .1f;
+    const float VoiceDelaySeconds = .1f;
 
     public StageObject mFinger = null!;
     public CanvasGroup mFingerGroup = null!;
@@ -76,16 +76,16 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     IEnumerator Show(Vector3 start, string words)
     {
         mDescription.SetActive(true);
-        Object.DelayAction(VoiceDelay, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
+        Object.DelayAction(VoiceDelaySeconds, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
         yield return mDescriptionText.Write(words);
         for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved;)
             yield return null;
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
-        this.SendCommand(new GuideBvAppearedCommand(GuideType.CasoletMoveGuide2));
+        this.SendCommand(new ReportGuideHandShownCommand(GuideType.CasoletMoveGuide2));
         var drag = Drag(start);
         yield return Wait.Until(() => hasItemMoved || drag.IsDone);
-        this.SendCommand(new GuideBvFinishedCommand(GuideType.CasoletMoveGuide2));
+        this.SendCommand(new ReportGuideHandFollowedCommand(GuideType.CasoletMoveGuide2));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide2));
         Object.Destroy();

@@ -141,7 +141,7 @@ public sealed class CheatUIController : BasePopup
         var last = Progress.Level.Value;
         this.SendCommand(new ExperienceAddCommand(exp));
         if (Progress.Level > last)
-            this.SendCommand(new PopupLevelUpsCommand(last, Progress.Level, Finish, null));
+            this.SendCommand(new ShowLevelUpWindowsCommand(last, Progress.Level, Finish, null));
     }
 
     void Finish()
@@ -168,7 +168,7 @@ public sealed class CheatUIController : BasePopup
             return;
         if (levels.GetUpgradeConfigTemplate(level) is { Rewards.Length: > 0 } row)
         {
-            List<GetItemData> items = [.. levels.FurnitureOf(row)];
+            List<GetItemData> items = [.. levels.GetFurnitureRewards(row)];
             this.SendCommand(new UnlockDecorItemsCommand(items));
             AddUnlockedRoom(row, items);
             Open(items, level + 1, () => UpToMaxLevel(level + 1));

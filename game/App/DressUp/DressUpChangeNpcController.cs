@@ -47,8 +47,8 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => ShowAll(false)).DisposeWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => ShowAll(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => SetAllVisible(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => SetAllVisible(true)).DisposeWhenDisabled(this);
         this.RegisterEvent<Tabs.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).DisposeWhenDisabled(this);
         this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).DisposeWhenDisabled(this);
     }
@@ -157,7 +157,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         upCurrentDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpCheatUpCurrentDataCommand(downSaveKey?.Value ?? "")));
     }
 
-    void ShowAll(bool isShown)
+    void SetAllVisible(bool isShown)
     {
         foreach (var child in Object.Children.ToArray())
             child.SetActive(isShown);

@@ -12,10 +12,10 @@ public sealed class DressUpDeleteAllCommand : Command
     protected override void OnExecute()
     {
         if (this.SendQuery(new DressUpDeleteChangeQuery()))
-            PopupCommonSure.Ask("Dress_Cleanup_Tips", TakeAllOff);
+            PopupCommonSure.Ask("Dress_Cleanup_Tips", RemoveAllClothes);
     }
 
-    void TakeAllOff()
+    void RemoveAllClothes()
     {
         this.Report(new DressUpBvEvent(7));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();

@@ -19,7 +19,7 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
         {
             case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:
                 if (LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask))
-                    this.GetSystem<DressUpSystem>().BeginsWithPartner = taskType == TaskType.PartnerChangeDressUp;
+                    this.GetSystem<DressUpSystem>().ShouldStartWithPartner = taskType == TaskType.PartnerChangeDressUp;
                 break;
             case TaskType.PutDecor:
                 LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));

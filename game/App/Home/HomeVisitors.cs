@@ -18,7 +18,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float FadeOutSeconds = .5f;
 
-    const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedBehavior = 3, DeclinedBehavior = 4;
+    const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
 
     /// <summary>
     /// Parent of the places where visitors appear. A child's name is the id of the place. If the child has children itself, they are the points of
@@ -115,18 +115,18 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (Enum.TryParse<GameCharacterName>(visit.CharacterName, out var character))
             this.SendCommand(new RandomEventIconVisibleCommand(character, false));
-        Report(visit, AcceptedBehavior);
+        Report(visit, AcceptedActionId);
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
             Give(gift, RewardResourceSource.NPCgift);
-        Visits.EndStoriesWithoutGift();
+        Visits.SwitchToShortDialoguesIfNoGifts();
     }
 
     void HandleTaskEvent(string selectedTask, RandomEventData visit)
     {
         if (selectedTask != "random_event_task")
         {
-            Report(visit, DeclinedBehavior);
+            Report(visit, DeclinedActionId);
             return;
         }
         if (visit.MatchTaskId.Length == 0)
@@ -137,7 +137,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             visit.MatchTaskId = "";
             return;
         }
-        Report(visit, AcceptedBehavior);
+        Report(visit, AcceptedActionId);
         visit.IsGetMatchTask = true;
         this.SendCommand(new SetMatchTaskDataCommand(true, visit.MatchTaskId));
         this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
@@ -149,12 +149,12 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (selectedTask != "random_event_getpet")
         {
-            Report(visit, DeclinedBehavior);
+            Report(visit, DeclinedActionId);
             return;
         }
         if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var pet))
             throw new InvalidOperationException($"找不到角色名称：{visit.CharacterName}");
-        Report(visit, AcceptedBehavior);
+        Report(visit, AcceptedActionId);
         visit.IsFinishedLongContent = true;
         this.SendEvent(new MainSceneRandomEventPetUnlockEvent(pet));
         var possible = this.GetModel<MainRunTimeModel>();

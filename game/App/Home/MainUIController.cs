@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// <summary>The buttons of the main page. They slide off the screen while a popup is open, or when the player hides them.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
-    const double SlideTime = .4;
+    const double SlideSeconds = .4;
     const float SlideDistance = 400;
 
     /// <summary>Speed at which the column of buttons below the player's name folds up, in UI units per second.</summary>
@@ -142,7 +142,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         });
         Bind(SocialBtn, 16, () =>
         {
-            EndHint();
+            DismissHint();
             this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickPhone));
             CommunityView.Open(source: 1);
         }, "SFX_Common_UI_PhoneOn");
@@ -167,7 +167,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     }
 
     // Removes the hint next to the phone button for good. Called when the player opens the in-game phone.
-    void EndHint()
+    void DismissHint()
     {
         if (SocialBtnWeekGuide is not { IsActive: true } hint)
             return;
@@ -204,7 +204,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         {
             thing.SetActive(true);
             var to = isOut ? thing.GetSavedLocalPositionExtension() : thing.GetSavedLocalPosition();
-            Move(thing, to, SlideTime, isOut ? Ease.InBack : Ease.OutBack, () =>
+            Move(thing, to, SlideSeconds, isOut ? Ease.InBack : Ease.OutBack, () =>
             {
                 if (isOut)
                     thing.SetActive(false);

@@ -13,7 +13,7 @@ namespace Casolet.App;
 /// <summary>Shows the gift from the gift box. The player can use it right away, or watch a video to get a second one.</summary>
 public sealed class PopupOnlineGet : BasePopup, IPopupGet
 {
-    const int GiftBvSource = 5;
+    const int GiftAnalyticsSource = 5;
     const string Second = "2";
 
     public DynamicTextureHolder mIcon = null!;
@@ -63,7 +63,7 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         {
             this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
-            this.GetSystem<DecorSystem>().BvSource = GiftBvSource;
+            this.GetSystem<DecorSystem>().BvSource = GiftAnalyticsSource;
         }
         else
         {

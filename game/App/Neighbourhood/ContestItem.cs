@@ -26,7 +26,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     int _contestId;
     bool needShowFinger;
-    bool isCounting = true;
+    bool isCountingDown = true;
 
     VoteModel Model => this.GetModel<VoteModel>();
 
@@ -72,7 +72,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
             if (e.GuideId == Voting)
                 SetGuideFingerActive(false);
         }).DisposeWith(this);
-        this.RegisterEvent<SecondRefreshEvent>(e => CountDown(e.SecondTime)).DisposeWith(this);
+        this.RegisterEvent<SecondRefreshEvent>(e => UpdateCountdown(e.SecondTime)).DisposeWith(this);
         voteBtn?.OnUpOnceClick((_, _) => Vote(), buttonSound: "");
         joinBtn?.OnUpOnceClick((_, _) => Join());
         Show();
@@ -90,12 +90,12 @@ public sealed class ContestItem : BaseStagehandBehaviourController
             joinBtn?.SetActive(!contest.IsJoin);
             joinedBtn?.SetActive(contest.IsJoin);
         }
-        CountDown((int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
+        UpdateCountdown((int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
     }
 
-    void CountDown(int second)
+    void UpdateCountdown(int second)
     {
-        if (!isCounting || Model.GetContest(_contestId) is not { } contest)
+        if (!isCountingDown || Model.GetContest(_contestId) is not { } contest)
             return;
         var left = contest.ContestsStartTime + contest.ContestsOpenTime - second;
         if (left >= 1)
@@ -106,7 +106,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         }
         var next = Contests.ChangeContest(_contestId);
         // If no other contest follows, keep showing the current one.
-        isCounting = next != 0;
+        isCountingDown = next != 0;
         if (next == 0)
             return;
         _contestId = next;

@@ -9,7 +9,7 @@ namespace Casolet.App;
 static class ContestPageExtensions
 {
     /// <summary>Starts the tutorial about contests if the player creates an entry for the first time.</summary>
-    public static void CheckContestGuide(this PBase page)
+    public static void StartContestGuideIfNeeded(this PBase page)
     {
         if (IsForContest(page) && !page.GetSystem<GuideSystem>().IsGuideFinished(GuideType.FirstEnterContest))
             page.SendCommand(new GuideStartCommand(GuideType.FirstEnterContest, 0));

@@ -54,7 +54,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
 
     protected override IEnumerator? Start()
     {
-        EffectUtil.PlayLightAction(light);
+        EffectUtil.RotateLightRays(light);
         return null;
     }
 

@@ -9,7 +9,7 @@ namespace Casolet.App;
 /// <summary>The list of open contests.</summary>
 public sealed class VoteView : BaseStagehandBehaviourController
 {
-    const double ScrollTime = .5;
+    const double ScrollSeconds = .5;
 
     public StageObject? backBtn;
     public ScrollView? contestScroll;
@@ -83,7 +83,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
             yield break;
         }
         var way = Math.Min(height + below, Content.Size.Y - seen);
-        yield return Content.MoveLocalTo(Content.LocalPosition + new Vector3(0, way, 0), ScrollTime).With(Ease.InOutSine);
+        yield return Content.MoveLocalTo(Content.LocalPosition + new Vector3(0, way, 0), ScrollSeconds).With(Ease.InOutSine);
         BindScrollArrow();
     }
 

@@ -7,7 +7,7 @@ namespace Casolet.App;
 /// <param name="lastSeconds">Duration of the last page change, in seconds.</param>
 sealed class LoadingBar(float lastSeconds)
 {
-    const float LinearLimit = .7f, MaxEstimate = .9f;
+    const float MaxLinearProgress = .7f, MaxEstimatedProgress = .9f;
 
     /// <summary>Maximum progress in one frame, so that the bar doesn't jump after a slow frame.</summary>
     const float MaxStepPerFrame = .07f;
@@ -32,7 +32,7 @@ sealed class LoadingBar(float lastSeconds)
 
     static float EstimateProgress(float time)
     {
-        const float slow = MaxEstimate - LinearLimit;
-        return time < LinearLimit ? time : MaxEstimate - slow * MathF.Exp((LinearLimit - time) / slow);
+        const float slow = MaxEstimatedProgress - MaxLinearProgress;
+        return time < MaxLinearProgress ? time : MaxEstimatedProgress - slow * MathF.Exp((MaxLinearProgress - time) / slow);
     }
 }

@@ -29,7 +29,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
     // Order in which the loading images are shown.
-    static readonly int[] loadingIcons = [2, 1, LogoIndex, 3, 0, 5, 6];
+    static readonly int[] loadingImageOrder = [2, 1, LogoIndex, 3, 0, 5, 6];
 
     static string _sNextScene = "";
     static string sLastSceneKey = "";
@@ -212,8 +212,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     {
         if (IsFinishedHomeDecorFirstGuide())
         {
-            var next = loadingIcons[mLoadingIconIndex];
-            mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingIcons.Length;
+            var next = loadingImageOrder[mLoadingIconIndex];
+            mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingImageOrder.Length;
             return next;
         }
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
@@ -246,7 +246,7 @@ public sealed class LoadingCameraController : BaseStagehandBehaviourController
 
     protected override void Update()
     {
-        if (Input.WentDown && mUICamera.Exists())
+        if (Input.WasPressedThisFrame && mUICamera.Exists())
             this.SendCommand(new ScreenClickParticlePlayCommand(mUICamera, mParticlesParent));
     }
 }

@@ -60,17 +60,17 @@ public abstract class NeedListenerScene : PBase
     protected void LookAt(Vector3 position, float distance = 1)
     {
         // Set the distance first, because it limits the camera's position.
-        SetDistance(distance);
+        SetCameraDistance(distance);
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
     }
 
     /// <summary>Moves the camera smoothly to a position and distance. The movement stops if the player moves the camera.</summary>
-    protected void GlideTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, SizeAt(distance)));
+    protected void GlideCameraTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, GetCameraSize(distance)));
 
     /// <summary>Changes the camera's distance. Only moves the camera if it would otherwise show an area outside the scene.</summary>
-    protected void SetDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(SizeAt(distance)));
+    protected void SetCameraDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(GetCameraSize(distance)));
 
-    float SizeAt(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
+    float GetCameraSize(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
 
     /// <summary>Selects the pressed item if the page allows selecting items. The item keeps its place on the grid until it is dragged.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)
@@ -83,7 +83,7 @@ public abstract class NeedListenerScene : PBase
     {
         if (Page.Tap != ItemTapAction.Select)
             SelectTouchedItem(touched);
-        if (!mIsDragEnable || Input.TouchCount > 1 || FindItem(touched) is not { } item || !Decor.IsSelectItem(item))
+        if (!mIsDragEnable || Input.TouchCount > 1 || FindTouchedItem(touched) is not { } item || !Decor.IsSelectItem(item))
             return;
         (dragged, e.DraggedItem) = (item, item.Object);
         this.SendCommand(new SetItemMovingStateCommand(item));
@@ -129,7 +129,7 @@ public abstract class NeedListenerScene : PBase
             RemoveSeatHighlight(item);
         }
         else if (Page.Tap == ItemTapAction.Select && mIsDragEnable
-            && touched.GetInParents<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanTouch(other))
+            && touched.GetInParents<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanSelectAndDrag(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 
@@ -142,13 +142,13 @@ public abstract class NeedListenerScene : PBase
     }
 
     /// <summary>Whether the player can select and drag the item on this page.</summary>
-    protected virtual bool CanTouch(BasePutItemController item) =>
-        Page.Movable == Movable.Everything || Page.Movable == Movable.Characters && item is SkeletonPutItemController;
+    protected virtual bool CanSelectAndDrag(BasePutItemController item) =>
+        Page.MovableItems == MovableItems.Everything || Page.MovableItems == MovableItems.Characters && item is SkeletonPutItemController;
 
     void SelectTouchedItem(StageObject touched)
     {
         mIsDragEnable = Input.TouchCount < 2;
-        if (!mIsDragEnable || FindItem(touched) is not { } item)
+        if (!mIsDragEnable || FindTouchedItem(touched) is not { } item)
             return;
         this.LogInformation($"OnPointDown：{item.GetConfigKey()}");
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
@@ -166,12 +166,12 @@ public abstract class NeedListenerScene : PBase
 
     // Finds the item to select or drag. If the selected item is under the pointer, it takes precedence over
     // items that cover it, but not over items that stand on it.
-    BasePutItemController? FindItem(StageObject touched)
+    BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();
         if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected
-            && selected.Exists() && item?.Parent != selected && selected.IsUnder(Input.PressPosition))
+            && selected.Exists() && item?.Parent != selected && selected.IsUnderPointer(Input.PressPosition))
             item = selected;
-        return item.Exists() && CanTouch(item) ? item : null;
+        return item.Exists() && CanSelectAndDrag(item) ? item : null;
     }
 }

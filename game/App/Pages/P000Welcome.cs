@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>The welcome page, with the start button and a link to the privacy policy.</summary>
 public sealed class P000Welcome : PBase
 {
-    const float CoverTime = .5f;
+    const float CoverSeconds = .5f;
 
     public StageObject? mGotoNextSceneBtn;
     public StageObject? mPrivacyPolicy;
@@ -20,7 +20,7 @@ public sealed class P000Welcome : PBase
     public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, MusicEvent = "BGM_P001Home" };
 
     // This page needs no loading screen, because it is ready immediately.
-    protected override bool BeginsCovered => false;
+    protected override bool IsCoveredAtStart => false;
 
     protected override IEnumerator SuperStart()
     {
@@ -39,7 +39,7 @@ public sealed class P000Welcome : PBase
     void Begin()
     {
         this.SendEvent<CoverMaskShowEvent>();
-        Object.DelayAction(CoverTime, () =>
+        Object.DelayAction(CoverSeconds, () =>
         {
             // New players start with the dress-up page.
             var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;

@@ -128,7 +128,7 @@ public sealed partial class P001Main
         PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
     }
 
-    void OnGuideDropped(GuideType guide)
+    void OnGuideAborted(GuideType guide)
     {
         if (guide != GuideType.MainSceneToCasolet || LoadingScene.IsLoading)
             return;

@@ -16,7 +16,7 @@ namespace Casolet.App;
 /// <summary>The main page: the player's home with all rooms, as they were last saved.</summary>
 public sealed partial class P001Main : NeedListenerScene
 {
-    const float TipDelay = .45f, NextRoomDelay = 3, RatingDelay = 1;
+    const float TipDelaySeconds = .45f, NextRoomDelaySeconds = 3, RatingDelaySeconds = 1;
 
     /// <summary>First visit on which the game may ask for a rating, and first visit on which the daily sign-in opens automatically.</summary>
     const int FirstRatingVisit = 7, FirstSignInVisit = 6;
@@ -26,7 +26,7 @@ public sealed partial class P001Main : NeedListenerScene
 
     // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
     // visitors always stays above the buttons.
-    const float OneRoomDistance = 1.1f, SeveralRoomsDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
+    const float OneRoomCameraDistance = 1.1f, SeveralRoomsCameraDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>
     public List<StageObject> mUpgradeRoomPosition = [];
@@ -46,7 +46,7 @@ public sealed partial class P001Main : NeedListenerScene
         Interface = "UI/MainUI",
         MusicEvent = "BGM_P001Home",
         Tap = ItemTapAction.SwitchState,
-        Movable = Movable.Characters,
+        MovableItems = MovableItems.Characters,
         SavesRooms = true,
         HasStore = true,
     };
@@ -74,10 +74,10 @@ public sealed partial class P001Main : NeedListenerScene
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
-        this.RegisterEvent<DailyTaskGoEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).DisposeWith(this);
+        this.RegisterEvent<GoToDailyTaskEvent>(e => this.SendCommand(new DailyGoMoveCommand(e.TaskType))).DisposeWith(this);
         this.RegisterEvent<CameraMoveEndEvent>(OnCameraMoveEndEvent).DisposeWith(this);
         this.RegisterEvent<CheckGuideEvent>(_ => CheckGuide()).DisposeWith(this);
-        this.RegisterEvent<GuideAbortEvent>(e => OnGuideDropped(e.Type)).DisposeWith(this);
+        this.RegisterEvent<GuideAbortEvent>(e => OnGuideAborted(e.Type)).DisposeWith(this);
         sky.Begin();
         visitors.Begin();
         mOnFinishedLoaded = true;
@@ -141,7 +141,7 @@ public sealed partial class P001Main : NeedListenerScene
             .Select(static room => room.LocalPosition.X).ToArray();
         if (open.Length == 0)
             return;
-        var distance = open.Length == 1 ? OneRoomDistance : SeveralRoomsDistance;
+        var distance = open.Length == 1 ? OneRoomCameraDistance : SeveralRoomsCameraDistance;
         look(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
     }
 
@@ -152,7 +152,7 @@ public sealed partial class P001Main : NeedListenerScene
             return false;
         foreach (var key in NewlyUnlockedRooms.ToArray())
         {
-            if (RoomIndexOf(key) is { } number)
+            if (FindRoomIndex(key) is { } number)
             {
                 isShowingRoom = true;
                 this.SendCommand(new SetTriggerStateCommand(false));
@@ -174,7 +174,7 @@ public sealed partial class P001Main : NeedListenerScene
     {
         if (e.MoveType != CameraMoveType.UnlockRoomGuide)
             return;
-        if (NewlyUnlockedRooms.FirstOrDefault() is { } key && RoomIndexOf(key) is { } number)
+        if (NewlyUnlockedRooms.FirstOrDefault() is { } key && FindRoomIndex(key) is { } number)
             Open(key, mRoomPosition[number]);
         else
             EndShowingRoom();
@@ -189,9 +189,9 @@ public sealed partial class P001Main : NeedListenerScene
             this.SendCommand(new WillShowUnlockRoomKeyRemoveCommand(key));
             this.SendCommand(new Decor.UnlockRoomCommand(key));
         }
-        Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips004", duration: 1.1f,
+        Object.DelayAction(TipDelaySeconds, () => this.SendCommand(new CommonTipCommand("Common_Tips004", duration: 1.1f,
             startPosition: Common.WorldToUIWorldPosition(place.Position, mWorldCamera!, mUICamera!))));
-        Object.DelayAction(NextRoomDelay, EndShowingRoom);
+        Object.DelayAction(NextRoomDelaySeconds, EndShowingRoom);
     }
 
     void EndShowingRoom()
@@ -200,7 +200,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
         if (CheckUnlockRoom())
             return;
-        LookAtHome(GlideTo);
+        LookAtHome(GlideCameraTo);
         if (shouldAskForRating)
             AskForRating();
     }
@@ -208,7 +208,7 @@ public sealed partial class P001Main : NeedListenerScene
     void AskForRating()
     {
         shouldAskForRating = false;
-        Object.DelayAction(RatingDelay, () =>
+        Object.DelayAction(RatingDelaySeconds, () =>
         {
             // If the player is leaving the page, ask on the next visit.
             if (!LoadingScene.IsLoading)
@@ -220,6 +220,6 @@ public sealed partial class P001Main : NeedListenerScene
         && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
 
     // Returns the index of a room, or null if it doesn't exist or is the first room, which is never locked.
-    int? RoomIndexOf(string roomKey) =>
+    int? FindRoomIndex(string roomKey) =>
         Array.IndexOf(GameConst.DecorModelFileName, roomKey) is var number && number > 0 && number < mRoomPosition.Count ? number : null;
 }

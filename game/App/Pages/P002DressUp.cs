@@ -46,7 +46,7 @@ public sealed class P002DressUp : PBase
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
-        this.CheckContestGuide();
+        this.StartContestGuideIfNeeded();
         this.SendEvent<FinishLoadingEvent>();
     }
 

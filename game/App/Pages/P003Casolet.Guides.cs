@@ -11,23 +11,23 @@ namespace Casolet.App;
 // The tutorials that explain how to decorate a room.
 public sealed partial class P003Casolet
 {
-    const int MovingBox = 103002, Armchair = 103036, Bench = 103573, Pouf = 104050;
+    const int MovingBoxId = 103002, ArmchairId = 103036, BenchId = 103573, PoufId = 104050;
 
     /// <summary>Seconds until a list that was just opened has its final layout.</summary>
-    const float ListDelay = .1f;
+    const float ListLayoutSeconds = .1f;
 
     /// <summary>The moving box that the player removes in the tutorial, and the armchair that replaces it.</summary>
     SpriteRendererPutItemController? guidOneItem, guidTwoItem;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    bool IsPlainVisit => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.None;
+    bool IsOpenedFromMainPage => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.None;
 
     /// <summary>Starts the next tutorial. The decorating tutorials aren't shown if the player decorates for a contest or a post.</summary>
     void CheckGuide()
     {
-        this.CheckContestGuide();
-        if (!IsPlainVisit)
+        this.StartContestGuideIfNeeded();
+        if (!IsOpenedFromMainPage)
             return;
         if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
         {
@@ -40,7 +40,7 @@ public sealed partial class P003Casolet
             if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
                 SaveRoomAfterGuide();
         }).DisposeWith(this);
-        guidOneItem = Find(MovingBox);
+        guidOneItem = Find(MovingBoxId);
         // If the box is missing, the player has already removed it and doesn't need the tutorial.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
             this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideOne));
@@ -62,7 +62,7 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
                 break;
             case (GuideType.CasoletGuideOne, 5):
-                PointAtCatalogueItem(e.Type, Armchair);
+                PointAtCatalogueItem(e.Type, ArmchairId);
                 break;
             case (GuideType.CasoletGuideOne, 6):
                 PointAt(e.Type, guidTwoItem?.Buttons.rotateBtn, .55f);
@@ -73,7 +73,7 @@ public sealed partial class P003Casolet
                 break;
             case (GuideType.CasoletGuideOne, 9):
                 this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));
-                PointAtCatalogueItem(e.Type, Bench);
+                PointAtCatalogueItem(e.Type, BenchId);
                 break;
             case (GuideType.CasoletGuideOne or GuideType.CasoletGuideTwo or GuideType.FirstEnterContest, _):
                 this.SendCommand(new GuideUpdateMaskTargetCommand(e.Type));
@@ -95,14 +95,14 @@ public sealed partial class P003Casolet
                 this.SendCommand(new DeletePutItemCommand(guidOneItem.Item));
                 break;
             case (GuideType.CasoletGuideOne, 5):
-                Create(Armchair, 1);
-                guidTwoItem = Find(Armchair);
+                Create(ArmchairId, 1);
+                guidTwoItem = Find(ArmchairId);
                 break;
             case (GuideType.CasoletGuideOne, 6) when guidTwoItem.Exists():
                 this.SendCommand(new RotatePutItemCommand(guidTwoItem));
                 break;
             case (GuideType.CasoletGuideOne, 9):
-                Create(Bench, 2);
+                Create(BenchId, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
                 SaveRoomAfterGuide();
                 StartMoveGuide();
@@ -119,14 +119,14 @@ public sealed partial class P003Casolet
 
     void StartMoveGuide()
     {
-        if (Find(Pouf) is not { } pouf)
+        if (Find(PoufId) is not { } pouf)
             return;
         this.SendCommand(new StartMoveGuideEvent(ToInterfacePosition(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
     // Highlights an item in the catalogue. The cell is searched again each time, because the list reuses its cells for other items.
-    void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListDelay, () => PointAt(guide, 1, () =>
+    void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutSeconds, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));
         this.SendEvent(new SetTabActivityItemPos(itemKey));

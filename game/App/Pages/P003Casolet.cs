@@ -9,8 +9,8 @@ namespace Casolet.App;
 /// <summary>The decorating page, where the player furnishes the rooms.</summary>
 public sealed partial class P003Casolet : NeedListenerScene
 {
-    const string ContestWalls = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
-    const string ContestFloor = "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11";
+    const string ContestWallpaperPath = "Atlas/Casolet/BasicImage/Img_House_Wall_Esports_001_11x11";
+    const string ContestFloorPath = "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11";
 
     public static readonly PageDescription Description = new(PageNumber.P003Casolet)
     {
@@ -18,7 +18,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         MusicEvent = "BGM_P002Systems",
         Catalogue = PageCatalogue.Furniture,
         Tap = ItemTapAction.Select,
-        Movable = Movable.Everything,
+        MovableItems = MovableItems.Everything,
         SavesRooms = true,
         HasStore = true,
         Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", "Casolet.png"),
@@ -48,7 +48,7 @@ public sealed partial class P003Casolet : NeedListenerScene
     // The player can't leave during the first tutorial.
     protected override void OnClickHomeBtnEvent()
     {
-        if (IsPlainVisit && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
+        if (IsOpenedFromMainPage && !Guides.IsGuideFinished(GuideType.CasoletGuideOne))
             return;
         this.AddExitCompetitionBvEvent();
         if (Unsaved is { } question)
@@ -76,9 +76,9 @@ public sealed partial class P003Casolet : NeedListenerScene
         {
             var room = rooms[key] = DecorModel.CreateEmptyRoom(key);
             room.HasUnlock = number < unlockRoomCount;
-            (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (ContestWalls, 100502);
-            (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (ContestWalls, 101002);
-            (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (ContestFloor, 100001);
+            (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (ContestWallpaperPath, 100502);
+            (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (ContestWallpaperPath, 101002);
+            (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (ContestFloorPath, 100001);
         }
         return rooms;
     }

@@ -28,7 +28,7 @@ public sealed class P004MatchTask : NeedListenerScene
         MusicEvent = "BGM_P002Systems",
         Catalogue = PageCatalogue.Furniture,
         Tap = ItemTapAction.Select,
-        Movable = Movable.Everything,
+        MovableItems = MovableItems.Everything,
         IsForMatchTask = true,
     };
 
@@ -46,7 +46,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).DisposeWhenDisabled(this);
         this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).DisposeWhenDisabled(this);
         this.RegisterEvent<SetCameraSizeEvent>(e =>
-            Tween.To(() => distance, value => SetDistance(distance = value), e.CameraSize / DefaultCameraSize, ZoomSeconds).Of(this)).DisposeWhenDisabled(this);
+            Tween.To(() => distance, value => SetCameraDistance(distance = value), e.CameraSize / DefaultCameraSize, ZoomSeconds).Of(this)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()

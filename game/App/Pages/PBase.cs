@@ -31,8 +31,8 @@ public readonly record struct CoverMaskCloseEvent;
 /// </summary>
 public abstract class PBase : BaseController
 {
-    const float FinishDelay = .5f;
-    const float GameTimeIntervalSeconds = 5;
+    const float FinishDelaySeconds = .5f;
+    const float GameTimeSaveIntervalSeconds = 5;
 
     /// <summary>Parent of the page's UI.</summary>
     public StageObject? gameUINode;
@@ -45,7 +45,7 @@ public abstract class PBase : BaseController
     StageObject? mNotNetwork;
     StageObject? mCoverMask;
     float mGameTime;
-    bool hasEntered;
+    bool hasBeenShown;
     bool isAskingToQuit;
 
     /// <summary>The properties of the page, such as its UI, its music and what a tap does.</summary>
@@ -80,7 +80,7 @@ public abstract class PBase : BaseController
     protected override IEnumerator? Start()
     {
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
-        if (BeginsCovered)
+        if (IsCoveredAtStart)
             this.SendEvent<CoverMaskShowEvent>();
         yield return Wait.Until(static () => Casolet.isReady);
         if (!HybridLauncherController.IsLaunchBV)
@@ -97,8 +97,8 @@ public abstract class PBase : BaseController
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
-        this.SendEvent(new PageBuiltEvent(FinishDelay));
-        yield return Wait.Seconds(FinishDelay);
+        this.SendEvent(new PageBuiltEvent(FinishDelaySeconds));
+        yield return Wait.Seconds(FinishDelaySeconds);
         // Wait until missing skins are generated, so that no character appears in the wrong outfit.
         yield return Wait.Until(static () => MissingSkins.AreAllBaked);
         Finish();
@@ -123,7 +123,7 @@ public abstract class PBase : BaseController
         if (Window.IsMinimised)
             return;
         mGameTime += Clock.Delta;
-        if (mGameTime < GameTimeIntervalSeconds)
+        if (mGameTime < GameTimeSaveIntervalSeconds)
             return;
         this.SendCommand(new GameTimeAddCommand(mGameTime));
         mGameTime = 0;
@@ -131,7 +131,7 @@ public abstract class PBase : BaseController
 
     protected override void LateUpdate()
     {
-        if ((Input.GetKeyDown(Key.Escape) || Input.GetKeyUp(Key.Menu))
+        if ((Input.WasKeyPressed(Key.Escape) || Input.WasKeyReleased(Key.Menu))
             && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible && !TryCancelSelection())
             this.SendCommand(new PopupBackKeyCommand());
     }
@@ -155,14 +155,14 @@ public abstract class PBase : BaseController
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
         // If the window was closed while the page was loading, the player has never seen the page. Don't report it.
-        if (!hasEntered)
+        if (!hasBeenShown)
             return;
         var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
         this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>Whether a loading screen hides the page until it is ready.</summary>
-    protected virtual bool BeginsCovered => true;
+    protected virtual bool IsCoveredAtStart => true;
 
     /// <summary>Builds the page while the loading screen still hides it. Derived classes add their own initialization.</summary>
     protected virtual IEnumerator SuperStart()
@@ -237,13 +237,13 @@ public abstract class PBase : BaseController
     void Finish()
     {
         var run = this.GetSystem<GameSystem>();
-        hasEntered = true;
+        hasBeenShown = true;
         this.Report(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
         PlayBackgroundMusic();
         this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
         this.SendEvent<LoadingSceneFinishedEvent>();
         LoadingScene.IsLoading = false;
-        Object.DelayAction(FinishDelay, () =>
+        Object.DelayAction(FinishDelaySeconds, () =>
         {
             if (string.IsNullOrEmpty(run.CashTipStr))
                 return;
@@ -251,7 +251,7 @@ public abstract class PBase : BaseController
             run.CashTipStr = null;
         });
         // Only remove the loading screen that this page has shown. Any other one belongs to the change to the next page.
-        if (BeginsCovered)
+        if (IsCoveredAtStart)
             this.SendEvent<CoverMaskCloseEvent>();
     }
 

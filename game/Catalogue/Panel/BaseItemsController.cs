@@ -31,7 +31,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         foreach (var (place, cell) in itemsControllers.Index())
             cell.Object.SetActive(place < things.Count);
         if (content != null && gridLayoutGroup != null)
-            content.Size = content.Size with { Y = HeightOf(things.Count, content.Size.X, gridLayoutGroup) };
+            content.Size = content.Size with { Y = GetContentHeight(things.Count, content.Size.X, gridLayoutGroup) };
         UpdateViewportHeight();
     }
 
@@ -60,12 +60,12 @@ public class BaseItemsController : BaseStagehandBehaviourController
     {
         if (viewPoint == null || leftDownPos == null || viewPoint.GetInParents<Canvas>()?.Object is not { } canvas)
             return;
-        var top = ViewRectBottomLineAtScreenBottomController.TopOf(viewPoint, canvas);
+        var top = ViewRectBottomLineAtScreenBottomController.GetTopEdge(viewPoint, canvas);
         viewPoint.Size = viewPoint.Size with { Y = top - canvas.ToLocal(leftDownPos.Position).Y };
     }
 
     // Returns the height of a grid with this number of cells. The cells must be square.
-    internal static float HeightOf(int count, float width, GridLayout grid)
+    internal static float GetContentHeight(int count, float width, GridLayout grid)
     {
         var (cell, gap) = (grid.CellSize.Y, grid.Spacing);
         var columns = Math.Max(1, (int)((width + gap.X) / (cell + gap.X)));

@@ -6,7 +6,7 @@ namespace Casolet.Catalogue;
 /// <summary>The row of tab buttons, which can be scrolled.</summary>
 public class BaseTabController : BaseStagehandBehaviourController
 {
-    const double SlideTime = .25;
+    const double SlideSeconds = .25;
 
     public Blueprint? tabBlueprints;
     public StageObject? tabTransform;
@@ -56,7 +56,7 @@ public class BaseTabController : BaseStagehandBehaviourController
         if (isImmediate)
             ScrollTo(there);
         else
-            Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideTime).With(Ease.OutCubic).Of(strip);
+            Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideSeconds).With(Ease.OutCubic).Of(strip);
     }
 
     // Scrolls the row of tabs, unless the player is dragging it.

@@ -204,7 +204,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         const GuideType guide = GuideType.MatchTaskNotEnforceGuideOne;
         if (this.GetSystem<GuideSystem>().IsGuideFinished(guide))
             return;
-        this.SendCommand(new GuideBvAppearedCommand(guide));
+        this.SendCommand(new ReportGuideHandShownCommand(guide));
         new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
             .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotionId);
         if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target)

@@ -14,6 +14,6 @@ public sealed class ContinueCatalogueGuideCommand : Command
         if (this.GetModel<MatchTaskCatalogueModel>().NewGuideStep != 1)
             return;
         this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
-        this.SendCommand(new GuideBvAppearedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+        this.SendCommand(new ReportGuideHandShownCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 }

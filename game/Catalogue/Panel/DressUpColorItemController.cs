@@ -38,7 +38,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     protected override void Destroyed() => newSprite?.Texture.Destroy();
 
     /// <summary>Sets the position and width of the button. If the button is narrow, its color swatch is drawn smaller.</summary>
-    public void SetPlace(float centerX, float width)
+    public void SetPositionAndWidth(float centerX, float width)
     {
         Object.Size = Object.Size with { X = width };
         Object.AnchoredPosition = new(centerX, 0);
@@ -56,18 +56,18 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         SetTappable(true);
         if (color.Length > GameConst.HexCount)
         {
-            Paint(DressUpNpcController.GetListColors(color));
+            ShowColors(DressUpNpcController.GetListColors(color));
             return;
         }
         var shown = DressUpNpcController.GetColor(color);
-        Paint([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
+        ShowColors([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
     /// <summary>Shows a placeholder that is red, green and blue.</summary>
-    public void SetColorsIdAndImage() => Paint([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
+    public void SetColorsIdAndImage() => ShowColors([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
     /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>
-    public void ShowEmpty()
+    public void ShowEmptyPlaceholder()
     {
         colorId = "";
         SetTappable(false);
@@ -86,7 +86,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public void ShowAnim() => ItemShowAnimController?.PlayConcurrent(static () => { });
 
     /// <summary>Draws the swatch with several colors side by side, or with <paramref name="single"/> if the list is empty.</summary>
-    void Paint(IReadOnlyList<Color> colors, Color? single = null)
+    void ShowColors(IReadOnlyList<Color> colors, Color? single = null)
     {
         if (colorImage == null)
             return;

@@ -67,7 +67,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         animateStepwork?.Stop();
         currentCanShowGuide = false;
         foreach (var item in Place(colorItem, wanted.count))
-            item.ShowEmpty();
+            item.ShowEmptyPlaceholder();
     }
 
     /// <summary>Arranges this number of color buttons in a row. Creates missing buttons and hides surplus ones.</summary>
@@ -78,7 +78,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         var step = Math.Min(maxSpacing, (colorTransform?.Size.X ?? 0) / count);
         foreach (var (place, item) in itemControllers.Index())
         {
-            item.SetPlace((place + .5f - count / 2f) * step, step);
+            item.SetPositionAndWidth((place + .5f - count / 2f) * step, step);
             item.Object.SetActive(place < count);
         }
         return itemControllers.Take(count);

@@ -85,7 +85,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         dressUpChangePetsonBv = true;
-        this.SendCommand(new GuideBvAppearedCommand(GuideType.DressUpChangePerson));
+        this.SendCommand(new ReportGuideHandShownCommand(GuideType.DressUpChangePerson));
         dressUpChangeFingers = PointAt(changePersonGuid, "ChangePerson");
     }
 

@@ -66,6 +66,6 @@ public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
         var catalogue = this.GetSystem<DressUpTabSystem>();
         if (DressAssetRows.All.Find(row => row.id == assetId) is { } piece)
             catalogue.RefreshData(
-                new("Dress", belongTabType, catalogue.GetBaseTabSystemItemInfoByAssetId(DressAssetRows.TabOf(piece), assetId)));
+                new("Dress", belongTabType, catalogue.GetBaseTabSystemItemInfoByAssetId(DressAssetRows.GetTabId(piece), assetId)));
     }
 }

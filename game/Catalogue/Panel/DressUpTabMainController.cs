@@ -34,13 +34,13 @@ public sealed class DressUpTabMainController : BaseTabMainController
     /// <summary>Distance by which the list moves up in tabs that have neither colors nor sub-tabs.</summary>
     public float paletteHeight;
 
-    bool hasSubTabStrip;
+    bool areSubTabsVisible;
 
     // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
     // Number of colors in the palette for the current tab. 0 for skin, because the list itself contains the skin colors.
-    int ColorCountOfTab => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
+    int PaletteColorCount => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
 
     public override void RegisterEvents()
     {
@@ -56,7 +56,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public override void SetCurrentTabType(int tabType)
     {
         base.SetCurrentTabType(CheckTabIsMergeData(tabType) ? DressUpTabs.AllFaceAccessories : tabType);
-        RefreshPos(hasSubTabStrip);
+        RefreshPos(areSubTabsVisible);
         RefreshDressUpTabItemRefreshSelectState();
     }
 
@@ -65,13 +65,13 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     public override void RefreshPos(bool hasSubTabs)
     {
-        hasSubTabStrip = hasSubTabs;
+        areSubTabsVisible = hasSubTabs;
         if (colorChangeNode != null)
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
         // The list's position must depend only on the tab. If the list moved whenever an item is put on, the player's next tap would miss.
-        if (itemRoot != null && !hasSubTabs && ColorCountOfTab == 0)
+        if (itemRoot != null && !hasSubTabs && PaletteColorCount == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
@@ -91,7 +91,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
         {
             this.SendEvent(new ShowColorPaletteInfo());
-            if (ColorCountOfTab is > 0 and var count)
+            if (PaletteColorCount is > 0 and var count)
                 this.SendEvent(new ShowEmptyPalette(count));
             return;
         }

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a tab. It moves down while the tab is selected.</summary>
-public abstract class SinkingTabController(string iconAtlas) : BaseFirstTabPartItemController
+public abstract class MainTabButtonController(string iconAtlas) : BaseFirstTabPartItemController
 {
     const string BackgroundAtlas = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
@@ -36,7 +36,7 @@ public abstract class SinkingTabController(string iconAtlas) : BaseFirstTabPartI
 }
 
 /// <summary>The button of a sub-tab. Unlike the button of a tab, it doesn't move down while it is selected.</summary>
-public abstract class FlatTabController(string iconAtlas) : BaseSecondTabPartItemController
+public abstract class SubTabButtonController(string iconAtlas) : BaseSecondTabPartItemController
 {
     protected abstract bool HasNewItems(int tab);
 
@@ -51,7 +51,7 @@ public abstract class FlatTabController(string iconAtlas) : BaseSecondTabPartIte
     }
 }
 
-public sealed class DecorFirstTabPartItemController() : SinkingTabController(Icons)
+public sealed class DecorFirstTabPartItemController() : MainTabButtonController(Icons)
 {
     internal const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn";
 
@@ -64,7 +64,7 @@ public sealed class DecorFirstTabPartItemController() : SinkingTabController(Ico
     }
 }
 
-public sealed class DecorSecondTabPartItemController() : FlatTabController(DecorFirstTabPartItemController.Icons)
+public sealed class DecorSecondTabPartItemController() : SubTabButtonController(DecorFirstTabPartItemController.Icons)
 {
     protected override bool HasNewItems(int tab) => this.SendQuery(new DecorTabRedShowQuery(tab));
 
@@ -75,7 +75,7 @@ public sealed class DecorSecondTabPartItemController() : FlatTabController(Decor
     }
 }
 
-public sealed class DressUpFirstTabPartItemController() : SinkingTabController(Icons)
+public sealed class DressUpFirstTabPartItemController() : MainTabButtonController(Icons)
 {
     internal const string Icons = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
@@ -88,7 +88,7 @@ public sealed class DressUpFirstTabPartItemController() : SinkingTabController(I
     }
 }
 
-public sealed class DressUpSecondTabPartItemController() : FlatTabController(DressUpFirstTabPartItemController.Icons)
+public sealed class DressUpSecondTabPartItemController() : SubTabButtonController(DressUpFirstTabPartItemController.Icons)
 {
     // Color for the icon of the selected sub-tab. The image is white, which suits only buttons with a background.
     static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);

@@ -11,7 +11,7 @@ namespace Casolet.Catalogue;
 /// <summary>The list of items in the current tab. When the tab is opened, the first items appear one after another.</summary>
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const double SlideTime = .4;
+    const double SlideSeconds = .4;
 
     /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
     const int ItemsPerSecond = 60;
@@ -53,7 +53,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void OnStart()
     {
-        Show(RowsOf(tabId));
+        Show(GetItemsOfTab(tabId));
         if (IsDecorsTab)
             PreloadIcons();
     }
@@ -91,7 +91,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             this.SendEvent(new RefreshPetTextShow(true));
             return;
         }
-        var rows = RowsOf(tabId);
+        var rows = GetItemsOfTab(tabId);
         Show(rows);
         this.SendEvent(new RefreshPetTextShow(tabId is DecorTabs.Pets or DressUpTabs.Pets && rows.Count == 0));
     }
@@ -118,7 +118,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             if (hasNoPets)
                 return;
         }
-        var rows = RowsOf(tabId);
+        var rows = GetItemsOfTab(tabId);
         if (rows.Count > Rows.Count)
             ResetListData(Rows = rows);
     }
@@ -165,7 +165,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     }
 
     // Returns the items of a tab. While the player furnishes a friend's room, leaves out the items that were in the room from the start.
-    List<TabScrollItemDataInfo> RowsOf(int tab)
+    List<TabScrollItemDataInfo> GetItemsOfTab(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
         if (this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -222,17 +222,17 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         }
         onNewShowItemsAnim = false;
         if (CurrentCatalogue.Tabs.TakeJumpItem() is not 0 and var thing)
-            yield return ScrollToJumpItem(thing);
+            yield return ScrollToRequestedItem(thing);
         EndAppearAnimation();
     }
 
     /// <summary>Scrolls to the item for which the catalogue was opened, and highlights it.</summary>
-    IEnumerator ScrollToJumpItem(int itemId)
+    IEnumerator ScrollToRequestedItem(int itemId)
     {
         var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == itemId);
         if (place < 0)
             yield break;
-        yield return SlideTo(place, SlideTime);
+        yield return SlideTo(place, SlideSeconds);
         yield return null;
         this.SendEvent(new ScrolledToItem(itemId));
     }

@@ -28,7 +28,7 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
         if (viewPoint == null || leftDownPos == null || !parentCanvas.Exists() && (parentCanvas = viewPoint.GetInParents<Canvas>()) == null)
             return;
         var canvas = parentCanvas.Object;
-        var height = CalculateAdaptiveHeight(TopOf(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y);
+        var height = CalculateAdaptiveHeight(GetTopEdge(viewPoint, canvas), canvas.ToLocal(leftDownPos.Position).Y, canvas.Size.Y);
         viewPoint.Size = viewPoint.Size with { Y = height + changeHeight };
     }
 
@@ -37,5 +37,5 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
         Math.Min(Math.Max(Math.Abs(top - bottom), MinHeight), canvasHeight);
 
     /// <summary>Returns the upper edge of an object, in local coordinates of the canvas.</summary>
-    internal static float TopOf(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
+    internal static float GetTopEdge(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
 }

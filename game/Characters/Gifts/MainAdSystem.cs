@@ -10,7 +10,7 @@ public readonly record struct MainSceneAdCreateEvent(MainSceneAd MainSceneAd);
 /// <summary>The balloons that fly over the main page. Each one carries a gift that the player gets for watching a rewarded video.</summary>
 public sealed class MainAdSystem : AbstractSystem
 {
-    const int AppearPercent = 80, SecondsUntilNext = 60;
+    const int BalloonProbabilityPercent = 80, SecondsUntilNextBalloon = 60;
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
@@ -41,7 +41,7 @@ public sealed class MainAdSystem : AbstractSystem
         (mCurrentAdType, LastDestroyAdTime) = (MainSceneAd.None, 0);
         var draw = Random.Shared.Next(1, 100);
         this.LogInformation($"主场景气球:{draw}");
-        if (draw <= AppearPercent)
+        if (draw <= BalloonProbabilityPercent)
             TryShowAd();
     }
 
@@ -52,7 +52,7 @@ public sealed class MainAdSystem : AbstractSystem
             return;
         var now = TimeUtil.GetTimeStamp();
         LastDestroyAdTime = Math.Min(LastDestroyAdTime, now);
-        if (now - LastDestroyAdTime < SecondsUntilNext)
+        if (now - LastDestroyAdTime < SecondsUntilNextBalloon)
             return;
         // If the player has watched all of today's videos, check again after another minute.
         if (this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainAd}"))

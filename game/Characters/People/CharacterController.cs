@@ -31,7 +31,7 @@ public abstract class CharacterController : BaseController
     /// <summary>Icon above the head of a visitor who has a gift for the player.</summary>
     public StageObject? mBubbleIcon;
 
-    readonly Dictionary<string, DialoguePicker> mDialogueCongfigs = [];
+    readonly Dictionary<string, DialogueSelector> mDialogueCongfigs = [];
 
     protected PathFollower? mPathFollower { get; private set; }
 
@@ -80,7 +80,7 @@ public abstract class CharacterController : BaseController
         (mNpcState, mIsXFlip) = (side, isMirrored);
         foreach (var figure in (ReadOnlySpan<SkeletonRenderer?>)[front, back, lying])
             figure?.Object.SetActive(figure == shown);
-        Mirror(shown, isMirrored);
+        SetMirrored(shown, isMirrored);
         if (shown.Skeleton is not { } skeleton || skeleton.Data.FindAnimation(animationName) == null)
             return 0;
         if (!isLooping || !skeleton.IsPlaying(animationName))
@@ -124,7 +124,7 @@ public abstract class CharacterController : BaseController
         ItemId = itemKey == 0 ? "" : $"{itemKey}",
     });
 
-    protected static void Mirror(SkeletonRenderer? figure, bool isMirrored)
+    protected static void SetMirrored(SkeletonRenderer? figure, bool isMirrored)
     {
         if (figure == null)
             return;
@@ -132,7 +132,7 @@ public abstract class CharacterController : BaseController
         figure.Object.LocalScale = scale with { X = isMirrored ? -Math.Abs(scale.X) : Math.Abs(scale.X) };
     }
 
-    sealed class DialoguePicker(string[] groups, bool isRandom)
+    sealed class DialogueSelector(string[] groups, bool isRandom)
     {
         int index;
 

@@ -11,7 +11,7 @@ public sealed class MainCharacterController : ResidentController
 
     bool IsPlayer => CharacterName == GameCharacterName.Main;
 
-    protected override string? TalkKey => mCharacterState?.Fsm.Current switch
+    protected override string? DialogueKey => mCharacterState?.Fsm.Current switch
     {
         null or CharacterState.None or CharacterState.Dragged => null,
         CharacterState.Sleeping => IsPlayer ? "Main_Role_Bed_Sleep" : "Main_RoleB_Bed_Sleep",
@@ -78,7 +78,7 @@ public sealed class MainCharacterController : ResidentController
     {
         if (!IsPlayer)
             this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
-        Report(InteractedBehavior, InteractType.Click);
+        Report(InteractedActionId, InteractType.Click);
         this.SendCommand(new DialogueShowCommand(groupKey, IsPlayer ? DialoguePositionType.Right : DialoguePositionType.Left));
     }
 
@@ -123,7 +123,7 @@ public sealed class MainCharacterController : ResidentController
         RecordStepForUndo(way[1]);
         ChangeWalkCharacterState(way[0].pos, way[1].pos);
         mPathFollower!.mOnGridChangedAction = TryContinueWalk;
-        mPathFollower.mOnPathCompleteAction = Arrive;
+        mPathFollower.mOnPathCompleteAction = OnPathCompleted;
         mPathFollower.SetPath(way[1..]);
     }
 
@@ -137,7 +137,7 @@ public sealed class MainCharacterController : ResidentController
         return true;
     }
 
-    void Arrive(PathInfo last)
+    void OnPathCompleted(PathInfo last)
     {
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
         Item.EndStep(last.cellIndex);

@@ -6,7 +6,7 @@ namespace Casolet.Characters;
 /// <summary>Controls a pet on the main page. Pets don't walk, but the player can drag them onto furniture.</summary>
 public sealed class PetCharacterController : ResidentController
 {
-    protected override string? TalkKey => CharacterName switch
+    protected override string? DialogueKey => CharacterName switch
     {
         GameCharacterName.Pet_Coffee_Capybara or GameCharacterName.Pet_Garden_Rabbit01 or GameCharacterName.Pet_Task_Rabbit02 =>
             "Main_Pet_Talk_Group001_001",
@@ -31,13 +31,13 @@ public sealed class PetCharacterController : ResidentController
     // Each drag of a pet is reported to analytics twice: here, and again in OnPutDown.
     protected override void OnBeginDrag()
     {
-        Report(InteractedBehavior, InteractType.Drag);
+        Report(InteractedActionId, InteractType.Drag);
         base.OnBeginDrag();
     }
 
     protected override void Talk(string groupKey)
     {
-        Report(InteractedBehavior, InteractType.Click);
+        Report(InteractedActionId, InteractType.Click);
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
         this.SendCommand(new DialoguePetShowCommand(groupKey, CharacterName));
     }

@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Base class for characters that live in the player's home. The player can drag them onto furniture.</summary>
 public abstract class ResidentController : CharacterController
 {
-    protected const int TappedBehavior = 1, InteractedBehavior = 2;
+    protected const int TappedActionId = 1, InteractedActionId = 2;
 
     protected SkeletonPutItemController mSkeletonPutItemController { get; private set; } = null!;
 
@@ -25,17 +25,17 @@ public abstract class ResidentController : CharacterController
         base.OnStart();
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
-            if (IsMine(e.stageObject) && !this.GetSystem<GameSystem>().Page.IsForDecorating)
+            if (IsPartOfThisCharacter(e.stageObject) && !this.GetSystem<GameSystem>().Page.IsForDecorating)
                 OnClick();
         }).DisposeWith(this);
         this.RegisterEvent<Collider2dBeginDragEvent>(e =>
         {
-            if (IsMine(e.stageObject) && mSkeletonPutItemController.IsDragged)
+            if (IsPartOfThisCharacter(e.stageObject) && mSkeletonPutItemController.IsDragged)
                 OnBeginDrag();
         }).DisposeWith(this);
         this.RegisterEvent<Collider2dEndDragEvent>(e =>
         {
-            if (IsMine(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
+            if (IsPartOfThisCharacter(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 OnPutDown();
         }).DisposeWith(this);
         // An undo can move a character onto a seat without a drag. Drags are handled by Collider2dEndDragEvent.
@@ -60,7 +60,7 @@ public abstract class ResidentController : CharacterController
         if (Item.Parent is { } seat)
         {
             Do(GetSeatState(seat.Record.BelongTab));
-            TurnWithSeat();
+            RotateWithSeat();
         }
         else
             Begin();
@@ -77,7 +77,7 @@ public abstract class ResidentController : CharacterController
     protected virtual void Begin() => EnterRandomState();
 
     /// <summary>Key of the dialogues that fit the character's current state. Null if the character has nothing to say.</summary>
-    protected abstract string? TalkKey { get; }
+    protected abstract string? DialogueKey { get; }
 
     protected abstract void Talk(string groupKey);
 
@@ -86,8 +86,8 @@ public abstract class ResidentController : CharacterController
 
     protected virtual void OnClick()
     {
-        Report(TappedBehavior);
-        if (GetGroupId(TalkKey) is { Length: > 0 } talk)
+        Report(TappedActionId);
+        if (GetGroupId(DialogueKey) is { Length: > 0 } talk)
             Talk(talk);
     }
 
@@ -102,7 +102,7 @@ public abstract class ResidentController : CharacterController
     {
         if (Item.Parent is not { } seat)
         {
-            Report(InteractedBehavior, InteractType.Drag);
+            Report(InteractedActionId, InteractType.Drag);
             EnterRandomState();
             return;
         }
@@ -127,9 +127,9 @@ public abstract class ResidentController : CharacterController
             return;
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)
             StopWalk();
-        Report(InteractedBehavior, InteractType.Drag, itemKey);
+        Report(InteractedActionId, InteractType.Drag, itemKey);
         Do(state);
-        TurnWithSeat();
+        RotateWithSeat();
     }
 
     void OnSeatChanged()
@@ -140,10 +140,10 @@ public abstract class ResidentController : CharacterController
             EnterRandomState();
             mSkeletonPutItemController.RefreshPolygonCollider2D();
         }
-        TurnWithSeat();
+        RotateWithSeat();
     }
 
-    void TurnWithSeat()
+    void RotateWithSeat()
     {
         if (Item.Parent is { } seat)
             this.SendCommand(new CharacterDegreeChangedCommand(CharacterName, Item.Place.Degree, seat.Asset.IsBackSpriteDiffWithFrontSprite,
@@ -154,9 +154,9 @@ public abstract class ResidentController : CharacterController
     void Turn(Degree degree)
     {
         var isMirrored = degree is Degree.Ninety or Degree.TwoSeventy;
-        Mirror(front, isMirrored);
-        Mirror(lying, isMirrored);
+        SetMirrored(front, isMirrored);
+        SetMirrored(lying, isMirrored);
     }
 
-    bool IsMine(StageObject touched) => touched.GetInParents<SkeletonPutItemController>() == mSkeletonPutItemController;
+    bool IsPartOfThisCharacter(StageObject touched) => touched.GetInParents<SkeletonPutItemController>() == mSkeletonPutItemController;
 }

@@ -65,14 +65,14 @@ public sealed class CharacterFsmSystem : AbstractSystem
             if (doing.Current == CharacterState.Idle)
             {
                 if (AdvanceTimer(time, seconds, IdleSeconds))
-                    EndIdle(name);
+                    OnIdleTimeElapsed(name);
             }
             else if (IsShow(name, doing.Current) && AdvanceTimer(time, seconds, mCharacterStatesTimeDic[name]))
                 doing.Change(CharacterState.Idle);
         }
     }
 
-    void EndIdle(GameCharacterName name)
+    void OnIdleTimeElapsed(GameCharacterName name)
     {
         if (!GameSystem.IsPet(name) || mIsPlayPetAnimation)
             this.SendEvent(new CharacterChangeStateEvent(name, CharacterFsmType.Room));

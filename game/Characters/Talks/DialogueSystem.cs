@@ -30,7 +30,7 @@ public sealed class DialogueSystem : AbstractSystem
             return false;
         }
         var talk = mCurrentDialogueData = new DialogueData(group, isImmediatelyShow);
-        (talk.LeftSpeaker, talk.RightSpeaker) = (WithPlayersName(talk.LeftSpeaker), WithPlayersName(talk.RightSpeaker));
+        (talk.LeftSpeaker, talk.RightSpeaker) = (ResolvePlayerName(talk.LeftSpeaker), ResolvePlayerName(talk.RightSpeaker));
         return talk.RootNode is not EndDialogueNode;
     }
 
@@ -39,7 +39,7 @@ public sealed class DialogueSystem : AbstractSystem
     {
         if (mCurrentDialogueData is not { } talk)
             return;
-        var speaker = WithPlayersName(new(blueprint, scale, name));
+        var speaker = ResolvePlayerName(new(blueprint, scale, name));
         if (talk.RightSpeaker.IsEmpty)
             talk.RightSpeaker = speaker;
         else if (talk.LeftSpeaker.IsEmpty)
@@ -119,6 +119,6 @@ public sealed class DialogueSystem : AbstractSystem
         return lastSpeaker = lastSpeaker == DialoguePositionType.Left ? DialoguePositionType.Right : DialoguePositionType.Left;
     }
 
-    SpeakerInfo WithPlayersName(SpeakerInfo speaker) =>
+    SpeakerInfo ResolvePlayerName(SpeakerInfo speaker) =>
         speaker.Name == Player ? speaker with { Name = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "", IsAdaptorName = false } : speaker;
 }

@@ -56,7 +56,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     [DataIgnore]
     public bool IsNewGuide { get; set; }
 
-    DialogueSystem Talks => this.GetSystem<DialogueSystem>();
+    DialogueSystem Dialogues => this.GetSystem<DialogueSystem>();
 
     public void ShowIcon(string atlasPath, string spriteName)
     {
@@ -74,13 +74,13 @@ public sealed class PopupDialogue : BaseDialoguePopup
         if (mLeftGetPet != null || RightGetPetPos == null || ResourceUtil.InstantiateDump(template, mNpcParent) is not { } pet)
             return;
         (pet.Position, mLeftGetPet) = (RightGetPetPos.Position, pet);
-        ShowTricks(pet);
+        PlayPetTricks(pet);
         if (ResourceUtil.InstantiateDump(template, GetPetContext) is { } large)
         {
             (large.LocalPosition, large.LocalScale) = (new Vector3(0, -192, 0), new Vector3(1.5f));
-            ShowTricks(large);
+            PlayPetTricks(large);
         }
-        EffectUtil.PlayLightAction(Light);
+        EffectUtil.RotateLightRays(Light);
     }
 
     public override bool IsUIMoveScreenOutWhenShowPopup() => false;
@@ -107,18 +107,18 @@ public sealed class PopupDialogue : BaseDialoguePopup
         this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStep).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(e => { if (e.Type == GuideType.MainSceneToMatchTask) Choose(0); }).DisposeWhenDisabled(this);
-        var talk = Talks.mCurrentDialogueData!;
+        var talk = Dialogues.mCurrentDialogueData!;
         mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
         if (mLeftNpc == null || mRightNpc == null)
             CenterSpeaker(mLeftNpc ?? mRightNpc);
-        mLeftNpcNameText.Value = NameOf(talk.LeftSpeaker);
-        mRightNpcNameText.Value = NameOf(talk.RightSpeaker);
+        mLeftNpcNameText.Value = GetDisplayName(talk.LeftSpeaker);
+        mRightNpcNameText.Value = GetDisplayName(talk.RightSpeaker);
         mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
-        if (Talks.ImmediatelyShow)
+        if (Dialogues.ImmediatelyShow)
             this.SendCommand(new DialogueLastContentCommand());
         else
-            Talks.Start();
+            Dialogues.Start();
     }
 
     protected override void OnBeginHide()
@@ -213,7 +213,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     void Choose(int index)
     {
-        Talks.SetBranchNodeSelectedIndex(index);
+        Dialogues.SetBranchNodeSelectedIndex(index);
         if (index == 0 && mRewardedVideoSource > 0)
             this.SendCommand(new RewardedVideoPlayCommand((RewardedVideoSource)mRewardedVideoSource));
         else
@@ -227,7 +227,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
         if (e.IsFullyPlayed)
             this.SendCommand(new DialogueNextContentCommand());
         else
-            Talks.SetBranchNodeSelectedIndex(-1);
+            Dialogues.SetBranchNodeSelectedIndex(-1);
     }
 
     void OnEnd(DialogueContentEndEvent e)
@@ -265,7 +265,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
             part?.Position = part.Position with { X = mNpcParent.Position.X };
     }
 
-    string NameOf(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
+    string GetDisplayName(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
 
     static void Place(StageObject? figure, StageObject mask)
     {
@@ -274,7 +274,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     }
 
     // Alternates between two animations for as long as the pet exists.
-    static void ShowTricks(StageObject pet)
+    static void PlayPetTricks(StageObject pet)
     {
         if (pet.GetInChildren<SkeletonGraphic>()?.Skeleton is not { } skeleton)
             return;

@@ -37,7 +37,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         plan.Fill();
         foreach (var complaint in plan.Errors)
             this.LogError(complaint);
-        EndStoriesWithoutGift();
+        SwitchToShortDialoguesIfNoGifts();
         foreach (var visit in mEvents.ToArray())
         {
             this.LogInformation($"positionId:{visit.PositionID}");
@@ -46,7 +46,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
     }
 
     /// <summary>If no gifts are left, switches all visitors who offer a gift to their short dialogues, and hides their icons.</summary>
-    public void EndStoriesWithoutGift()
+    public void SwitchToShortDialoguesIfNoGifts()
     {
         if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)
             return;

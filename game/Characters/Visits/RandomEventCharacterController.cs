@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Controls a visitor in the garden, who stands in one place or walks along a route. A tap opens the visitor's dialogue.</summary>
 public sealed class RandomEventCharacterController : CharacterController
 {
-    const int TappedBehavior = 1;
+    const int TappedActionId = 1;
 
     /// <summary>The object that the tutorial's hand points at.</summary>
     public StageObject? mMatchTaskGuidePosition;
@@ -33,7 +33,7 @@ public sealed class RandomEventCharacterController : CharacterController
         base.OnStart();
         mRandomEventData = Visits.GetEventByNpcName($"{CharacterName}");
         mCanWalk = mRandomEventData is { IsPot: false, EventType: not RandomEventType.Pet };
-        mStandTime = NextPause();
+        mStandTime = GetRandomPauseSeconds();
         if (mRandomEventData is { PositionID: "101" } && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask))
         {
             mMatchTaskDialogEnabled = true;
@@ -42,7 +42,7 @@ public sealed class RandomEventCharacterController : CharacterController
         }
         mBubbleIcon?.SetActive(HasGift);
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
-        EffectUtil.PlayDotAnim(mTalkIcon, 4, NextPause());
+        EffectUtil.PlayDotAnim(mTalkIcon, 4, GetRandomPauseSeconds());
         EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
         // A tap on a pet that the visitor has brought also opens the dialogue.
         this.RegisterEvent<Collider2dClickEvent>(e =>
@@ -140,7 +140,7 @@ public sealed class RandomEventCharacterController : CharacterController
 
     void PlayShowAnimation(bool isMirrored)
     {
-        (mPlayingShow, mStandTime) = (true, NextPause());
+        (mPlayingShow, mStandTime) = (true, GetRandomPauseSeconds());
         mPathFollower?.SetMoving(false);
         Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName(), isMirrored: isMirrored), () =>
         {
@@ -152,7 +152,7 @@ public sealed class RandomEventCharacterController : CharacterController
 
     void ShowDialogue(bool isNewGuide)
     {
-        Report(TappedBehavior);
+        Report(TappedActionId);
         if (Visits.GetEventByNpcName($"{CharacterName}") is not { } visit)
             return;
         if (visit.EventType == RandomEventType.LongerConversation)
@@ -172,5 +172,5 @@ public sealed class RandomEventCharacterController : CharacterController
     // Visitors further down on the screen are drawn in front of the others.
     void RefreshSortingOrder() => Object.SortingLayer("MainScene", (int)(-Object.LocalPosition.Y * 1000), false);
 
-    static int NextPause() => Random.Shared.Next(5, 8);
+    static int GetRandomPauseSeconds() => Random.Shared.Next(5, 8);
 }

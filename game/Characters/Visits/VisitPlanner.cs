@@ -52,14 +52,14 @@ public sealed class VisitPlanner(
             types.Remove(promised.EventType);
             pots.Remove(promised.IsPot);
         }
-        AddRegular(types, pots);
+        AddRegularVisitors(types, pots);
     }
 
     /// <returns>What the new visitor wants; null if no visitor is available for this position.</returns>
     RandomEventType? AddAtReservedPosition(string place, bool canAsk)
     {
         var possible = rows.Where(row => row.PositionID.Contains(place)
-            && !AreAllHere(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
+            && !AreAllCharactersVisiting(row) && (canAsk || row.Type != (int)RandomEventType.Task)).ToArray();
         var isFirst = circumstances.IsFirstRequest && place == FirstPositionId;
         if (isFirst)
             possible = [.. possible.Where(static row => row.NpcId.Contains(FirstNeighbourId)).Take(1)];
@@ -69,23 +69,23 @@ public sealed class VisitPlanner(
             return null;
         }
         var row = Pick(possible);
-        Add(row, place, isFirst ? FirstNeighbourId : PickCharacter(row));
+        Add(row, place, isFirst ? FirstNeighbourId : PickAbsentCharacter(row));
         return (RandomEventType)row.Type;
     }
 
     void AddPet()
     {
         var next = rows
-            .Where(row => row.Type == (int)RandomEventType.Pet && !AreAllHere(row) && !IsFull(row)
+            .Where(row => row.Type == (int)RandomEventType.Pet && !AreAllCharactersVisiting(row) && !AreAllPositionsTaken(row)
                 && row.NpcId is [var pet, ..] && characterOf(pet) is { } character && circumstances.IsPetLocked(character.CharacterName))
             .MinBy(static row => row.Order);
         if (next == null)
             Errors.Add("GetRandomPetEvent eventConfigs count is 0");
         else
-            Add(next, PickPlace(next), PickCharacter(next));
+            Add(next, PickFreePosition(next), PickAbsentCharacter(next));
     }
 
-    void AddRegular(List<RandomEventType> types, List<bool> potFlags)
+    void AddRegularVisitors(List<RandomEventType> types, List<bool> potFlags)
     {
         var shuffled = potFlags.ToArray();
         random.Shuffle(shuffled);
@@ -94,23 +94,23 @@ public sealed class VisitPlanner(
         {
             if (pots.Count == 0)
                 return;
-            if (FindRegular(type, pots) is not { } row)
+            if (FindRegularVisitor(type, pots) is not { } row)
             {
                 Errors.Add("CreateRandomEvent：随机事件为空");
                 return;
             }
-            Add(row, PickPlace(row), PickCharacter(row));
+            Add(row, PickFreePosition(row), PickAbsentCharacter(row));
         }
     }
 
     // Chooses a visitor of this type. The next value in the queue decides whether the visitor stands or walks. If nobody fits, tries other values.
-    EventConfigTemplate? FindRegular(RandomEventType type, Queue<bool> pots)
+    EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> pots)
     {
         for (var tries = pots.Count; tries > 0; tries--)
         {
             var isPot = pots.Dequeue();
             var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isPot
-                && !AreAllHere(row) && !IsFull(row) && !row.PositionID.Intersect(reservedPositionIds).Any()).ToArray();
+                && !AreAllCharactersVisiting(row) && !AreAllPositionsTaken(row) && !row.PositionID.Intersect(reservedPositionIds).Any()).ToArray();
             if (possible.Length > 0)
                 return PickByWeight(possible);
             pots.Enqueue(isPot);
@@ -140,18 +140,18 @@ public sealed class VisitPlanner(
             Errors.Add($"Visitor {characterKey} isn't in the table");
     }
 
-    string PickPlace(EventConfigTemplate row) => Pick(row.PositionID.Where(place => !IsTaken(place)).ToArray());
+    string PickFreePosition(EventConfigTemplate row) => Pick(row.PositionID.Where(place => !IsPositionTaken(place)).ToArray());
 
-    string PickCharacter(EventConfigTemplate row) => Pick(row.NpcId.Where(key => !IsHere(key)).ToArray());
+    string PickAbsentCharacter(EventConfigTemplate row) => Pick(row.NpcId.Where(key => !IsCharacterVisiting(key)).ToArray());
 
     T Pick<T>(T[] possible) => possible[random.Next(possible.Length)];
 
-    bool AreAllHere(EventConfigTemplate row) => row.NpcId.All(IsHere);
+    bool AreAllCharactersVisiting(EventConfigTemplate row) => row.NpcId.All(IsCharacterVisiting);
 
-    bool IsFull(EventConfigTemplate row) => row.PositionID.All(IsTaken);
+    bool AreAllPositionsTaken(EventConfigTemplate row) => row.PositionID.All(IsPositionTaken);
 
-    bool IsTaken(string place) => visitors.Exists(visit => visit.PositionID == place);
+    bool IsPositionTaken(string place) => visitors.Exists(visit => visit.PositionID == place);
 
-    bool IsHere(string characterKey) =>
+    bool IsCharacterVisiting(string characterKey) =>
         characterOf(characterKey) is { } character && visitors.Exists(visit => visit.CharacterName == character.CharacterName);
 }

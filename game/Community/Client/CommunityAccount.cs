@@ -10,7 +10,7 @@ namespace Casolet.Community;
 /// </summary>
 public static class CommunityAccount
 {
-    const string Media = "/media/", NameSetting = "CommunityName:", KeySetting = "CommunityKey:";
+    const string MediaPathPrefix = "/media/", NameSettingPrefix = "CommunityName:", KeySettingPrefix = "CommunityKey:";
     const int MaxImageBytes = CommunityContract.MaxImageBytes;
 
     /// <summary>Base URL of the server, without a slash at the end. By default, a local server that runs alongside the game.</summary>
@@ -18,11 +18,11 @@ public static class CommunityAccount
 
     /// <summary>The player's public name on this server.</summary>
     public static string Name => GetOrCreateSetting(
-        NameSetting, CommunityContract.NameLength, static () => CommunityContract.NameOf(CommunityContract.HashOf(Key)));
+        NameSettingPrefix, CommunityContract.NameLength, static () => CommunityContract.DeriveName(CommunityContract.HashKey(Key)));
 
     /// <summary>The player's secret key, which allows changes to the player's home. Sent to <see cref="Server"/> only, and never logged.</summary>
     public static string Key => GetOrCreateSetting(
-        KeySetting, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
+        KeySettingPrefix, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
     /// <summary>Whether <see cref="Server"/> is the server that the game used last.</summary>
     public static bool IsLastUsedServer => IsCurrentServer(KeyValueSettings.Get("CommunityHome", ""));
@@ -49,16 +49,16 @@ public static class CommunityAccount
 
     /// <summary>Whether the path is "/media/" followed by a hash, without any character that could lead to another folder.</summary>
     internal static bool IsMediaPath(string path) =>
-        path.StartsWith(Media, StringComparison.Ordinal) && path.Length > Media.Length
-        && path.AsSpan(Media.Length).IndexOfAnyExceptInRange('0', 'z') < 0
-        && path.AsSpan(Media.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
+        path.StartsWith(MediaPathPrefix, StringComparison.Ordinal) && path.Length > MediaPathPrefix.Length
+        && path.AsSpan(MediaPathPrefix.Length).IndexOfAnyExceptInRange('0', 'z') < 0
+        && path.AsSpan(MediaPathPrefix.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
     // Address under which the player's name and key are saved. This can be an earlier spelling of the current server's address.
-    static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSetting)
-        .Select(static key => key[NameSetting.Length..])
+    static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSettingPrefix)
+        .Select(static key => key[NameSettingPrefix.Length..])
         .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;
 
-    static bool HasSavedName(string address) => KeyValueSettings.Get(NameSetting + address, "").Length == CommunityContract.NameLength;
+    static bool HasSavedName(string address) => KeyValueSettings.Get(NameSettingPrefix + address, "").Length == CommunityContract.NameLength;
 
     static string GetOrCreateSetting(string prefix, int length, Func<string> create)
     {

@@ -15,14 +15,14 @@ public sealed class CommunityUploadSystem : AbstractSystem
     readonly Dictionary<string, PendingUpload> pendingUploads = [];
 
     // The server that CheckForLostData has already checked since the game started.
-    string checkedServer = "";
+    string lastCheckedServer = "";
 
-    public static string PathOf(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
+    public static string GetScreenshotPath(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
 
     /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
-    public static bool NeedsUpload(string picture) => File.Exists(PathOf(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
+    public static bool NeedsUpload(string picture) => File.Exists(GetScreenshotPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
 
     /// <summary>
     /// Checks whether the server still has the data that were last uploaded to it, and marks lost data for upload. Data can be lost if the server was
@@ -31,21 +31,21 @@ public sealed class CommunityUploadSystem : AbstractSystem
     public void CheckForLostData(Action done)
     {
         var town = CommunityAccount.Server;
-        if (checkedServer == town)
+        if (lastCheckedServer == town)
         {
             done();
             return;
         }
-        checkedServer = town;
+        lastCheckedServer = town;
         this.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (isAnswered, answer) =>
         {
             if (isAnswered && CommunityAccount.Server == town)
             {
-                MarkIfLost(Home, answer!.data?.decorationData);
-                MarkIfLost(Outfit, answer.data?.dressingData);
+                MarkLostDataForUpload(Home, answer!.data?.decorationData);
+                MarkLostDataForUpload(Outfit, answer.data?.dressingData);
             }
             else
-                checkedServer = "";
+                lastCheckedServer = "";
             done();
         });
     }
@@ -53,7 +53,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     /// <summary>Reads the screenshot for an upload. Logs an error and returns null if it is missing or can't be read.</summary>
     internal byte[]? ReadScreenshot(string picture)
     {
-        var (path, name) = (PathOf(picture), Path.GetFileNameWithoutExtension(picture));
+        var (path, name) = (GetScreenshotPath(picture), Path.GetFileNameWithoutExtension(picture));
         try
         {
             if (File.Exists(path))
@@ -105,7 +105,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
                 pendingUploads.Remove(picture);
                 if (isStored)
                 {
-                    KeyValueSettings.Set(ChecksumKey(picture), packed.Result.Sum);
+                    KeyValueSettings.Set(GetChecksumSettingName(picture), packed.Result.Sum);
                     KeyValueSettings.Set(Key(picture), town);
                 }
             }
@@ -114,15 +114,15 @@ public sealed class CommunityUploadSystem : AbstractSystem
     }
 
     // Marks data for upload if the server has lost or changed them. Skips data that are being uploaded anyway.
-    void MarkIfLost(string picture, string? text)
+    void MarkLostDataForUpload(string picture, string? text)
     {
-        if (!IsUploading(picture) && Sum(text ?? "") != KeyValueSettings.Get(ChecksumKey(picture), ""))
+        if (!IsUploading(picture) && Sum(text ?? "") != KeyValueSettings.Get(GetChecksumSettingName(picture), ""))
             KeyValueSettings.Delete(Key(picture));
     }
 
     static string Key(string picture) => $"CommunityHas:{picture}";
 
-    static string ChecksumKey(string picture) => $"CommunitySum:{picture}";
+    static string GetChecksumSettingName(string picture) => $"CommunitySum:{picture}";
 
     static string Sum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 

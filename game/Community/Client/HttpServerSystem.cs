@@ -20,10 +20,10 @@ public sealed class HttpServerSystem : AbstractSystem
         $"{appVersion}={Escape(HostServices.AppVersion)}&{resourceVersion}={Escape(HostServices.ResourceVersion())}&{platform}={GetPlatform()}";
 
     /// <summary>Requests posts of random other players, for the in-game phone and the town map.</summary>
-    public void GetPostData(int size, Action<bool, string>? handleResponse) => GetList(mPostUrl, size, handleResponse);
+    public void GetPostData(int size, Action<bool, string>? handleResponse) => RequestPlayerList(mPostUrl, size, handleResponse);
 
     /// <summary>Requests pictures of random players that can be voted on in contests.</summary>
-    public void GetPlayerData(int size, Action<bool, string>? handleResponse) => GetList(mPullPlayerUrl, size, handleResponse);
+    public void GetPlayerData(int size, Action<bool, string>? handleResponse) => RequestPlayerList(mPullPlayerUrl, size, handleResponse);
 
     /// <summary>Requests everything that one player has uploaded.</summary>
     public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse)
@@ -62,7 +62,7 @@ public sealed class HttpServerSystem : AbstractSystem
         handleResponse?.Invoke(answer != null, answer);
     }
 
-    static void GetList(string url, int size, Action<bool, string>? handleResponse) =>
+    static void RequestPlayerList(string url, int size, Action<bool, string>? handleResponse) =>
         Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
 
     // Leaves the device model and the system version empty, because the server doesn't store them.

@@ -18,10 +18,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public bool IsPostFull => SerializerData.myPostList!.Count >= CommunityParameters.Number("10009");
 
     /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
-    public List<PostInfo> StockOf(EPostType type) =>
+    public List<PostInfo> GetStock(EPostType type) =>
         type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
-    public IEnumerable<PostInfo> Stock => StockOf(EPostType.DressPost).Concat(StockOf(EPostType.DecorPost));
+    public IEnumerable<PostInfo> Stock => GetStock(EPostType.DressPost).Concat(GetStock(EPostType.DecorPost));
 
     /// <summary>Returns a new id. Ids of deleted posts are not reused.</summary>
     public int CreatePostId()
@@ -94,7 +94,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// Whether a post remains saved because the player likes it. Applies only to posts of real players, not to those of neighbours, and to at most 20
     /// posts.
     /// </summary>
-    public bool IsKeptForLike(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
+    public bool ShouldKeepBecauseLiked(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
     {
@@ -111,8 +111,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
     public void DeleteOtherPosts()
     {
-        StockOf(EPostType.DressPost).Clear();
-        StockOf(EPostType.DecorPost).Clear();
+        GetStock(EPostType.DressPost).Clear();
+        GetStock(EPostType.DecorPost).Clear();
         otherPosts.Clear();
         Save();
     }
@@ -120,7 +120,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     // Saves a changed like. Adds the post to the saved posts again if the player likes it and it was already removed.
     void SaveLike(PostInfo post)
     {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && IsKeptForLike(post) && StockOf(post.postType) is var stock && !stock.Contains(post))
+        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post) && GetStock(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }

@@ -9,7 +9,7 @@ public sealed class CommunitySystem : AbstractSystem
     readonly Dictionary<int, int> visitCounts = [];
     EPostPlayerType tab;
     double discoverSeconds, myPostsSeconds;
-    double? discoverSince, myPostsSince;
+    double? discoverStartTime, myPostsStartTime;
 
     CommunityModel Posts => this.GetModel<CommunityModel>();
 
@@ -40,13 +40,13 @@ public sealed class CommunitySystem : AbstractSystem
     {
         if (type == EPostPlayerType.OtherPost)
         {
-            Count(ref myPostsSeconds, ref myPostsSince);
-            discoverSince = Clock.RealTime;
+            Count(ref myPostsSeconds, ref myPostsStartTime);
+            discoverStartTime = Clock.RealTime;
         }
         else
         {
-            Count(ref discoverSeconds, ref discoverSince);
-            myPostsSince = Clock.RealTime;
+            Count(ref discoverSeconds, ref discoverStartTime);
+            myPostsStartTime = Clock.RealTime;
         }
     }
 
@@ -54,11 +54,11 @@ public sealed class CommunitySystem : AbstractSystem
     public void SendStayTimeBv(EPostPlayerType current)
     {
         if (current == EPostPlayerType.MyPost)
-            Count(ref myPostsSeconds, ref myPostsSince);
+            Count(ref myPostsSeconds, ref myPostsStartTime);
         else
-            Count(ref discoverSeconds, ref discoverSince);
+            Count(ref discoverSeconds, ref discoverStartTime);
         this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverSeconds},{(int)myPostsSeconds}" });
-        (discoverSeconds, myPostsSeconds, discoverSince, myPostsSince) = (0, 0, null, null);
+        (discoverSeconds, myPostsSeconds, discoverStartTime, myPostsStartTime) = (0, 0, null, null);
     }
 
     /// <summary>Deletes one of the player's own posts, with its picture.</summary>

@@ -11,7 +11,7 @@ namespace Casolet.Community;
 /// </summary>
 public sealed class PostCacheSystem : AbstractSystem
 {
-    const int MaxOutfits = 50, FullStock = 100, LowStock = 25;
+    const int MaxOutfitPosts = 50, FullStockCount = 100, LowStockCount = 25;
 
     /// <summary>Minimum number of posts to request when the game starts.</summary>
     const int MinPostsAtStart = 30;
@@ -52,17 +52,17 @@ public sealed class PostCacheSystem : AbstractSystem
         // Remove posts that were kept although they had been shown often enough, for example because the player liked them at that time.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
-                Posts.StockOf(post.postType).Remove(post);
+                Posts.GetStock(post.postType).Remove(post);
         if (!IsRequesting)
-            GetPostReq(Math.Max(FullStock - Stock.Count(), MinPostsAtStart));
+            GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
 
     /// <summary>Requests more posts from the server if there are only few left in the cache.</summary>
     public void CheckPostQueue()
     {
-        if (IsRequesting || Posts.StockOf(EPostType.DressPost).Count >= LowStock && Posts.StockOf(EPostType.DecorPost).Count >= LowStock)
+        if (IsRequesting || Posts.GetStock(EPostType.DressPost).Count >= LowStockCount && Posts.GetStock(EPostType.DecorPost).Count >= LowStockCount)
             return;
-        if (FullStock - Stock.Count() is var size and > 0)
+        if (FullStockCount - Stock.Count() is var size and > 0)
             GetPostReq(size);
     }
 
@@ -82,7 +82,7 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         var half = postType == EPostType.None ? (postNum + 1) / 2 : postNum;
         EPostType[] needed = postType == EPostType.None ? [EPostType.DressPost, EPostType.DecorPost] : [postType];
-        for (; Array.Exists(needed, type => Posts.StockOf(type).Count < half); requestTimes++)
+        for (; Array.Exists(needed, type => Posts.GetStock(type).Count < half); requestTimes++)
         {
             if (requestTimes > MaxWaits)
             {
@@ -113,14 +113,14 @@ public sealed class PostCacheSystem : AbstractSystem
 
     bool ShouldRemove(PostInfo post) => post.showNum >= MaxShowCount && !ShouldKeep(post);
 
-    bool ShouldKeep(PostInfo post) => Posts.IsKeptForLike(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
+    bool ShouldKeep(PostInfo post) => Posts.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MovePlayersToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
         {
-            var stock = Posts.StockOf(kind);
+            var stock = Posts.GetStock(kind);
             var players = stock.FindAll(IsPlayer);
             stock.RemoveAll(IsPlayer);
             stock.InsertRange(0, players);
@@ -130,9 +130,9 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the next post of this type, or of the other type if there is none.
     PostInfo TakeNextPost(EPostType type)
     {
-        var stock = Posts.StockOf(type);
+        var stock = Posts.GetStock(type);
         if (stock.Count == 0)
-            stock = Posts.StockOf(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
+            stock = Posts.GetStock(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
         var post = stock[0];
         stock.RemoveAt(0);
         post.showNum++;
@@ -168,7 +168,7 @@ public sealed class PostCacheSystem : AbstractSystem
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
         // The town map only shows people whose post is an outfit. If there are few real players, show the outfits of all of them.
-        var areDressed = neighbours.Count > 0 && players.Count < LowStock;
+        var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
         {
@@ -177,7 +177,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (areDressed && old != null)
                 ConvertToOutfit(old);
             var post = PostOf(player, areDressed ? EPostType.DressPost : GetNextPostType());
-            var stock = Posts.StockOf(post.postType);
+            var stock = Posts.GetStock(post.postType);
             if (post.postTexUrl != before)
             {
                 stock.Remove(post);
@@ -192,9 +192,9 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             var post = PostOf(neighbour, GetNextPostType());
             if (!waiting.Contains(neighbour.deviceId))
-                Posts.StockOf(post.postType).Add(post);
+                Posts.GetStock(post.postType).Add(post);
         }
-        AssignNames();
+        AssignDisplayNames();
 
         PostInfo PostOf(WebPostData person, EPostType kind)
         {
@@ -219,8 +219,8 @@ public sealed class PostCacheSystem : AbstractSystem
     // Makes a post show the player's outfit instead of the home. Used if there are only few real players.
     void ConvertToOutfit(PostInfo post)
     {
-        if (Posts.StockOf(EPostType.DecorPost).Remove(post))
-            Posts.StockOf(EPostType.DressPost).Add(post);
+        if (Posts.GetStock(EPostType.DecorPost).Remove(post))
+            Posts.GetStock(EPostType.DressPost).Add(post);
         post.postType = EPostType.DressPost;
     }
 
@@ -235,7 +235,7 @@ public sealed class PostCacheSystem : AbstractSystem
         var there = people.Select(static person => person.deviceId).ToHashSet();
         foreach (var post in Stock.Where(post => IsPlayer(post) && !there.Contains(post.deviceId ?? "")).ToArray())
         {
-            Posts.StockOf(post.postType).Remove(post);
+            Posts.GetStock(post.postType).Remove(post);
             Pictures.Forget(post.postTexUrl ?? "");
         }
     }
@@ -243,7 +243,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>
     /// Gives each person a unique display name. Players are named first and in a fixed order, so that their names are the same for everyone.
     /// </summary>
-    void AssignNames()
+    void AssignDisplayNames()
     {
         var taken = new HashSet<string> { "" };
         var people = Stock.ToLookup(static post => post.deviceId ?? "");
@@ -266,12 +266,12 @@ public sealed class PostCacheSystem : AbstractSystem
     // of the people in "named", and posts for which ShouldKeep is true, are removed last.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
-        for (var over = Stock.Count() + count - FullStock; over > 0; over--)
+        for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)
         {
-            var longer = Posts.StockOf(EPostType.DressPost).Count > Posts.StockOf(EPostType.DecorPost).Count
+            var longer = Posts.GetStock(EPostType.DressPost).Count > Posts.GetStock(EPostType.DecorPost).Count
                 ? EPostType.DressPost
                 : EPostType.DecorPost;
-            var stock = Posts.StockOf(longer);
+            var stock = Posts.GetStock(longer);
             var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !ShouldKeep(post));
             if (stock.Count > 0)
                 stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
@@ -281,8 +281,8 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the type with fewer posts, so that there are about as many outfits as homes.
     EPostType GetNextPostType()
     {
-        var (outfits, homes) = (Posts.StockOf(EPostType.DressPost).Count, Posts.StockOf(EPostType.DecorPost).Count);
-        return outfits < MaxOutfits && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
+        var (outfits, homes) = (Posts.GetStock(EPostType.DressPost).Count, Posts.GetStock(EPostType.DecorPost).Count);
+        return outfits < MaxOutfitPosts && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 
     static PostInfo Make(WebPostData person, EPostType kind) => new()

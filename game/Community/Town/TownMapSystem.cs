@@ -108,14 +108,14 @@ public sealed class TownMapSystem : AbstractSystem
         return (orders, [.. inside.Skip(more), .. outside.Skip(away)]);
     }
 
-    List<int> GetNpcHomeIds() => Shuffled(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
+    List<int> GetNpcHomeIds() => ToShuffledList(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
 
     (List<int> Neighbours, List<int> Players) GetNpcIds() =>
     (
-        Shuffled(Enumerable.Range(FirstNeighbourId, Neighbours)
+        ToShuffledList(Enumerable.Range(FirstNeighbourId, Neighbours)
             .Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId))
             .Except(_model.IsFirstCreateNpc() ? laterNeighbourIds : [])),
-        Shuffled(Enumerable.Range(FirstPlayerId, Players))
+        ToShuffledList(Enumerable.Range(FirstPlayerId, Players))
     );
 
     List<int> GetNpcTask()
@@ -125,10 +125,10 @@ public sealed class TownMapSystem : AbstractSystem
         var first = _model.GetDefaultNpcIdList();
         var orders = MatchTaskTemplateByte.Instance!.Lis("").Select(static row => int.Parse(row.key!));
         var open = _model.GetNpcSaveDatas().Select(static npc => npc.taskId);
-        return [.. first, .. Shuffled(orders.Except(open).Except(first))];
+        return [.. first, .. ToShuffledList(orders.Except(open).Except(first))];
     }
 
-    static List<int> Shuffled(IEnumerable<int> numbers)
+    static List<int> ToShuffledList(IEnumerable<int> numbers)
     {
         var list = numbers.ToList();
         Common.Shuffle(list);

@@ -21,18 +21,18 @@ public static class CommunityContract
     public const int NameLength = 32, KeyLength = 64;
 
     /// <summary>The server stores this hash instead of the key.</summary>
-    public static byte[] HashOf(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
+    public static byte[] HashKey(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 
     /// <summary>
     /// Returns the public name for a key. The name is derived from the key, so no other player can take it, even if the server loses its data.
     /// </summary>
-    public static string NameOf(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
+    public static string DeriveName(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
     /// <summary>
     /// Whether the owner of this key can use the name. Names without upper-case letters aren't derived from a key. They belong to the first player
     /// who uploads with them.
     /// </summary>
-    public static bool CanUseName(string name, byte[] keyHash) => name == NameOf(keyHash) || !name.Any(char.IsAsciiLetterUpper);
+    public static bool CanUseName(string name, byte[] keyHash) => name == DeriveName(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>
     /// Whether the name belongs to a neighbour, who is a character of the game and not a real player. In

@@ -194,8 +194,8 @@ public sealed class CompetitionBvEvent : IClBvEvent
 
     public object?[] GetParam() =>
     [
-        Behavior, BvText.OrEmpty(AwardId), BvText.OrEmpty(CompetitionType),
-        BvText.OrEmpty(CompetitionID), BvText.OrEmpty(EnterSource), CompetitionData,
+        Behavior, AnalyticsText.FormatOrEmpty(AwardId), AnalyticsText.FormatOrEmpty(CompetitionType),
+        AnalyticsText.FormatOrEmpty(CompetitionID), AnalyticsText.FormatOrEmpty(EnterSource), CompetitionData,
     ];
 }
 
@@ -211,7 +211,7 @@ public sealed class PhoneBvEvent : IClBvEvent
 
     public string GetEventName() => "phone";
 
-    public object?[] GetParam() => [Behavior, BvText.OrEmpty(EnterSource), BvText.OrEmpty(PostType), BvText.OrEmpty(PostId), StayTime, LoadingTime];
+    public object?[] GetParam() => [Behavior, AnalyticsText.FormatOrEmpty(EnterSource), AnalyticsText.FormatOrEmpty(PostType), AnalyticsText.FormatOrEmpty(PostId), StayTime, LoadingTime];
 }
 
 public sealed class TownMapBvEvent : IClBvEvent
@@ -224,7 +224,7 @@ public sealed class TownMapBvEvent : IClBvEvent
 
     public string GetEventName() => "townMap";
 
-    public object?[] GetParam() => [Behavior, BvText.OrEmpty(NpcId), BvText.OrEmpty(StayTime), BvText.OrEmpty(EnterSource), LoadingTime];
+    public object?[] GetParam() => [Behavior, AnalyticsText.FormatOrEmpty(NpcId), AnalyticsText.FormatOrEmpty(StayTime), AnalyticsText.FormatOrEmpty(EnterSource), LoadingTime];
 }
 
 public sealed class LevelUpBvEvent : IClBvEvent
@@ -248,9 +248,9 @@ public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int g
     public object?[] GetParam() => enterBehaviorType == Opened ? ["1", "", ""] : [$"{enterBehaviorType}", $"{getRewardType}", taskId];
 }
 
-static class BvText
+static class AnalyticsText
 {
-    public static string OrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
+    public static string FormatOrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>An entry in the item list of the analytics event "decor": the item's type and key.</summary>

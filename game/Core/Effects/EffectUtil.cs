@@ -15,10 +15,10 @@ public static class EffectUtil
             return;
         if (!node.ContainsSavedLocalScale())
             node.SaveCurrentLocalScale();
-        Motions.Kill(BreathId(node));
+        Motions.Kill(GetBreathMotionId(node));
         Motions.Kill(Extensions.Id(node));
         node.LocalScale = node.GetSavedLocalScale();
-        node.ScaleTo(node.LocalScale * power, time).With(curve.curve).Named(BreathId(node)).Loops(Motion.Endless, Looping.BackAndForth);
+        node.ScaleTo(node.LocalScale * power, time).With(curve.curve).Named(GetBreathMotionId(node)).Loops(Motion.Endless, Looping.BackAndForth);
         node.DoKillWhenStageObjectDestroyed();
     }
 
@@ -26,7 +26,7 @@ public static class EffectUtil
     public static void StopBreathAction(StageObject? obj)
     {
         if (obj.Exists())
-            Motions.Kill(BreathId(obj));
+            Motions.Kill(GetBreathMotionId(obj));
     }
 
     public static void PlayDotAnim(StageObject? go, int shakeTime = 4, float delayTime = .5f)
@@ -46,7 +46,7 @@ public static class EffectUtil
     }
 
     /// <summary>Slowly rotates rays of light, such as those behind a reward in a popup.</summary>
-    public static void PlayLightAction(StageObject? rays)
+    public static void RotateLightRays(StageObject? rays)
     {
         if (!rays.Exists())
             return;
@@ -54,7 +54,7 @@ public static class EffectUtil
         rays.DoKillWhenStageObjectDestroyed();
     }
 
-    static string BreathId(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";
+    static string GetBreathMotionId(StageObject node) => $"{node.GetHashCode()}[PlayBreathAction]";
 }
 
 public static class TweenkitUtil

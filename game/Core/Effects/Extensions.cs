@@ -8,7 +8,7 @@ namespace Casolet.Core;
 public static class Extensions
 {
     const string Button = "[common_button_rotate]";
-    const double PressTime = .1;
+    const double PressSeconds = .1;
     const float PressedScale = .8f;
 
     /// <summary>
@@ -28,12 +28,12 @@ public static class Extensions
                     SoundManager.ExecuteEvent(buttonSound);
                 EffectUtil.StopBreathAction(go);
                 if (doScale)
-                    go.ScaleTo(rest * PressedScale, PressTime).Named(Id(go));
+                    go.ScaleTo(rest * PressedScale, PressSeconds).Named(Id(go));
             },
             (_, e) =>
             {
                 listener.IsEnabled = false;
-                go.ScaleTo(doScale ? rest : go.LocalScale, PressTime).After(PressTime).Named(Id(go)).OnKill(Listen).OnComplete(() =>
+                go.ScaleTo(doScale ? rest : go.LocalScale, PressSeconds).After(PressSeconds).Named(Id(go)).OnKill(Listen).OnComplete(() =>
                 {
                     if (continueBreath)
                         EffectUtil.PlayBreathAction(go, 1.1f, 1, "Animations/Curves/ZeroHuxi.asset");
@@ -58,7 +58,7 @@ public static class Extensions
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
         float dragThreshold = 50, float pressScale = PressedScale, float animationDuration = .1f)
     {
-        var card = new PressedCard(go, linkedObjects ?? [], animationDuration);
+        var card = new PressedCardScaler(go, linkedObjects ?? [], animationDuration);
         var tracker = go.GetOrAdd<DragThresholdTrackerController>();
         tracker.dragThreshold = dragThreshold;
         tracker.ResetTracking();
@@ -104,7 +104,7 @@ public static class Extensions
     static DoKillOnDestroyTrigger? GetOrAddKillTrigger(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
 
     /// <summary>Scales a card while it is pressed. The normal scale is read again at each press, because cards can be resized.</summary>
-    sealed class PressedCard(StageObject go, IReadOnlyList<StageObject> linked, float duration)
+    sealed class PressedCardScaler(StageObject go, IReadOnlyList<StageObject> linked, float duration)
     {
         readonly Dictionary<StageObject, Vector3> rest = [];
 

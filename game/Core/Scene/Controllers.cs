@@ -85,7 +85,7 @@ public static class DataExtension
     /// <returns>All children, including those that were already hidden.</returns>
     public static List<StageObject> SaveChildrenVisibleExtension(this IEnumerable<StageObject> parents)
     {
-        var hidden = ChildrenOf(parents);
+        var hidden = GetAllChildren(parents);
         foreach (var child in hidden)
         {
             Log.Information(child.Name);
@@ -98,14 +98,14 @@ public static class DataExtension
     /// <summary>Restores the saved visibility of all children. Children without a saved value become visible.</summary>
     public static void ResetChildrenVisibleExtension(this IEnumerable<StageObject> parents)
     {
-        foreach (var child in ChildrenOf(parents))
+        foreach (var child in GetAllChildren(parents))
         {
             Log.Information(child.Name);
             child.SetActive(child.GetSavedVisibleExtension());
         }
     }
 
-    static List<StageObject> ChildrenOf(IEnumerable<StageObject> parents) =>
+    static List<StageObject> GetAllChildren(IEnumerable<StageObject> parents) =>
         [.. parents.Where(static parent => parent.Exists()).SelectMany(static parent => parent.Children)];
 }
 
@@ -146,6 +146,6 @@ public class BaseController : AbstractDataStagehandBehaviourController
     {
         var middle = new Vector2(camera.Object.Position.X, camera.Object.Position.Y);
         var reach = new Vector2(camera.Size * camera.Aspect, camera.Size);
-        return collider.WorldBounds.Overlaps(Rect.Between(middle - reach, middle + reach));
+        return collider.WorldBounds.Overlaps(Rect.FromCorners(middle - reach, middle + reach));
     }
 }

@@ -18,7 +18,7 @@ public static class KilnEngineStageObjectExtension
         var atlas = FindAtlas(path);
         if (atlas == null || !atlas.Contains(spriteName))
         {
-            Log.Error(atlas == null ? $"load asset dynamicTexture error: {FileOf(path)}" : $"not found sprite in the Asset: {spriteName}");
+            Log.Error(atlas == null ? $"load asset dynamicTexture error: {AddDynExtension(path)}" : $"not found sprite in the Asset: {spriteName}");
             SetDynImage(holder.Object, path, spriteName, autoSetNativeSize, isNullSet);
             return false;
         }
@@ -57,7 +57,7 @@ public static class KilnEngineStageObjectExtension
     {
         if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
             return atlas;
-        atlas = ResourceUtil.LoadAsset<DynamicTexture>(FileOf(path));
+        atlas = ResourceUtil.LoadAsset<DynamicTexture>(AddDynExtension(path));
         if (atlas != null)
             atlases[path] = new(atlas);
         return atlas;
@@ -104,5 +104,5 @@ public static class KilnEngineStageObjectExtension
             child.DestroyNow();
     }
 
-    static string FileOf(string path) => path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn";
+    static string AddDynExtension(string path) => path.EndsWith(".dyn", StringComparison.Ordinal) ? path : path + ".dyn";
 }

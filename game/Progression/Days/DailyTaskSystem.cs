@@ -43,7 +43,7 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     bool HasTasks => !string.IsNullOrEmpty(Model.lastDailyTaskTime);
 
-    bool IsAllClaimed => TaskCount > 0 && ClaimedCount == TaskCount;
+    bool AreAllTasksClaimed => TaskCount > 0 && ClaimedCount == TaskCount;
 
     protected override void OnInit()
     {
@@ -58,7 +58,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             tasksExperience[row.difficulty] = row.experience;
         listener = this.RegisterEvent<RoomItemChangedEvent>(e =>
         {
-            if (e is { Cause: ItemChangeCause.Furnishing, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsFurniture(e.Item))
+            if (e is { Cause: ItemChangeCause.Furnishing, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsDecoration(e.Item))
                 AddTaskTimes((int)TaskType.PutDecor);
         });
         CheckRefreshDailyTaskData();
@@ -98,7 +98,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             return;
         if (task.CompletionTimes < GetDoneTimes(taskId, task.difficulty))
         {
-            this.SendEvent(new DailyTaskGoEvent((TaskType)taskId));
+            this.SendEvent(new GoToDailyTaskEvent((TaskType)taskId));
             Report(5, $"{taskId}", 1);
             return;
         }
@@ -111,7 +111,7 @@ public sealed class DailyTaskSystem : AbstractSystem
                 Give(taskId, experience);
         }
         Report(4, $"{taskId}", 1);
-        ReportGain(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, RewardResourceSource.DailyTaskReward);
+        ReportReceivedReward(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, RewardResourceSource.DailyTaskReward);
         this.SendEvent<RefreshTaskBtn>();
         this.SendEvent<DailyAllTaskProgressRefresh>();
         this.SendEvent<BoxAnimEvent>();
@@ -127,7 +127,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             RandomDailyTask();
             return;
         }
-        if (Model.GetFinalReward || !IsAllClaimed || DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("") is not [var box, ..])
+        if (Model.GetFinalReward || !AreAllTasksClaimed || DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("") is not [var box, ..])
             return;
         using (ArchiveManager.BeginCombinedSave())
         {
@@ -137,8 +137,8 @@ public sealed class DailyTaskSystem : AbstractSystem
                 [GetItemData.Experience(box.experienceCount), GetItemData.Diamonds(box.diamondCount)]));
         }
         var progress = this.GetModel<GameModel>();
-        ReportGain(RewardResourceType.Currency, box.diamondCount, progress.Diamond, RewardResourceSource.DailyTaskGiftReward);
-        ReportGain(RewardResourceType.UserData, box.experienceCount, progress.Experience, RewardResourceSource.DailyTaskGiftReward);
+        ReportReceivedReward(RewardResourceType.Currency, box.diamondCount, progress.Diamond, RewardResourceSource.DailyTaskGiftReward);
+        ReportReceivedReward(RewardResourceType.UserData, box.experienceCount, progress.Experience, RewardResourceSource.DailyTaskGiftReward);
         Report(4, "", 2);
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterDailyTaskBigReward));
         this.SendEvent<BoxAnimEvent>();
@@ -146,16 +146,16 @@ public sealed class DailyTaskSystem : AbstractSystem
     }
 
     /// <summary>Whether there are new tasks that the player hasn't seen, or rewards to claim.</summary>
-    public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasClaimableTask || IsAllClaimed && !Model.GetFinalReward);
+    public bool CheckShowRedPoint() => HasTasks && (Model.showRed || HasClaimableTask || AreAllTasksClaimed && !Model.GetFinalReward);
 
     public DailyTaskIconShowState GetDailyTaskIconShowState() =>
         !HasTasks ? DailyTaskIconShowState.None
         : HasClaimableTask ? DailyTaskIconShowState.Green
-        : !IsAllClaimed ? DailyTaskIconShowState.Red
+        : !AreAllTasksClaimed ? DailyTaskIconShowState.Red
         : Model.GetFinalReward ? DailyTaskIconShowState.None : DailyTaskIconShowState.Green;
 
     /// <summary>Whether the reward box is still locked, because not all tasks are claimed.</summary>
-    public bool CheckDoneTimes() => !HasTasks || !IsAllClaimed;
+    public bool CheckDoneTimes() => !HasTasks || !AreAllTasksClaimed;
 
     public void EnterMainUI()
     {
@@ -165,7 +165,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         Model.Save();
     }
 
-    public TaskUIUseDataInfo? GetRow(int taskId)
+    public TaskUIUseDataInfo? GetTaskRow(int taskId)
     {
         if (!Tasks.TryGetValue(taskId, out var task))
             return null;
@@ -175,8 +175,8 @@ public sealed class DailyTaskSystem : AbstractSystem
             Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));
     }
 
-    public List<TaskUIUseDataInfo> GetRows() =>
-        [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetRow(id)!.Value)];
+    public List<TaskUIUseDataInfo> GetTaskRows() =>
+        [.. Tasks.Keys.OrderByDescending(static id => id == (int)TaskType.Tutorial).Select(id => GetTaskRow(id)!.Value)];
 
     /// <summary>Replaces one of today's tasks with the tutorial's task, which is already done and only needs to be claimed.</summary>
     public void GuidChangeDailyTasKData()
@@ -246,7 +246,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     {
         TaskType.Tutorial => false,
         TaskType.PetChangeDressUp => this.GetSystem<UnlockedItemSystem>().IsUnlockedPet(),
-        TaskType.ClaimOnlineRewards => this.GetSystem<UnlockedItemSystem>().CountGiftsInBox() >= times,
+        TaskType.ClaimOnlineRewards => this.GetSystem<UnlockedItemSystem>().CountRemainingGifts() >= times,
         _ => true,
     };
 
@@ -281,11 +281,11 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     void Report(int behavior, string taskId, int rewardType) => this.Report(new DailyTaskBvEvent(behavior, taskId, rewardType));
 
-    void ReportGain(RewardResourceType type, int count, int now, RewardResourceSource source) =>
+    void ReportReceivedReward(RewardResourceType type, int count, int now, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));
 
     /// <summary>Whether moving this item counts as decorating. People don't count, and pets only if they don't sit or lie on furniture.</summary>
-    static bool IsFurniture(PutItem item) => item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false };
+    static bool IsDecoration(PutItem item) => item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false };
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }

@@ -36,7 +36,7 @@ public readonly record struct BoxAnimEvent;
 public readonly record struct DailyTaskMainUIClose;
 
 /// <summary>Raised when the player taps a task that isn't done yet. The game then opens the place where it can be done.</summary>
-public readonly record struct DailyTaskGoEvent(TaskType TaskType);
+public readonly record struct GoToDailyTaskEvent(TaskType TaskType);
 
 /// <summary>Counts an action of the player towards today's task of the given type, if there is one.</summary>
 public sealed class DailyTaskCommand(TaskType taskType) : Command
@@ -89,13 +89,13 @@ public sealed class DailyTasLanguageKeyQuery : Query<Dictionary<int, string>>
 /// <summary>Query for all of today's tasks. The tutorial's task comes first.</summary>
 public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
 {
-    protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetRows();
+    protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRows();
 }
 
 /// <summary>Query for one of today's tasks. The result is null if today has no task of that type.</summary>
 public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDataInfo?>
 {
-    protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetRow(taskId);
+    protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRow(taskId);
 }
 
 /// <summary>Query for the number of today's tasks that have been claimed.</summary>

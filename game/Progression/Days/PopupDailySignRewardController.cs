@@ -25,7 +25,7 @@ public sealed class PopupDailySignRewardController : BasePopup
             if (mTomorrowTip is not { IsActive: true })
                 return;
             mItems.ForEach(static item => item.Refresh());
-            SetButtons();
+            RefreshButtons();
         }).DisposeWhenDisabled(this);
     }
 
@@ -36,7 +36,7 @@ public sealed class PopupDailySignRewardController : BasePopup
         var gifts = this.SendQuery(new SignInRewardsQuery());
         for (var i = 0; i < Math.Min(mItems.Count, gifts.Count); i++)
             mItems[i].Init(i + 1, gifts[i]);
-        SetButtons();
+        RefreshButtons();
         mClaimBtn?.OnUpOnceClick((_, _) => Claim(isRv: false));
         mClaimRvBtn?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.DailySign)));
         EffectUtil.PlayBreathAction(mClaimRvBtn);
@@ -56,7 +56,7 @@ public sealed class PopupDailySignRewardController : BasePopup
         mClaimRvBtn?.EventTriggerListenerEnable(false);
     }
 
-    void SetButtons()
+    void RefreshButtons()
     {
         var run = this.GetSystem<GameSystem>();
         var canClaim = !run.HasGetTodaySignReward;

@@ -12,7 +12,7 @@ namespace Casolet.Progression;
 public sealed class PopAdsDiamond : BasePopup
 {
     const int Diamonds = 50;
-    const float BreathDelay = .3f;
+    const float PulseDelaySeconds = .3f;
 
     public StageObject? adsBtn;
     public ElasticScaleAnimation? breatheAnim;
@@ -47,7 +47,7 @@ public sealed class PopAdsDiamond : BasePopup
 
     IEnumerator Breathe()
     {
-        yield return Wait.Seconds(BreathDelay);
+        yield return Wait.Seconds(PulseDelaySeconds);
         breatheAnim?.PlayElasticScale(true, null, false);
     }
 }

@@ -21,8 +21,8 @@ public sealed class PopupIapStore : BasePopup
         if (layoutGroup.Exists())
             layoutGroup.OffsetMax -= new Vector2(0, BannerHeight);
         backBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => ShowDiamonds()).DisposeWith(this);
-        ShowDiamonds();
+        this.RegisterEvent<RefreshCoinNumEvent>(_ => RefreshDiamondCount()).DisposeWith(this);
+        RefreshDiamondCount();
         return null;
     }
 
@@ -37,7 +37,7 @@ public sealed class PopupIapStore : BasePopup
         yield break;
     }
 
-    void ShowDiamonds()
+    void RefreshDiamondCount()
     {
         if (diamondNum.Exists())
             diamondNum.Value = $"{this.GetModel<GameModel>().Diamond.Value - this.GetSystem<UnshownRewards>()["Diamond"]}";

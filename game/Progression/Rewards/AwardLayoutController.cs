@@ -41,7 +41,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
             var award = awardData[i];
             RewardCellFactory.Fill(cell, award.ToItem(), (award.AtlasName, award.IconName), i);
             if (award.Des.Length > 0)
-                cell.ShowSpecial(award.Des, isWrapped: showPackage);
+                cell.MarkAsSpecial(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")
                 _coinItem[award.GetItemType()] = cell;
         }

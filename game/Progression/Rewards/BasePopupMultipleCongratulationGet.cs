@@ -29,7 +29,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     int _beforeLevel;
     int afterLevel;
     bool isAni;
-    bool isHideComplete;
+    bool isHidden;
 
     /// <summary>Called before the windows for new levels open. Not called if the player hasn't reached a new level.</summary>
     [DataIgnore]
@@ -37,7 +37,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected List<GetItemData> _itemList { get; private set; } = [];
 
-    protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
+    protected IReadOnlyDictionary<string, PopupAwardItem> CoinCells => _coinItem;
 
     /// <summary>Path of the particle effect that plays when the window opens.</summary>
     protected abstract string OpeningEffectPath { get; }
@@ -68,7 +68,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected override IEnumerator? Start()
     {
-        EffectUtil.PlayLightAction(light);
+        EffectUtil.RotateLightRays(light);
         ShowItemList();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle(OpeningEffectPath, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
@@ -89,7 +89,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected override void OnHideComplete()
     {
-        isHideComplete = true;
+        isHidden = true;
         this.SendEvent<RefreshCoinNumEvent>();
         if (_beforeLevel == 0)
         {
@@ -98,13 +98,13 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
-        this.SendCommand(new PopupLevelUpsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
+        this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
     // If the page closes together with this window, no further reward windows open. So let the counters include all rewards now.
     protected override void CleanOnDestroy()
     {
-        if (!isHideComplete)
+        if (!isHidden)
             this.GetSystem<UnshownRewards>().Clear();
     }
 

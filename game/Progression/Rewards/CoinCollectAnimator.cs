@@ -75,7 +75,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         fragment.LocalScale = Vector3.Zero;
         var size = _scatterScaleRange.X + (_scatterScaleRange.Y - _scatterScaleRange.X) * Random.Shared.NextSingle();
         fragment.ScaleTo(size, _scatterDuration).With(_scaleUpEase);
-        fragment.MoveAnchoredTo(from + RandomPointInCircle() * _scatterRadius, _scatterDuration).With(_scatterEase);
+        fragment.MoveAnchoredTo(from + GetRandomPointInCircle() * _scatterRadius, _scatterDuration).With(_scatterEase);
         return fragment;
     }
 
@@ -174,7 +174,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 
     static Tween<int> Count(int from, int to, float seconds, Action<int> show) => Tween.To(() => from, show, to, seconds).With(Ease.OutQuad);
 
-    static Vector2 RandomPointInCircle()
+    static Vector2 GetRandomPointInCircle()
     {
         var (sin, cos) = MathF.SinCos(Random.Shared.NextSingle() * MathF.Tau);
         return new Vector2(cos, sin) * MathF.Sqrt(Random.Shared.NextSingle());

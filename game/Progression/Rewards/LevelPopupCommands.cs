@@ -11,7 +11,7 @@ public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
         var row = this.GetSystem<UpgradeSystem>().GetUpgradeConfigTemplate(level);
         List<GetItemData> items = row.UnlockRoomKey != "" ? [GetItemData.Room] : [];
         if (row.Rewards.Length > 0)
-            items.AddRange(this.GetSystem<UpgradeSystem>().FurnitureOf(row));
+            items.AddRange(this.GetSystem<UpgradeSystem>().GetFurnitureRewards(row));
         else if (row.DiamondNum > 0)
             items.Add(GetItemData.Diamonds(row.DiamondNum));
         return items;
@@ -36,7 +36,7 @@ public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? call
 /// <param name="oldLevel">The player's previous level.</param>
 /// <param name="newLevel">The player's current level.</param>
 /// <param name="onFirstShown">Called once, when the first window has opened.</param>
-public sealed class PopupLevelUpsCommand(int oldLevel, int newLevel, Action? onClosed, Action? onFirstShown) : Command
+public sealed class ShowLevelUpWindowsCommand(int oldLevel, int newLevel, Action? onClosed, Action? onFirstShown) : Command
 {
     protected override void OnExecute() => Show(oldLevel);
 

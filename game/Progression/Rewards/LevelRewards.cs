@@ -39,7 +39,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
                 cell.Object.LocalScale = new Vector3(oneItemMaxScale);
             return;
         }
-        var height = rows.HeightOf(items.Count, perRow, itemMaxScale) - itemOffset;
+        var height = rows.GetHeight(items.Count, perRow, itemMaxScale) - itemOffset;
         window.Size += new Vector2(0, Math.Min(height, itemScroll!.Object.Size.Y));
         var content = itemScroll.Content!;
         content.Size = content.Size with { Y = height };

@@ -39,9 +39,9 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         awardIcon1?.Object.SetActive(itemCount == 0);
         awardIcon2?.Object.SetActive(itemCount != 0);
         package?.SetActive(false);
-        ShowTag(false);
+        SetTagVisible(false);
         if (assetType == "Room")
-            ShowSpecial("Common_RoomGet");
+            MarkAsSpecial("Common_RoomGet");
         else if (itemCount != 0)
             SetCountText(assetType == "Experience"
                 ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}"
@@ -61,12 +61,12 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     /// <summary>Shows a text on the label. The parameter is either the text itself or its localization key.</summary>
     public void SetCountText(string text)
     {
-        ShowTag(true);
+        SetTagVisible(true);
         awardNum?.LocaleKey = text;
     }
 
     /// <summary>Marks the reward as special: the label shows the given text instead of the amount.</summary>
-    public void ShowSpecial(string text, bool isWrapped = false)
+    public void MarkAsSpecial(string text, bool isWrapped = false)
     {
         package?.SetActive(isWrapped);
         awardIcon?.Object.SetActive(!isWrapped);
@@ -76,7 +76,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
 
     protected override void Created() => usual = (awardTag?.Color ?? Color.White, awardNum?.Get<Text>()?.Color ?? Color.White);
 
-    void ShowTag(bool isShown)
+    void SetTagVisible(bool isShown)
     {
         awardTag?.Object.SetActive(isShown);
         awardNum?.Object.SetActive(isShown);

@@ -41,7 +41,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         var isFew = count <= MaxRewardsInTwoColumns;
         var (perRow, scale) = isFew ? (2, count == 1 ? oneItemMaxScale : itemMaxScale) : (3, 1);
         var rows = new RewardRowLayout(isFew ? itemHLayoutGroupCenter : itemHLayoutGroupLeft, itemWidth, itemOffset);
-        var height = count == 0 ? 0 : rows.HeightOf(count, perRow, scale) - itemOffset;
+        var height = count == 0 ? 0 : rows.GetHeight(count, perRow, scale) - itemOffset;
         var room = itemScroll?.Object.Size.Y ?? float.PositiveInfinity;
         var scrolls = height > room;
         itemScroll?.Object.SetActive(scrolls);
@@ -55,10 +55,10 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
     // Calls the callback only if the player hasn't reached a new level. Otherwise, it is called when the windows for new levels open.
     protected override void OnShowComplete()
     {
-        if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)
+        if (CoinCells.Count == 0 || OnShowCompleteCallBack == null)
             return;
         var levels = this.GetSystem<UpgradeSystem>();
-        foreach (var (type, cell) in CoinItems)
+        foreach (var (type, cell) in CoinCells)
         {
             if (type != "Experience")
                 return;

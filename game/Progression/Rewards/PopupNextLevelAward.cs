@@ -34,7 +34,7 @@ public sealed class PopupNextLevelAward : BasePopup
         }
         rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!,
             (item, parent) => RewardCellFactory.Create(mAwardItemPref, item, parent, number++));
-        EffectUtil.PlayLightAction(light);
+        EffectUtil.RotateLightRays(light);
         return null;
     }
 }

@@ -21,7 +21,7 @@ public sealed class PopupShowGetItemCommand<T>(GetItemData item) : Command where
             this.SendCommand(item.AssetType == "Decor"
                 ? new UnlockDecorItemsCommand(item.AssetType, item.BelongTab, item.AssetId, true)
                 : new UnlockDressItemCommand(item.AssetType, item.BelongTab, item.AssetId, true));
-        var picture = RewardCellFactory.IconOf(item);
+        var picture = RewardCellFactory.GetIcon(item);
         if (PopupFactory.CreateAndPopup<T>() is IPopupGet popup)
             popup.RefreshIcon(item, picture.imagePath, picture.imageName);
     }

@@ -17,13 +17,13 @@ public sealed class PopupShowGetItemListCommand(
 {
     protected override void OnExecute()
     {
-        this.SendCommand(new GiveItemsCommand(itemList));
-        this.SendCommand(new PopupGivenItemListCommand(itemList, callBack, titleText, onShowCompleteCallBack));
+        this.SendCommand(new GrantRewardsCommand(itemList));
+        this.SendCommand(new ShowGrantedRewardsCommand(itemList, callBack, titleText, onShowCompleteCallBack));
     }
 }
 
 /// <summary>Shows rewards that have already been granted.</summary>
-public sealed class PopupGivenItemListCommand(
+public sealed class ShowGrantedRewardsCommand(
     List<GetItemData> itemList, Action? callBack, string titleText, Action? onShowCompleteCallBack = null) : Command
 {
     protected override void OnExecute()
@@ -38,7 +38,7 @@ public sealed class PopupGivenItemListCommand(
 }
 
 /// <summary>Grants rewards, including those for new levels, and saves everything in one step.</summary>
-public sealed class GiveItemsCommand(List<GetItemData> itemList) : Command
+public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
 {
     protected override void OnExecute()
     {

@@ -10,7 +10,7 @@ static class RewardCellFactory
 
     static Architecture Game => Architecture.Current;
 
-    public static AssetIconImageInfo IconOf(GetItemData item) => item.AssetType switch
+    public static AssetIconImageInfo GetIcon(GetItemData item) => item.AssetType switch
     {
         "Decor" => Game.SendQuery(new DecorAssetGetImageIconAndBgPathQuery(item.BelongTab, item.AssetId)),
         "Dress" => Game.SendQuery(new DressUpAssetGetImageIconAndBgPathQuery(item.BelongTab, item.AssetId)),
@@ -20,7 +20,7 @@ static class RewardCellFactory
     /// <summary>Returns null if the reward has no icon.</summary>
     public static PopupAwardItem? Create(Blueprint? template, GetItemData item, StageObject? parent, int number)
     {
-        var picture = IconOf(item);
+        var picture = GetIcon(item);
         if (string.IsNullOrEmpty(picture.imageName) || template?.Instantiate(parent).Get<PopupAwardItem>() is not { } cell)
             return null;
         Fill(cell, item, (picture.imagePath, picture.imageName), number);
@@ -29,10 +29,10 @@ static class RewardCellFactory
 
     // If the store has no background for an item, its cell uses one of six backgrounds in turn.
     public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) icon, int number) => cell.SetAwardInfo(
-            icon.Path, icon.Name, item.ItemCount, BackgroundNameOf(item) ?? $"Img_Reward_Field{number % Fields + 1}",
+            icon.Path, icon.Name, item.ItemCount, FindBackgroundName(item) ?? $"Img_Reward_Field{number % Fields + 1}",
             item is { AssetType: "Decor", BelongTab: DecorTabs.LeftWallpapers }, item.AssetType);
 
-    static string? BackgroundNameOf(GetItemData item) => item.AssetType switch
+    static string? FindBackgroundName(GetItemData item) => item.AssetType switch
     {
         "Decor" => Game.SendQuery(new DecorStyleStoreGetAssetBgNameQuery(item.AssetId)),
         "Dress" => Game.SendQuery(new DressUpStyleStoreGetAssetBgNameQuery(item.AssetId)),

@@ -12,8 +12,8 @@ public sealed class RewardIconPreloader : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         var levels = this.GetSystem<UpgradeSystem>();
-        List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.FurnitureOf)];
-        Get<PopupPreloader>()?.paths.InsertRange(0, rewards.Select(static item => RewardCellFactory.IconOf(item).imagePath).Distinct());
+        List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.GetFurnitureRewards)];
+        Get<PopupPreloader>()?.paths.InsertRange(0, rewards.Select(static item => RewardCellFactory.GetIcon(item).imagePath).Distinct());
         return null;
     }
 }

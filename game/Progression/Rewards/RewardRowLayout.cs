@@ -9,7 +9,7 @@ namespace Casolet.Progression;
 /// <param name="RowGap">Distance between rows.</param>
 readonly record struct RewardRowLayout(Blueprint? Row, float CellHeight, float RowGap)
 {
-    public float HeightOf(int cells, int perRow, float scale) => (CellHeight * scale + RowGap) * ((cells - 1) / perRow + 1);
+    public float GetHeight(int cells, int perRow, float scale) => (CellHeight * scale + RowGap) * ((cells - 1) / perRow + 1);
 
     public void Fill(
         StageObject? parent, IReadOnlyList<GetItemData> items, int perRow, float scale, Func<GetItemData, StageObject?, PopupAwardItem?> create)

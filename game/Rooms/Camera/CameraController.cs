@@ -10,7 +10,7 @@ namespace Casolet.Rooms;
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
-    const double GlideTime = .5, BounceTime = .2, ZoomTime = .15;
+    const double GlideSeconds = .5, BounceSeconds = .2, ZoomSeconds = .15;
 
     public Canvas? mReferenceCanvas;
 
@@ -40,7 +40,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
     // Set by gestures with two fingers. When one finger is lifted, the other one starts a new drag, so that the view doesn't jump.
-    bool mustRestartDrag;
+    bool shouldRestartDrag;
 
     // Orthographic sizes at the minimum and the maximum zoom. The minimum zoom has the larger size, because it shows more of the scene.
     float mMinOrthographicSize => MaxZoomOutFactor * mRefrenceCameraOrthographicSize;
@@ -60,7 +60,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     public Rect GetScreenRect()
     {
         var reach = Vector2.Max(new Vector2(mSceneWidth, mSceneHeight) / 2 - new Vector2(mCamera.Size * mCamera.Aspect, mCamera.Size), Vector2.Zero);
-        return Rect.Between(-reach - new Vector2(0, mExtraSpaceBelow), reach);
+        return Rect.FromCorners(-reach - new Vector2(0, mExtraSpaceBelow), reach);
     }
 
     /// <summary>
@@ -94,14 +94,14 @@ public class CameraController : AbstractDataStagehandBehaviourController
     {
         FitZoomToCanvas();
         Follow();
-        if (Input.WentDown)
+        if (Input.WasPressedThisFrame)
         {
             if (mUICamera.Exists())
                 this.SendCommand(new ScreenClickParticlePlayCommand(mUICamera, null));
             this.SendEvent<HasClickEvent>();
         }
         var isOverUI = IsPointerOverUI();
-        if (Input.WentDown)
+        if (Input.WasPressedThisFrame)
         {
             mCanBeginMove = mCanMove && !isOverUI;
             if (!isOverUI)
@@ -120,9 +120,9 @@ public class CameraController : AbstractDataStagehandBehaviourController
     protected virtual bool IsPointerOverUI()
     {
         // Use the object that received the press. In the same frame, another object may already be under the pointer.
-        if (Input.WentDown)
+        if (Input.WasPressedThisFrame)
             mIsPointerOverUI = !Pointer.IsOn || Pointer.Current?.Hit is { } hit && HandlesPress(hit);
-        else if (Input.WentUp)
+        else if (Input.WasReleasedThisFrame)
             mIsPointerOverUI = false;
         return mIsPointerOverUI;
     }
@@ -157,7 +157,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         mCaptureCamera.Size = mCamera.Size;
     }
 
-    public void ApplyZoom(float increment) => ZoomTo(Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize), ZoomTime);
+    public void ApplyZoom(float increment) => ZoomTo(Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize), ZoomSeconds);
 
     void ZoomTo(float target, double time)
     {
@@ -175,7 +175,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void HandleFingers()
     {
-        mustRestartDrag = true;
+        shouldRestartDrag = true;
         if (Input.TouchCount > 2)
             return;
         var (one, other) = (Input.GetTouch(0), Input.GetTouch(1));
@@ -213,16 +213,16 @@ public class CameraController : AbstractDataStagehandBehaviourController
     void HandleDrag()
     {
         var finger = Input.TouchCount == 0 ? default(Touch?) : Input.GetTouch(0);
-        if (finger is { Phase: TouchPhase.Began } || finger is { Phase: not TouchPhase.Ended } && mustRestartDrag)
+        if (finger is { Phase: TouchPhase.Began } || finger is { Phase: not TouchPhase.Ended } && shouldRestartDrag)
         {
             Motions.Kill(GetCameraMoveId());
-            mDragOrigin = GetWorldPoint(Input.WentDown ? Input.PressPosition : finger.Value.Position);
-            mustRestartDrag = false;
+            mDragOrigin = GetWorldPoint(Input.WasPressedThisFrame ? Input.PressPosition : finger.Value.Position);
+            shouldRestartDrag = false;
         }
-        else if (finger is { Phase: TouchPhase.Ended } || finger == null && mustRestartDrag)
+        else if (finger is { Phase: TouchPhase.Ended } || finger == null && shouldRestartDrag)
         {
             DoBounceAction();
-            mustRestartDrag = false;
+            shouldRestartDrag = false;
         }
         else if (finger is { } held && mDragOrigin - GetWorldPoint(held.Position) is var way && way != Vector3.Zero)
         {
@@ -239,7 +239,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         var at = new Vector2(Object.Position.X, Object.Position.Y);
         var rest = Keep(at, GetScreenRect(), mBounceThresholdDistance);
         if (rest != at)
-            Glide(rest, BounceTime);
+            Glide(rest, BounceSeconds);
     }
 
     Motion Glide(Vector2 target, double time)
@@ -276,7 +276,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
             this.SendCommand(new CameraMovingCommand(mCamera));
             return;
         }
-        Glide(new(e.Position.X, e.Position.Y), GlideTime).OnComplete(() =>
+        Glide(new(e.Position.X, e.Position.Y), GlideSeconds).OnComplete(() =>
         {
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
             mCanZoom = mCanMove = true;
@@ -285,8 +285,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void OnCameraGlideEvent(CameraGlideEvent e)
     {
-        Glide(new(e.Position.X, e.Position.Y), GlideTime);
-        ZoomTo(e.Size, GlideTime);
+        Glide(new(e.Position.X, e.Position.Y), GlideSeconds);
+        ZoomTo(e.Size, GlideSeconds);
     }
 
     // Enables or disables panning and zooming. Stops a pan in progress, which could move the camera away from the position that a command has set.

@@ -26,13 +26,13 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     protected virtual (Vector2Int First, Vector2Int End) UsableArea => (default, new(sizeX, sizeY));
 
     /// <summary>The offset from a cell's anchor, which is one of its corners, to its center.</summary>
-    public Vector2 AnchorToCenter => CenterOf(default) - AnchorOf(default);
+    public Vector2 AnchorToCenter => GetCellCenter(default) - GetCellAnchor(default);
 
     /// <summary>Returns the cell with that index, or an empty value if it is outside the grid.</summary>
     public CellInfo GetCell(Vector2Int pos)
     {
         if (Contains(pos))
-            return new CellInfo(pos, origin + AnchorOf(pos), origin + CenterOf(pos), used[Slot(pos.X, pos.Y)]);
+            return new CellInfo(pos, origin + GetCellAnchor(pos), origin + GetCellCenter(pos), used[Slot(pos.X, pos.Y)]);
         if (pos.X >= sizeX || pos.Y >= sizeY)
             Log.Error("[格子]获取格子失败，超出范围");
         return default;
@@ -41,7 +41,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the cell at a world position. On a border between cells, prefers the smaller X, then the smaller Y.</summary>
     public CellInfo GetWorldPosInWhichCell(Vector2 worldCheckPos)
     {
-        var about = IndexAt(worldCheckPos - origin);
+        var about = GetIndexAtOffset(worldCheckPos - origin);
         for (var x = about.X - 1; x <= about.X + 1; x++)
             for (var y = about.Y - 1; y <= about.Y + 1; y++)
                 if (Contains(new(x, y)) && GetCell(new(x, y)) is var cell && cell.IsInCell(worldCheckPos))
@@ -73,7 +73,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>Returns the index of the cell at a world position. It can be outside the grid.</summary>
-    public Vector2Int IndexOf(Vector2 worldPos) => IndexAt(worldPos - origin);
+    public Vector2Int IndexOf(Vector2 worldPos) => GetIndexAtOffset(worldPos - origin);
 
     public void SetUsed(int x, int y, int length, int wide, bool isUsed)
     {
@@ -184,12 +184,12 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>Returns the position of a cell's anchor (one of its corners), relative to the origin.</summary>
-    protected abstract Vector2 AnchorOf(Vector2Int index);
+    protected abstract Vector2 GetCellAnchor(Vector2Int index);
 
-    protected abstract Vector2 CenterOf(Vector2Int index);
+    protected abstract Vector2 GetCellCenter(Vector2Int index);
 
     /// <summary>Returns the index of the cell at a position relative to the origin. Because of rounding, it may be an adjacent cell.</summary>
-    protected abstract Vector2Int IndexAt(Vector2 position);
+    protected abstract Vector2Int GetIndexAtOffset(Vector2 position);
 
     bool Contains(Vector2Int index) => (uint)index.X < (uint)sizeX && (uint)index.Y < (uint)sizeY;
 

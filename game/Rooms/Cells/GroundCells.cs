@@ -9,13 +9,13 @@ namespace Casolet.Rooms;
 public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellManagerBase(sizeX, sizeY, origin)
 {
     /// <summary>Returns the position of a cell's lowest corner, relative to that of the first cell.</summary>
-    public static Vector2 CellOffset(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
+    public static Vector2 GetCellOffset(int x, int y) => new(GameConst.Parameter2 * (x - y), GameConst.Parameter1 * (x + y));
 
-    protected sealed override Vector2 AnchorOf(Vector2Int index) => CellOffset(index.X, index.Y);
+    protected sealed override Vector2 GetCellAnchor(Vector2Int index) => GetCellOffset(index.X, index.Y);
 
-    protected sealed override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(0, GameConst.Parameter1);
+    protected sealed override Vector2 GetCellCenter(Vector2Int index) => GetCellAnchor(index) + new Vector2(0, GameConst.Parameter1);
 
-    protected sealed override Vector2Int IndexAt(Vector2 position)
+    protected sealed override Vector2Int GetIndexAtOffset(Vector2 position)
     {
         var (aside, back) = (position.X / GameConst.Parameter2, position.Y / GameConst.Parameter1 - 1);
         return new((int)MathF.Round((back + aside) / 2), (int)MathF.Round((back - aside) / 2));

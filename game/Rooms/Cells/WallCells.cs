@@ -12,13 +12,13 @@ public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, 
 
     protected override NowState State => NowState.OnLeftWall;
 
-    protected override Vector2 AnchorOf(Vector2Int index) => new(GameConst.Parameter2 * index.Y, (.5f * index.Y - index.X) * GameConst.Parameter4);
+    protected override Vector2 GetCellAnchor(Vector2Int index) => new(GameConst.Parameter2 * index.Y, (.5f * index.Y - index.X) * GameConst.Parameter4);
 
-    protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) + new Vector2(GameConst.Parameter2, -GameConst.Parameter1) / 2;
+    protected override Vector2 GetCellCenter(Vector2Int index) => GetCellAnchor(index) + new Vector2(GameConst.Parameter2, -GameConst.Parameter1) / 2;
 
-    protected override Vector2Int IndexAt(Vector2 position)
+    protected override Vector2Int GetIndexAtOffset(Vector2 position)
     {
-        var (row, column) = WallCells.IndexAt(position.X, position.Y);
+        var (row, column) = WallCells.GetRowAndColumn(position.X, position.Y);
         return new(row, column);
     }
 }
@@ -28,13 +28,13 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 {
     protected override NowState State => NowState.OnRightWall;
 
-    protected override Vector2 AnchorOf(Vector2Int index) => new(-GameConst.Parameter2 * index.X, (.5f * index.X - index.Y) * GameConst.Parameter4);
+    protected override Vector2 GetCellAnchor(Vector2Int index) => new(-GameConst.Parameter2 * index.X, (.5f * index.X - index.Y) * GameConst.Parameter4);
 
-    protected override Vector2 CenterOf(Vector2Int index) => AnchorOf(index) - new Vector2(GameConst.Parameter2, GameConst.Parameter1) / 2;
+    protected override Vector2 GetCellCenter(Vector2Int index) => GetCellAnchor(index) - new Vector2(GameConst.Parameter2, GameConst.Parameter1) / 2;
 
-    protected override Vector2Int IndexAt(Vector2 position)
+    protected override Vector2Int GetIndexAtOffset(Vector2 position)
     {
-        var (row, column) = WallCells.IndexAt(-position.X, position.Y);
+        var (row, column) = WallCells.GetRowAndColumn(-position.X, position.Y);
         return new(column, row);
     }
 }
@@ -42,7 +42,7 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 static class WallCells
 {
     /// <param name="inward">Horizontal distance from the start of the wall's first column, in world units.</param>
-    public static (int Row, int Column) IndexAt(float inward, float up)
+    public static (int Row, int Column) GetRowAndColumn(float inward, float up)
     {
         // Wall cells are treated as rhombi, like floor cells. (a, b) is the offset from the first cell's center, in halves of a cell's diagonals.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);

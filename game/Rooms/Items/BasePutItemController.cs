@@ -93,7 +93,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         if (isVisible)
             Object.SetActive(true);
         if (!atOnce && Object.IsActive && Opacity != (isVisible ? 1 : 0))
-            fading = Tween.To(() => Opacity, Fade, isVisible ? 1 : 0, Fading.Seconds).Of(Object).OnComplete(() => Object.SetActive(isVisible));
+            fading = Tween.To(() => Opacity, Fade, isVisible ? 1 : 0, FadeExtensions.Seconds).Of(Object).OnComplete(() => Object.SetActive(isVisible));
         else
         {
             Fade(isVisible ? 1 : 0);
@@ -134,7 +134,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
-    public bool IsUnder(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(ScreenToWorld(pointer));
+    public bool IsUnderPointer(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(ScreenToWorld(pointer));
 
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
@@ -158,7 +158,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>Does the same as <see cref="GlideFrom"/>, and draws the item in front of all others until it arrives.</summary>
-    internal void GlideInFrontFrom(Vector2 oldPosition)
+    internal void GlideInForegroundFrom(Vector2 oldPosition)
     {
         GlideFrom(oldPosition).OnKill(Arrive).OnComplete(Arrive);
         isReturning = true;
@@ -233,7 +233,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     void RefreshLayer()
     {
         (SortingLayerName, SortingLayer) = Parent is { } host ? (host.SortingLayerName, host.SortingLayer)
-            : Item.IsPlaced && !isReturning ? (SortingLayers.Default, Room.OrderOf(Item.Place.NowState))
+            : Item.IsPlaced && !isReturning ? (SortingLayers.Default, Room.GetSortingOrder(Item.Place.NowState))
             : (GetItemDragSortingLayerName(), 1);
         RefreshItemOrder();
         foreach (var child in children)
@@ -249,7 +249,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     // Moves a wall item with the pointer. On the other wall, the item is rotated, and its horizontal distance from the pointer is mirrored.
     void DragOnWall(Vector2 pointer)
     {
-        var wall = Item.Room.WallAt(pointer);
+        var wall = Item.Room.GetWallAt(pointer);
         if (wall != Item.Place.NowState)
         {
             dragOffset.X = -dragOffset.X;
@@ -261,7 +261,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         Object.Position = new Vector3(DropPoint - up - AnchorToCenter, 0);
     }
 
-    Vector2 AnchorToCenter => Item.Room.GridOf(Item.Place.NowState).AnchorToCenter;
+    Vector2 AnchorToCenter => Item.Room.GetGrid(Item.Place.NowState).AnchorToCenter;
 
     static Vector2 ScreenToWorld(Vector2 pointer)
     {

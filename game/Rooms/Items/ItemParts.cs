@@ -34,7 +34,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
             if (skeleton.FindSlot(name) is not { Attachment: { } shining } slot)
                 continue;
             _attachments[name] = shining;
-            slot.SetToSetupPose();
+            slot.ResetToSetupPose();
             slot.Attachment = null;
         }
     }

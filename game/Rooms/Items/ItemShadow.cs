@@ -62,7 +62,7 @@ public sealed class ItemShadow : SpriteRenderer
                 + (turn.localRightTop - turn.localFront) * x / turn.size.Y
                 + (turn.localLeftTop - turn.localFront) * y / turn.size.X;
         }
-        else if (item.Room.Model.ContainerOf(item.Item.Place.NowState) is var surface && surface.PlaneType == IsoPlane.Type.Ground)
+        else if (item.Room.Model.GetContainer(item.Item.Place.NowState) is var surface && surface.PlaneType == IsoPlane.Type.Ground)
         {
             var depth = surface.Offset.Y;
             (corners[0], corners[1], corners[2], corners[3]) = (default, new(-depth, depth / 2), surface.Offset, new(depth, depth / 2));

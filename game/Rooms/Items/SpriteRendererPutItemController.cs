@@ -191,7 +191,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         if (view == null)
         {
             view = new StageObject(nameof(WindowView), spriteRenderer.Object).Add<WindowView>();
-            view.Window = spriteRenderer;
+            view.WindowRenderer = spriteRenderer;
         }
         view.Turn = degreeData;
     }

@@ -14,12 +14,12 @@ public sealed class WindowView : Renderer, IArchitectureMember
     DegreeData turn = null!;
 
     /// <summary>The renderer of the window's image, with the sunny view.</summary>
-    public SpriteRenderer Window { get; set; } = null!;
+    public SpriteRenderer WindowRenderer { get; set; } = null!;
 
     /// <summary>The window's current rotation, with its images.</summary>
     public DegreeData Turn { get => turn; set => Set(ref turn, value); }
 
-    public override Rect WorldBounds => Window.WorldBounds;
+    public override Rect WorldBounds => WindowRenderer.WorldBounds;
 
     protected override void Draw(DrawList list)
     {
@@ -27,13 +27,13 @@ public sealed class WindowView : Renderer, IArchitectureMember
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
         // Unselected windows have a pale overlay, which the night color would darken, too. So the stronger the overlay, the weaker the night color.
-        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - Window.MixColor.A)), strength);
+        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A)), strength);
     }
 
     void Draw(DrawList list, Sprite? view, Color color, float strength)
     {
         if (strength > 0 && view.Exists())
-            list.Quad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * Window.Color.A),
-                Window.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)Window.MixColor);
+            list.Quad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
+                WindowRenderer.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)WindowRenderer.MixColor);
     }
 }

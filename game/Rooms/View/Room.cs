@@ -14,7 +14,7 @@ public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 public sealed class Room : UpdatableComponent, IArchitectureMember
 {
     // Sorting orders within the room. The wallpapers have 0.
-    const int GrayOverlays = 1, Carpets = 2, Shadows = 3, LeftWallItems = 4, RightWallItems = 5, FloorItems = 6;
+    const int OrderOfGrayOverlays = 1, OrderOfCarpets = 2, OrderOfShadows = 3, OrderOfLeftWallItems = 4, OrderOfRightWallItems = 5, OrderOfFloorItems = 6;
 
     public StageObject itemRoot = null!;
 
@@ -63,11 +63,10 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     public FurnishedRoom Model { get; private set; } = null!;
 
-    /// <summary>The adjacent rooms: NextRoom behind the right wall, RightRoom behind the left wall, and the other two opposite these walls.</summary>
-    public Room? NextRoom { get; private set; }
-    public Room? PreRoom { get; private set; }
-    public Room? RightRoom { get; private set; }
-    public Room? LeftRoom { get; private set; }
+    public Room? RoomBehindRightWall { get; private set; }
+    public Room? RoomOppositeRightWall { get; private set; }
+    public Room? RoomBehindLeftWall { get; private set; }
+    public Room? RoomOppositeLeftWall { get; private set; }
 
     public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
 
@@ -80,7 +79,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     bool hidesLeft, hidesRight;
 
     /// <summary>Sorting order of the shadows on the floor and the walls. They are below all items.</summary>
-    internal int ShadowOrder => _roomOrder + Shadows;
+    internal int ShadowOrder => _roomOrder + OrderOfShadows;
 
     bool IsUnlocked => Model.Record.HasUnlock;
 
@@ -107,7 +106,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         }
     }
 
-    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (NextRoom, PreRoom, RightRoom, LeftRoom) = (next, pre, right, left);
+    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (RoomBehindRightWall, RoomOppositeRightWall, RoomBehindLeftWall, RoomOppositeLeftWall) = (next, pre, right, left);
 
     /// <summary>
     /// Updates this room after a room was selected. Walls that would hide the selected room disappear, and all other rooms get paler.
@@ -117,23 +116,23 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
-        hidesLeft = selected.LeftRoom == this || selected.LeftRoom?.PreRoom == this;
-        hidesRight = selected.PreRoom == this || selected.LeftRoom?.PreRoom == this;
+        hidesLeft = selected.RoomOppositeLeftWall == this || selected.RoomOppositeLeftWall?.RoomOppositeRightWall == this;
+        hidesRight = selected.RoomOppositeRightWall == this || selected.RoomOppositeLeftWall?.RoomOppositeRightWall == this;
         var isGray = !isSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
             (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft),
-            (leftBorder2, !hidesLeft && PreRoom == null), (grayLeftWall, !hidesLeft && isGray),
+            (leftBorder2, !hidesLeft && RoomOppositeRightWall == null), (grayLeftWall, !hidesLeft && isGray),
             (rightWallpaper, !hidesRight), (rightBorder1, !hidesRight),
-            (rightBorder2, !hidesRight && LeftRoom == null), (grayRightWall, !hidesRight && isGray),
+            (rightBorder2, !hidesRight && RoomOppositeLeftWall == null), (grayRightWall, !hidesRight && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
         // There is no sunlight on the page for decorating, so that the light is even.
         Switch(sunlight, !hidesLeft && !_canShowArrows);
         // The edges towards the garden are only visible if there is no room on that side.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
-            Switch(part, PreRoom == null);
+            Switch(part, RoomOppositeRightWall == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
-            Switch(part, LeftRoom == null);
+            Switch(part, RoomOppositeLeftWall == null);
         ShowMovingBoxes();
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
@@ -187,13 +186,13 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     public void Unlock() => Object.SetActive(true);
 
     /// <summary>Returns the sorting order of items on the given surface. Items on top of others have the order of the surface below.</summary>
-    public int OrderOf(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
+    public int GetSortingOrder(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
-        WallType.RightWall => RightWallItems,
-        WallType.LeftWall => LeftWallItems,
+        WallType.RightWall => OrderOfRightWallItems,
+        WallType.LeftWall => OrderOfLeftWallItems,
         // Carpets are below the shadows of other items.
-        WallType.Carpet => Carpets,
-        _ => FloorItems,
+        WallType.Carpet => OrderOfCarpets,
+        _ => OrderOfFloorItems,
     };
 
     protected override void Enabled()
@@ -241,11 +240,11 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     void Follow(RoomPaperChangedEvent e)
     {
-        SetPaper(PaperRendererOf(e.WallType), e.Now, 0);
+        SetPaper(GetPaperRenderer(e.WallType), e.Now, 0);
         this.SendEvent(e);
     }
 
-    SpriteRenderer PaperRendererOf(WallType wallType) => wallType switch
+    SpriteRenderer GetPaperRenderer(WallType wallType) => wallType switch
     {
         WallType.LeftWall => leftWallpaper,
         WallType.RightWall => rightWallpaper,
@@ -255,7 +254,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     void RefreshArrows(bool isSelected)
     {
         foreach (var (arrow, to) in ((StageObject?, Room?)[])[
-            (nextRoomBtn, NextRoom), (preRoomBtn, PreRoom), (rightRoomBtn, RightRoom), (leftRoomBtn, LeftRoom)])
+            (nextRoomBtn, RoomBehindRightWall), (preRoomBtn, RoomOppositeRightWall), (rightRoomBtn, RoomBehindLeftWall), (leftRoomBtn, RoomOppositeLeftWall)])
             arrow?.SetActive(isSelected && _canShowArrows && to is { IsUnlocked: true });
     }
 
@@ -264,8 +263,8 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
             // The floor's edges cover the ends of the shadows.
-            (floorBorder1, Shadows), (floorBorder2, Shadows), (floorBorder3, Shadows), (garden2, Shadows), (garden3, Shadows),
-            (grayFlooring, GrayOverlays), (grayLeftWall, GrayOverlays), (grayRightWall, GrayOverlays)])
+            (floorBorder1, OrderOfShadows), (floorBorder2, OrderOfShadows), (floorBorder3, OrderOfShadows), (garden2, OrderOfShadows), (garden3, OrderOfShadows),
+            (grayFlooring, OrderOfGrayOverlays), (grayLeftWall, OrderOfGrayOverlays), (grayRightWall, OrderOfGrayOverlays)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;
         if (sunlight.Exists())

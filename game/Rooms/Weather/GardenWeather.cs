@@ -23,7 +23,7 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.Night.Value = LightColorAt(Weather.DayNight);
+        Weather.Night.Value = GetLightColor(Weather.DayNight);
         Weather.DayNight.Register(Follow).DisposeWith(this);
         Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).DisposeWith(this);
         Weather.Clouds.Register(Show).DisposeWith(this);
@@ -32,9 +32,9 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     }
 
     void Follow(DayNightType timeOfDay) =>
-        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, LightColorAt(timeOfDay), WeatherSystem.DayNightFadeSeconds).Of(Object);
+        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, GetLightColor(timeOfDay), WeatherSystem.DayNightFadeSeconds).Of(Object);
 
-    Color LightColorAt(DayNightType timeOfDay) => timeOfDay == DayNightType.Night ? night : Color.White;
+    Color GetLightColor(DayNightType timeOfDay) => timeOfDay == DayNightType.Night ? night : Color.White;
 
     void Change(Sky sky)
     {

@@ -69,11 +69,11 @@ public sealed partial class ArchiveManager
         return Encoding.UTF8.GetBytes(body);
     }
 
-    public bool DecomposeDataToMemory(ArchiveData archive) => Decompose(archive, null);
+    public bool DecomposeDataToMemory(ArchiveData archive) => RestoreArchive(archive, null);
 
-    public bool DecomposeDataToFiles(ArchiveData archive, string folder) => Decompose(archive, folder);
+    public bool DecomposeDataToFiles(ArchiveData archive, string folder) => RestoreArchive(archive, folder);
 
-    bool Decompose(ArchiveData archive, string? folder)
+    bool RestoreArchive(ArchiveData archive, string? folder)
     {
         try
         {

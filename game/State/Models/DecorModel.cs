@@ -81,9 +81,9 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public DecorRoomBinaryObject GetRoomData(string roomKey) => collectionSerializer[roomKey];
 
-    public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).ItemsOn(wallType);
+    public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).GetItemsOn(wallType);
 
-    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).PaperKeyOn(wallType);
+    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).GetPaperKeyOn(wallType);
 
     /// <summary>Unlocks a room and saves it. Does nothing if this version has no room with that key.</summary>
     public void UnlockRoom(string roomKey)
@@ -174,17 +174,17 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         {
             item.IndexX += item.IndexX < OldIndexOffset ? OldIndexOffset : 0;
             item.IndexY += item.IndexY < OldIndexOffset ? OldIndexOffset : 0;
-            ShiftChildren(item);
+            ShiftChildIndices(item);
         }
         foreach (var item in room.CarpetBinaryObject!.ItemData!)
             if (item is { IndexX: < OldIndexOffset, IndexY: < OldIndexOffset })
                 (item.IndexX, item.IndexY) = (item.IndexX + OldIndexOffset, item.IndexY + OldIndexOffset);
-        room.WallLeftBinaryObject!.ItemData!.ForEach(ShiftChildren);
-        room.WallRightBinaryObject!.ItemData!.ForEach(ShiftChildren);
+        room.WallLeftBinaryObject!.ItemData!.ForEach(ShiftChildIndices);
+        room.WallRightBinaryObject!.ItemData!.ForEach(ShiftChildIndices);
         room.SaveVersions = 1;
     }
 
-    static void ShiftChildren(PutItemBinaryObject item)
+    static void ShiftChildIndices(PutItemBinaryObject item)
     {
         foreach (var child in item.Children!)
             (child.IndexX, child.IndexY) = (child.IndexX + OldIndexOffset, child.IndexY + OldIndexOffset);

@@ -13,13 +13,13 @@ static class DefaultOutfits
 
     /// <summary>Returns the ids of all pets. Pets have no default clothes.</summary>
     public static IEnumerable<int> Pets() =>
-        DressAssetRows.All.Where(static row => DressAssetRows.TabOf(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
+        DressAssetRows.All.Where(static row => DressAssetRows.GetTabId(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
 
     static DressUpSystemInfo Item(string tabKey, int assetId)
     {
         var tab = DressAssetRows.TabId(tabKey);
         var canBeDyed = DressUpCanChangeColorTabTemplateByte.Instance?.Lis("").Exists(row => row.id == tab) == true;
         return new(tab, assetId,
-            canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.ColorsOf(piece)?.Base ?? "" : "");
+            canBeDyed && DressAssetRows.All.Find(row => row.id == assetId) is { } piece ? DressAssetRows.GetColors(piece)?.Base ?? "" : "");
     }
 }

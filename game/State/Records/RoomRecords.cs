@@ -3,7 +3,7 @@ namespace Casolet.State;
 public partial class DecorRoomBinaryObject
 {
     /// <summary>Returns the items on a wall or on the floor. For <see cref="WallType.Carpet"/>, returns the carpets.</summary>
-    public List<PutItemBinaryObject>? ItemsOn(WallType wallType) => wallType switch
+    public List<PutItemBinaryObject>? GetItemsOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.ItemData,
         WallType.RightWall => WallRightBinaryObject!.ItemData,
@@ -13,7 +13,7 @@ public partial class DecorRoomBinaryObject
     };
 
     /// <summary>Returns the ID of the wallpaper or flooring (useKey in the PutItem table), or 0 for the default one. Always 1 for carpets.</summary>
-    public int PaperKeyOn(WallType wallType) => wallType switch
+    public int GetPaperKeyOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,
         WallType.RightWall => WallRightBinaryObject!.PaperUesKey,

@@ -29,8 +29,8 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
     {
         if (!decorCanClickButton.Exists() || !dressUpCanClickButton.Exists())
             return;
-        decorCanClickButton.OnUpOnceExtensionClick((_, _) => DecorTabClick(0), TextObjectsOf(btnDecorText, decorText));
-        dressUpCanClickButton.OnUpOnceExtensionClick((_, _) => DressUpTabClick(0), TextObjectsOf(btnDressUpText, dressUpText));
+        decorCanClickButton.OnUpOnceExtensionClick((_, _) => DecorTabClick(0), GetTextObjects(btnDecorText, decorText));
+        dressUpCanClickButton.OnUpOnceExtensionClick((_, _) => DressUpTabClick(0), GetTextObjects(btnDressUpText, dressUpText));
     }
 
     protected override void Enabled() => this.RegisterEvent<SelectionPack>(TabClick).DisposeWhenDisabled(this);
@@ -68,5 +68,5 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
             text?.Color = color;
     }
 
-    static StageObject[] TextObjectsOf(params Text?[] texts) => [.. texts.Where(static text => text.Exists()).Select(static text => text!.Object)];
+    static StageObject[] GetTextObjects(params Text?[] texts) => [.. texts.Where(static text => text.Exists()).Select(static text => text!.Object)];
 }

@@ -8,7 +8,7 @@ namespace Casolet.Store;
 /// <summary>List cell of an item, in a popup that shows the content of a pack.</summary>
 public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGeneric<PreviewItemDataInfo>
 {
-    const int Backgrounds = 111011;
+    const int BackgroundsTabId = 111011;
 
     public DynamicTextureHolder? iconImage;
     public DynamicTextureHolder? bgImage;
@@ -33,7 +33,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
         piece.Show(iconImage, this.SendQuery(new StyleStoreGetIconPathQuery(row.packId)));
         bgImage?.spriteName = isAllDiamondBuy ? piece.diamondBuyIconGgName : piece.previewIconBgName;
         imageObj?.SetActive(piece.get);
-        text?.SetActive(piece.belongTab == Backgrounds);
+        text?.SetActive(piece.belongTab == BackgroundsTabId);
     }
 
     public override void OnRecycled() => DressUpTabScrollerItemController.SetAssetNull(iconImage);

@@ -64,8 +64,8 @@ public sealed class PopupSetting : BasePopup
             this.Report(new SettingBvEvent { Behavior = 7 });
             VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true);
         });
-        mLanguageLeftButton?.OnUpOnceClick((_, _) => StepLanguage(-1));
-        mLanguageRightButton?.OnUpOnceClick((_, _) => StepLanguage(1));
+        mLanguageLeftButton?.OnUpOnceClick((_, _) => SwitchLanguage(-1));
+        mLanguageRightButton?.OnUpOnceClick((_, _) => SwitchLanguage(1));
     }
 
     protected override void OnBeginHide()
@@ -103,7 +103,7 @@ public sealed class PopupSetting : BasePopup
             mLanguageText.Value = LocaleUtil.ValidLanguageList[mLanguageIndex].DisplayName;
     }
 
-    void StepLanguage(int step)
+    void SwitchLanguage(int step)
     {
         var count = LocaleUtil.ValidLanguageList.Count;
         mLanguageIndex = (mLanguageIndex + step + count) % count;

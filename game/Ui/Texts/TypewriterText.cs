@@ -11,7 +11,7 @@ public static class TypewriterText
         text.Value = "";
         for (var (began, length) = (Clock.Time, 0); length < words.Length;)
         {
-            length = Math.Min((int)((Clock.Time - began) / GameConst.SecondsPerLetter) + 1, words.Length);
+            length = Math.Min((int)((Clock.Time - began) / GameConst.SecondsPerCharacter) + 1, words.Length);
             text.Value = words[..length];
             yield return null;
         }

@@ -34,7 +34,7 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
         _isShow = true;
         overMask?.SetActive(true);
         if (showWaitingIcon)
-            Object.DelayAction(WaitingIconDelaySeconds, () => ShowWaiting(_isShow));
+            Object.DelayAction(WaitingIconDelaySeconds, () => SetWaitingIconVisible(_isShow));
     }
 
     public void HideView()
@@ -59,11 +59,11 @@ public sealed class NetworkCoverMaskView : BaseStagehandBehaviourController
     void Hide()
     {
         _isShow = false;
-        ShowWaiting(false);
+        SetWaitingIconVisible(false);
         overMask?.SetActive(false);
     }
 
-    void ShowWaiting(bool isSeen)
+    void SetWaitingIconVisible(bool isSeen)
     {
         overMaskBg?.SetActive(isSeen);
         waitingAni?.SetActive(isSeen);

@@ -6,7 +6,7 @@ namespace Casolet.Ui;
 /// <summary>Moves the content of a list up and back down, to show that there are more rows below. Stops when the player scrolls.</summary>
 public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
 {
-    const float LayoutDelay = .2f;
+    const float LayoutDelaySeconds = .2f;
 
     public float moveDistance = 100;
 
@@ -31,7 +31,7 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
             .Append(_content.MoveAnchoredTo(_originalPos + new Vector2(0, moveDistance), duration).With(Ease.Linear))
             .Append(_content.MoveAnchoredTo(_originalPos, duration).With(Ease.Linear))
             .With(customCurve?.curve).OnComplete(static () => Log.Information("动画播放完毕"));
-        Object.DelayAction(LayoutDelay, () => Get<ScrollAdaptorControllerBase>()?.OnMarkDirty());
+        Object.DelayAction(LayoutDelaySeconds, () => Get<ScrollAdaptorControllerBase>()?.OnMarkDirty());
     }
 
     protected override void Created()

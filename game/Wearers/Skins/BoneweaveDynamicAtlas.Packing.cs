@@ -47,7 +47,7 @@ public static partial class BoneweaveDynamicAtlas
                 while (!handle.IsCompleted)
                     yield return null;
                 var compressed = new Texture(atlas.Width, atlas.Height, textureFormat);
-                compressed.LoadRaw(job.GetResultAndDispose()!);
+                compressed.SetRawData(job.GetResultAndDispose()!);
                 compressed.Apply();
                 atlas.Destroy();
                 atlasInfo.texture = compressed;

@@ -21,7 +21,7 @@ public static partial class BoneweaveDynamicAtlas
             own.Name = $"{material?.Name}[instance]";
             own.Set(SkinColoring.MainTexture, atlas);
             var worn = new Skin(id + "_Skin");
-            foreach (var (slot, name, attachment) in SkinOf(skeleton).Entries)
+            foreach (var (slot, name, attachment) in GetSkin(skeleton).Entries)
                 worn.Set(slot, name, skinInfo.slots.GetValueOrDefault(slot)?.attachments is { } baked && baked.TryGetValue(name, out var info)
                     ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + ShadowSuffix))
                     // Skins from older versions of the game may not contain this attachment.
@@ -30,7 +30,7 @@ public static partial class BoneweaveDynamicAtlas
             skeleton.Skin = worn;
             foreach (var slot in worn.Entries.GroupBy(static entry => entry.Slot))
                 if (slot.Any(static entry => entry.Attachment.Sprite != null))
-                    skeleton.Slots[slot.Key].SetToSetupPose();
+                    skeleton.Slots[slot.Key].ResetToSetupPose();
                 else
                     skeleton.Slots[slot.Key].Color = new Color(1, 1, 1, 0);
             if (_skinInfosCache.GetValueOrDefault(id) != skinInfo)
@@ -51,8 +51,8 @@ public static partial class BoneweaveDynamicAtlas
     /// </summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
-        var skin = SkinOf(skeleton);
-        if (skinInfo.slots.Values.All(slot => AttachmentNamesOf(slot).IsSubsetOf(skin.EntriesOf(slot.slotIndex).Select(static entry => entry.Name))))
+        var skin = GetSkin(skeleton);
+        if (skinInfo.slots.Values.All(slot => GetAttachmentNames(slot).IsSubsetOf(skin.GetSlotEntries(slot.slotIndex).Select(static entry => entry.Name))))
             return true;
         Log.Error("数据中的Slot信息和现在Boneweave的Slot信息不一致，尝试修复");
         try
@@ -61,7 +61,7 @@ public static partial class BoneweaveDynamicAtlas
             foreach (var old in skinInfo.slots.Values)
             {
                 var index = int.MinValue;
-                foreach (var name in AttachmentNamesOf(old))
+                foreach (var name in GetAttachmentNames(old))
                 {
                     var here = skin.Entries.First(entry => entry.Name == name).Slot;
                     if (index == int.MinValue)
@@ -101,9 +101,9 @@ public static partial class BoneweaveDynamicAtlas
         };
     }
 
-    static Skin SkinOf(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
+    static Skin GetSkin(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
 
-    static HashSet<string> AttachmentNamesOf(SlotInfo slot) =>
+    static HashSet<string> GetAttachmentNames(SlotInfo slot) =>
     [
         .. slot.attachments.Keys.Where(name =>
             !name.EndsWith(ShadowSuffix, StringComparison.Ordinal) || !slot.attachments.ContainsKey(name[..^ShadowSuffix.Length])),

@@ -27,7 +27,7 @@ public static partial class BoneweaveDynamicAtlas
     /// <summary>Writes the cached skin with this ID. This works only once, because the pixels are then removed from main memory.</summary>
     public static bool SerializeSkinInfo(string id, BinaryWriter infoWriter, BinaryWriter atlasWriter) => Serialize(id, infoWriter, atlas =>
     {
-        var raw = atlas.GetRaw();
+        var raw = atlas.GetRawData();
         atlasWriter.Write((int)atlas.Format);
         atlasWriter.Write(raw.Length);
         atlasWriter.Write(raw);
@@ -54,7 +54,7 @@ public static partial class BoneweaveDynamicAtlas
             if (atlas.width is < 1 or > MaxAtlasSize || atlas.height is < 1 or > MaxAtlasSize)
                 throw new InvalidDataException($"{id}: the atlas can't have a size of {atlas.width} × {atlas.height} pixels");
             var texture = new Texture(atlas.width, atlas.height, format) { Name = id };
-            texture.LoadRaw(atlasReader.ReadBytes(count));
+            texture.SetRawData(atlasReader.ReadBytes(count));
             texture.ApplyAndFreePixels();
             (atlas.texture, atlas.canBeDestroyed) = (texture, true);
             return true;

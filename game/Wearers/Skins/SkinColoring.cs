@@ -51,7 +51,7 @@ public static class SkinColoring
         var (width, height) = ((int)picture!.Area.Width, (int)picture.Area.Height);
         var baked = new Texture(width, height) { Name = picture.Texture.Name };
         var (below, over, light) = (new Source(picture), Source.Of(trim), Source.Of(shine));
-        var dyes = RowColorsOf(material, color, picture, height);
+        var dyes = GetRowColors(material, color, picture, height);
         var into = baked.Pixels;
         Parallel.For(0, height, y =>
         {
@@ -90,7 +90,7 @@ public static class SkinColoring
     }
 
     // Returns one color for each row of pixels, because colors change only from top to bottom.
-    static Color[] RowColorsOf(Material? material, Color color, Sprite sprite, int height)
+    static Color[] GetRowColors(Material? material, Color color, Sprite sprite, int height)
     {
         var dyes = new Color[height];
         if (material?.Shader != Hair || material.GetTexture(ColorGroup) is not { } group)

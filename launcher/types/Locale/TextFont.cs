@@ -14,10 +14,10 @@ public sealed class TextFont(Text text)
 
     string lastPath = "";
 
-    public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{FontNameOf(languageCode)} SDF.asset";
+    public static string GetFontPathByLanguage(string languageCode) => $"Fonts/{GetFontName(languageCode)} SDF.asset";
 
     public static string GetFontMaterialPathByLanguage(string languageCode, string materialSuffix) =>
-        $"Fonts/{FontNameOf(languageCode)} SDF {materialSuffix}.mat";
+        $"Fonts/{GetFontName(languageCode)} SDF {materialSuffix}.mat";
 
     /// <summary>Sets the font for a language. Returns false if the text already has it, or if it can't be loaded.</summary>
     public bool Change(string languageCode)
@@ -51,7 +51,7 @@ public sealed class TextFont(Text text)
         return null;
     }
 
-    static string FontNameOf(string languageCode) => Enum.TryParse<VTLanguage>(languageCode, true, out var language) ? language switch
+    static string GetFontName(string languageCode) => Enum.TryParse<VTLanguage>(languageCode, true, out var language) ? language switch
     {
         VTLanguage.Arabic or VTLanguage.Turkish => "NotoSansArabic-Bold",
         VTLanguage.Thai => "NotoSansThai-Bold",

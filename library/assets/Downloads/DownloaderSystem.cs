@@ -14,8 +14,8 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     readonly List<FileRequest> downloadingTasks = [];
     readonly List<IDisposable> registrations = [];
     float timeoutTimer;
-    long byteCountSinceTick;
-    long byteCountSinceReset;
+    long byteCountThisSecond;
+    long byteCountSinceTimerReset;
 
     public long downloadedByteCountPerSecond { get; private set; }
 
@@ -26,7 +26,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
         registrations.Add(Timer.Every(1, UpdateSpeed, useRealTime: true));
         registrations.Add(mainSystem.RegisterEvent<DownloadEvents.CreateEvent>(e => CreateDownloader(e.task)));
         registrations.Add(mainSystem.RegisterEvent<DownloadEvents.SpeedUpdateEvent>(
-            e => Interlocked.Add(ref byteCountSinceTick, e.downloadByteCountPerSecond)));
+            e => Interlocked.Add(ref byteCountThisSecond, e.downloadByteCountPerSecond)));
     }
 
     internal void OnReset()
@@ -133,19 +133,19 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     void Watch()
     {
         timeoutTimer += Clock.UnscaledDelta;
-        if (byteCountSinceReset >= MinBytesPerTimeout)
-            timeoutTimer = byteCountSinceReset = 0;
+        if (byteCountSinceTimerReset >= MinBytesPerTimeout)
+            timeoutTimer = byteCountSinceTimerReset = 0;
         var timeout = WebRequest.ToTimeout(Constants.Timeout);
         if (timeout == Timeout.InfiniteTimeSpan || timeoutTimer <= timeout.TotalSeconds)
             return;
-        timeoutTimer = byteCountSinceReset = 0;
+        timeoutTimer = byteCountSinceTimerReset = 0;
         Cancel(EErrorCode.NetProblem, new TimeoutException(Constants.LONG_TIME_NO_DOWNLOADED_BYTE));
     }
 
     void UpdateSpeed()
     {
-        downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountSinceTick, 0);
-        byteCountSinceReset += downloadedByteCountPerSecond;
+        downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountThisSecond, 0);
+        byteCountSinceTimerReset += downloadedByteCountPerSecond;
     }
 
     static void TrackFailure(Downloader downloader) =>

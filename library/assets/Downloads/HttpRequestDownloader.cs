@@ -132,7 +132,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         AtomicFile.Install(tempFileSavePath, task.localPath);
     }
 
-    bool HasCorrectChecksum() => task.Crc == null || AssetBundle.Checksum(tempFileSavePath) == task.Crc;
+    bool HasCorrectChecksum() => task.Crc == null || AssetBundle.CalculateChecksum(tempFileSavePath) == task.Crc;
 
     void Fail(Exception problem)
     {

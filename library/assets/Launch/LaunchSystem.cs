@@ -14,13 +14,13 @@ public sealed class LaunchSystem : AbstractSystem
 {
     readonly List<MainManifest> mainManifests = [];
     MainManifest? savedManifest;
-    List<GroupManifest>? autoRequestManifests;
+    List<GroupManifest>? missingBundles;
     HotUpdateReply announced = HotUpdateReply.None;
     bool hotUpdate;
     bool autoStart;
     bool forceUpdateCheck;
     bool hasFallenBack;
-    long? storedBytes;
+    long? lastStoredByteCount;
 
     public static LaunchSystem? Instance { get; private set; }
 
@@ -147,7 +147,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     void AddSavedManifest(MainManifest? saved)
     {
-        if (saved == null || !IsForThisProgram(saved))
+        if (saved == null || !MatchesProgramVersion(saved))
             return;
         if (IsValid(saved))
         {
@@ -160,7 +160,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     void SetPackagedManifest(MainManifest packed)
     {
-        if (!IsForThisProgram(packed))
+        if (!MatchesProgramVersion(packed))
             this.LogInformation("[Addressable]从安装包获取资源清单文件失败，应用版本号或Kiln版本号不匹配");
         else if (IsValid(packed))
             packMainManifest = packed;
@@ -278,7 +278,7 @@ public sealed class LaunchSystem : AbstractSystem
             yield break;
         MainManifest[] known = [savedManifest ?? curMainManifest, curMainManifest, .. mainManifests];
         if (Array.TrueForAll(known, IsValid))
-            yield return AssetBundleUtility.DeleteAllBut(known.SelectMany(static manifest => manifest.manifestMap.Values));
+            yield return AssetBundleUtility.DeleteAllExcept(known.SelectMany(static manifest => manifest.manifestMap.Values));
     }
 
     IEnumerator SwitchToServerVersion(string version)
@@ -365,7 +365,7 @@ public sealed class LaunchSystem : AbstractSystem
         else if (TryFallBack(code))
             Routines.Run(LoadDheDlls());
         else if (code is EErrorCode.NetProblem or EErrorCode.FileLost)
-            FailWithRetry(LoadDheDlls);
+            FailAndOfferRetry(LoadDheDlls);
         else
             Fail(code);
     }
@@ -388,7 +388,7 @@ public sealed class LaunchSystem : AbstractSystem
                 Fail(code);
                 break;
             case EErrorCode.NetProblem or EErrorCode.FileLost:
-                FailWithRetry(LoadStartAssetBundles);
+                FailAndOfferRetry(LoadStartAssetBundles);
                 break;
             default:
                 this.LogError($"[Addressable]从版本{curMainManifest!.resourceVersion}获取游戏前资源失败：{code}");
@@ -398,11 +398,11 @@ public sealed class LaunchSystem : AbstractSystem
     }
 
     IEnumerator ConfirmStartBundles(Finished finished) =>
-        AddressableHelper.ConfirmAssetBundles(true, autoRequestManifests ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
+        AddressableHelper.ConfirmAssetBundles(true, missingBundles ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
 
-    bool ContainsNewCode(MainManifest manifest) => CodeBundleOf(manifest) is { } code && CodeBundleOf(packMainManifest)?.crc != code.crc;
+    bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && FindCodeBundle(packMainManifest)?.crc != code.crc;
 
-    GroupManifest? CodeBundleOf(MainManifest? manifest) =>
+    GroupManifest? FindCodeBundle(MainManifest? manifest) =>
         manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
             ? code
             : null;
@@ -433,7 +433,7 @@ public sealed class LaunchSystem : AbstractSystem
         this.LogInformation($"[Addressable]尝试回滚到版本：{completeManifest.resourceVersion}");
         mainManifests.Remove(curMainManifest!);
         curMainManifest = completeManifest;
-        autoRequestManifests = null;
+        missingBundles = null;
         hasFallenBack = true;
         return true;
     }
@@ -441,9 +441,9 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Whether new data was stored since the last call. If so, it makes sense to retry after a connection error.</summary>
     bool HasStoredNewData()
     {
-        var before = storedBytes;
-        storedBytes = new DirectoryInfo(Constants.LocalFolderPath).EnumerateFiles().Sum(static file => file.Length);
-        return storedBytes != before;
+        var before = lastStoredByteCount;
+        lastStoredByteCount = new DirectoryInfo(Constants.LocalFolderPath).EnumerateFiles().Sum(static file => file.Length);
+        return lastStoredByteCount != before;
     }
 
     /// <summary>Sends a request and passes the response to <paramref name="read"/>, whatever its status code. Invalid responses are logged.</summary>
@@ -476,7 +476,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     static string Device() => Constants.Mode == EMode.PublicServer ? $"&deviceId={VTNative.Instance.GetDeviceUID()}" : "";
 
-    static bool IsForThisProgram(MainManifest manifest) =>
+    static bool MatchesProgramVersion(MainManifest manifest) =>
         manifest.kilnVersion.IsSameAs(Application.EngineVersion) && manifest.appVersion.IsSameAs(Application.Version);
 
     bool IsValid(MainManifest manifest)
@@ -507,6 +507,6 @@ public sealed class LaunchSystem : AbstractSystem
 
     void Fail(EErrorCode code) => this.SendEvent(new FailedEvent(code, false, null));
 
-    void FailWithRetry(Func<IEnumerator> detail) =>
+    void FailAndOfferRetry(Func<IEnumerator> detail) =>
         this.SendEvent(new FailedEvent(EErrorCode.NetProblem, true, () => Routines.Run(detail())));
 }

@@ -61,11 +61,11 @@ public sealed class GroupManifest
             group.dependencies.Add(reader.ReadString());
         if (reader.ReadByte() != EndMark)
             Log.Error("[Addressable]Error Format " + group.name);
-        return IsFileName(group.name) ? group : throw new FormatException($"Invalid bundle name \"{group.name}\"");
+        return IsSafeFileName(group.name) ? group : throw new FormatException($"Invalid bundle name \"{group.name}\"");
     }
 
     // Bundle names are used as file names, so they must not contain a path to another folder.
-    static bool IsFileName(string name) => name.Length is > 0 and < 200 && !name.Any(static sign => sign is '/' or '\\' or ':' or < ' ');
+    static bool IsSafeFileName(string name) => name.Length is > 0 and < 200 && !name.Any(static sign => sign is '/' or '\\' or ':' or < ' ');
 }
 
 static class Counts

@@ -25,13 +25,13 @@ static class SavedManifest
             return;
         // Save the checksums of the old and the new manifest first. If the program
         // ends before the manifest is written, the old one still has a valid checksum.
-        AtomicFile.Write(ChecksumPathOf(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
+        AtomicFile.Write(GetChecksumPath(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
         AtomicFile.Write(path, bytes);
     }
 
-    static string ChecksumPathOf(string path) => path + ".sums";
+    static string GetChecksumPath(string path) => path + ".sums";
 
-    static string[] ReadChecksums(string path) => File.Exists(ChecksumPathOf(path)) ? File.ReadAllLines(ChecksumPathOf(path)) : [];
+    static string[] ReadChecksums(string path) => File.Exists(GetChecksumPath(path)) ? File.ReadAllLines(GetChecksumPath(path)) : [];
 
     static string Sum(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes));
 }

@@ -102,9 +102,9 @@ public class TreeNode
         };
         if (node is SceneNode page)
             root.AddSceneNode(page);
-        node.data = HasNext(reader, NodeDataStart, NullDataCheck) ? NodeData.ReadFromBytes(reader) : null;
+        node.data = ReadPresence(reader, NodeDataStart, NullDataCheck) ? NodeData.ReadFromBytes(reader) : null;
         node.childrenNodes = null;
-        if (!HasNext(reader, NodeChildrenStart, NullChildrenCheck))
+        if (!ReadPresence(reader, NodeChildrenStart, NullChildrenCheck))
             return node;
         node.childrenNodes = [];
         for (var left = reader.ReadInt32(); left > 0; left--)
@@ -112,7 +112,7 @@ public class TreeNode
         return node;
     }
 
-    static bool HasNext(BinaryReader reader, long presentMark, long missingMark)
+    static bool ReadPresence(BinaryReader reader, long presentMark, long missingMark)
     {
         var mark = reader.ReadInt64();
         return mark == presentMark || (mark == missingMark ? false : throw new FormatException("Error Bytes Parsing"));

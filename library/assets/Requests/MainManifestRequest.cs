@@ -24,7 +24,7 @@ public sealed class MainManifestRequest : FileRequest
     // The launch waits for this download. If it takes too long, the game starts with its current version.
     public override int TimeoutSeconds => LaunchSystem.RequestTimeout;
 
-    public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackage(packUrl);
+    public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackagedManifest(packUrl);
 
     public override void OnDownloadSucceed()
     {
@@ -52,7 +52,7 @@ public sealed class MainManifestRequest : FileRequest
 
     protected override string GetFailureText(EErrorCode code) => $"[Addressable]加载清单文件失败，{code}";
 
-    IEnumerator ReadPackage(string url)
+    IEnumerator ReadPackagedManifest(string url)
     {
         if (!AddressableHelper.RequireSpace(MinFreeBytes))
         {

@@ -33,12 +33,12 @@ public static class BinaryFileEncryptHelper
     static void XorWithKey(ReadOnlySpan<byte> data, Span<byte> result, string key)
     {
         Span<byte> keys = stackalloc byte[DECRYPT_KEY_SIZE];
-        FillKeys(keys, key);
+        DeriveKeyBytes(keys, key);
         for (var i = 0; i < data.Length; i++)
             result[i] = (byte)(data[i] ^ (i + keys[i % (DECRYPT_KEY_SIZE - i % 5)]) % 251);
     }
 
-    static void FillKeys(Span<byte> keys, string key)
+    static void DeriveKeyBytes(Span<byte> keys, string key)
     {
         if (key.Length != DECRYPT_KEY_SIZE)
             throw new ArgumentException($"Decrypt key length must be {DECRYPT_KEY_SIZE}");

@@ -21,8 +21,8 @@ public enum EncryptType
 public static partial class CryptUtils
 {
     // Don't change these values: texts that are already encrypted couldn't be decrypted anymore.
-    static readonly (byte Even, byte Odd) xorKeyC = (0x5A, 0xC3);
-    static readonly (byte Even, byte Odd) xorKeyT = (0x96, 0x3C);
+    static readonly (byte Even, byte Odd) tripleDesXorKey = (0x5A, 0xC3);
+    static readonly (byte Even, byte Odd) aesXorKey = (0x96, 0x3C);
 
     public static string Md5(byte[] bytes) => Convert.ToHexString(MD5.HashData(bytes));
 
@@ -43,13 +43,13 @@ public static partial class CryptUtils
 
     public static int CRC32(string text, Encoding? encoding = null) => CRC32((encoding ?? Encoding.UTF8).GetBytes(text));
 
-    public static int CRC32FromFile(string filePath) => (int)AssetBundle.Checksum(filePath);
+    public static int CRC32FromFile(string filePath) => (int)AssetBundle.CalculateChecksum(filePath);
 
-    public static string CRC32Base64(byte[] bytes) => Base64Of(CRC32(bytes));
+    public static string CRC32Base64(byte[] bytes) => ToBase64(CRC32(bytes));
 
-    public static string CRC32Base64(string text, Encoding? encoding = null) => Base64Of(CRC32(text, encoding));
+    public static string CRC32Base64(string text, Encoding? encoding = null) => ToBase64(CRC32(text, encoding));
 
-    public static string CRC32Base64FromFile(string filePath) => Base64Of(CRC32FromFile(filePath));
+    public static string CRC32Base64FromFile(string filePath) => ToBase64(CRC32FromFile(filePath));
 
     public static string Encrypt(string content, string pw, string iv, EncryptType type) => type switch
     {
@@ -74,16 +74,16 @@ public static partial class CryptUtils
         Decrypt(content, pw, iv, Enum.Parse<EncryptType>(decryptType));
 
     public static string EncryptC(string content, string pw, string iv) =>
-        Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), xorKeyC), pw, iv));
+        Convert.ToBase64String(TripleDESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), tripleDesXorKey), pw, iv));
 
     public static string DecryptC(string content, string pw, string iv) =>
-        Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), xorKeyC));
+        Encoding.UTF8.GetString(Scramble(TripleDESDecrypt(Convert.FromBase64String(content), pw, iv), tripleDesXorKey));
 
     public static string EncryptT(string content, string pw, string iv) =>
-        Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), xorKeyT), pw, iv));
+        Convert.ToBase64String(AESEncrypt(Scramble(Encoding.UTF8.GetBytes(content), aesXorKey), pw, iv));
 
     public static string DecryptT(string content, string pw, string iv) =>
-        Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), xorKeyT));
+        Encoding.UTF8.GetString(Scramble(AESDecrypt(Convert.FromBase64String(content), pw, iv), aesXorKey));
 
     public static byte[] TripleDESEncrypt(byte[] data, string key, string iv) =>
         Use(TripleDES.Create(), Three(key), cipher => cipher.EncryptCbc(data, Encoding.ASCII.GetBytes(iv)));
@@ -117,7 +117,7 @@ public static partial class CryptUtils
         return bytes;
     }
 
-    static string Base64Of(int checksum)
+    static string ToBase64(int checksum)
     {
         Span<byte> bytes = stackalloc byte[4];
         BinaryPrimitives.WriteInt32LittleEndian(bytes, checksum);

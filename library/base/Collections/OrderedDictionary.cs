@@ -9,17 +9,17 @@ namespace Casolet.Base;
 public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
 {
     readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
-    readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> dict = [];
+    readonly Dictionary<TKey, LinkedListNode<KeyValuePair<TKey, TValue>>> nodesByKey = [];
 
     public bool AccessOrder { get; } = accessOrder;
 
-    public int Count => dict.Count;
+    public int Count => nodesByKey.Count;
 
     public bool IsReadOnly => false;
 
-    public ICollection<TKey> Keys => dict.Keys;
+    public ICollection<TKey> Keys => nodesByKey.Keys;
 
-    public ICollection<TValue> Values => dict.Values.Select(static node => node.Value.Value).ToArray();
+    public ICollection<TValue> Values => nodesByKey.Values.Select(static node => node.Value.Value).ToArray();
 
     /// <summary>The first entry: the one that was added first or, if <c>accessOrder</c> is true, the least recently used one.</summary>
     public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
@@ -39,13 +39,13 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
     public void Add(TKey key, TValue value)
     {
         var node = new LinkedListNode<KeyValuePair<TKey, TValue>>(new(key, value));
-        dict.Add(key, node);
+        nodesByKey.Add(key, node);
         entries.AddLast(node);
     }
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
-        if (!dict.TryGetValue(key, out var node))
+        if (!nodesByKey.TryGetValue(key, out var node))
         {
             value = default;
             return false;
@@ -60,11 +60,11 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
     }
 
     /// <summary>This check doesn't count as an access to the entry, so the order of the entries stays the same.</summary>
-    public bool ContainsKey(TKey key) => dict.ContainsKey(key);
+    public bool ContainsKey(TKey key) => nodesByKey.ContainsKey(key);
 
     public bool Remove(TKey key)
     {
-        if (!dict.Remove(key, out var node))
+        if (!nodesByKey.Remove(key, out var node))
             return false;
         entries.Remove(node);
         return true;
@@ -72,7 +72,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     public void Clear()
     {
-        dict.Clear();
+        nodesByKey.Clear();
         entries.Clear();
     }
 
@@ -90,7 +90,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     // Copies the entries in the order of Keys and Values, which can differ from the order of the enumeration.
     void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) =>
-        dict.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
+        nodesByKey.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
 
     sealed class Walk(LinkedListNode<KeyValuePair<TKey, TValue>>? start) : IEnumerator<KeyValuePair<TKey, TValue>>
     {

@@ -88,13 +88,13 @@ public abstract class TableCollection<K, T> : IRawData
     public T? Tem(params ReadOnlySpan<string> keys) => Tem(string.Join(':', keys));
 
     /// <summary>Returns a new list of the rows whose key starts with this text, one per key. Null returns the rows of all keys.</summary>
-    public List<T> Lis(string? key) => [.. StartingWith(key, distinct)];
+    public List<T> Lis(string? key) => [.. FindRowsStartingWith(key, distinct)];
 
     /// <summary>Returns the rows whose key starts with these parts: "1" and "2" find "1:2:7", but not "1:23:7" or "1:2".</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
     /// <summary>Like <see cref="Lis(string)"/>, but includes rows with duplicate keys. Null returns the table's own array, not a copy.</summary>
-    public T[] Arr(string? key) => StartingWith(key, data);
+    public T[] Arr(string? key) => FindRowsStartingWith(key, data);
 
     public T[] Arr(params ReadOnlySpan<string> keys) => Arr(Prefix(keys));
 
@@ -107,7 +107,7 @@ public abstract class TableCollection<K, T> : IRawData
 
     static string Prefix(ReadOnlySpan<string> keys) => string.Join(':', keys) + (keys.Length > 1 ? ":" : "");
 
-    static T[] StartingWith(string? key, T[] rows) =>
+    static T[] FindRowsStartingWith(string? key, T[] rows) =>
         string.IsNullOrEmpty(key) ? rows : Array.FindAll(rows, row => row.GetKey().StartsWith(key, StringComparison.Ordinal));
 
     void Fill(BinaryReader reader, string? language)

@@ -35,14 +35,14 @@ sealed class BinaryPropertyList(byte[] file)
             4 => file[at..(at + size)],
             5 => Encoding.ASCII.GetString(file, at, size),
             6 => Encoding.BigEndianUnicode.GetString(file, at, size * 2),
-            10 => ReadAll(at, size),
-            13 => ReadAll(at, size).Zip(ReadAll(at + size * referenceSize, size))
+            10 => ReadReferencedObjects(at, size),
+            13 => ReadReferencedObjects(at, size).Zip(ReadReferencedObjects(at + size * referenceSize, size))
                 .ToDictionary(static pair => (string)pair.First!, static pair => pair.Second),
             _ => throw new FormatException($"a property list can't contain objects of type {kind}"),
         };
     }
 
-    List<object?> ReadAll(int at, int count) =>
+    List<object?> ReadReferencedObjects(int at, int count) =>
         Enumerable.Range(0, count).Select(i => Read((int)Number(file.AsSpan(at + i * referenceSize, referenceSize)))).ToList();
 
     static long Number(ReadOnlySpan<byte> bytes)

@@ -12,18 +12,18 @@ public static partial class FileHelper
 
     /// <summary>Returns an empty string if the file can't be read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
-        ReadSync(fullPath, ReadTimeoutSeconds) is { } read ? TextOf(read, encoding) : "";
+        ReadSync(fullPath, ReadTimeoutSeconds) is { } read ? DecodeText(read, encoding) : "";
 
     /// <summary>The callback doesn't run if the file can't be read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
 
     public static IEnumerator ReadFileAllText(string fullPath, Encoding encoding, Action<string> onFinished) =>
-        Read(fullPath, read => onFinished(TextOf(read, encoding)));
+        Read(fullPath, read => onFinished(DecodeText(read, encoding)));
 
-    public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(InStreamingAssets(path));
+    public static string ReadStreamingAssetsFileAllText(string path) => ReadFileAllText(GetStreamingAssetPath(path));
 
     public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) =>
-        ReadFileAllText(InStreamingAssets(path), onFinished);
+        ReadFileAllText(GetStreamingAssetPath(path), onFinished);
 
     /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
     public static Texture? ReadTexture(string fullPath) => IsUrl(fullPath) ? ReadSync(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
@@ -37,10 +37,10 @@ public static partial class FileHelper
         onFinished(texture);
     }
 
-    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(ToUrl(InStreamingAssets(path)));
+    public static Texture? ReadStreamingAssetsTexture(string path) => ReadTexture(ToUrl(GetStreamingAssetPath(path)));
 
     public static IEnumerator ReadStreamingAssetsTexture(string path, Action<Texture?> onFinished) =>
-        ReadTexture(ToUrl(InStreamingAssets(path)), onFinished);
+        ReadTexture(ToUrl(GetStreamingAssetPath(path)), onFinished);
 
     /// <summary>Blocks until the file is copied.</summary>
     public static void SyncCopyStreamingAssetsToFile(string src, string dest)
@@ -76,15 +76,15 @@ public static partial class FileHelper
         bundle?.Unload();
     }
 
-    static object? ReadPlist(string path) => ReadSync(InStreamingAssets(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
+    static object? ReadPlist(string path) => ReadSync(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
 
     static bool IsUrl(string path) => path.Contains("://");
 
     static string ToUrl(string path) => IsUrl(path) ? path : new Uri(Path.GetFullPath(path, Environment.CurrentDirectory)).AbsoluteUri;
 
-    static string InStreamingAssets(string path) => Path.Combine(Application.StreamingAssetsPath, path);
+    static string GetStreamingAssetPath(string path) => Path.Combine(Application.StreamingAssetsPath, path);
 
-    static string TextOf(WebRequest read, Encoding? encoding) => (encoding ?? Encoding.UTF8).GetString(read.Bytes).TrimStart('\uFEFF');
+    static string DecodeText(WebRequest read, Encoding? encoding) => (encoding ?? Encoding.UTF8).GetString(read.Bytes).TrimStart('\uFEFF');
 
     static void Keep(WebRequest read, string dest, string place)
     {
@@ -104,7 +104,7 @@ public static partial class FileHelper
     {
         var request = Send(path, isPicture);
         request.WaitFor(timeoutSeconds);
-        return Succeeded(request, path) ? request : null;
+        return CheckSuccess(request, path) ? request : null;
     }
 
     static IEnumerator Read(string path, Action<WebRequest> read, bool isPicture = false)
@@ -114,11 +114,11 @@ public static partial class FileHelper
         do
             yield return null;
         while (!request.IsDone);
-        if (Succeeded(request, path))
+        if (CheckSuccess(request, path))
             read(request);
     }
 
-    static bool Succeeded(WebRequest request, string path)
+    static bool CheckSuccess(WebRequest request, string path)
     {
         if (!request.IsSuccess)
             Log.Error(request.Status == 404 ? $"File not exist at: {path}" : $"{request.Error ?? "No answer in time"}:{path}");

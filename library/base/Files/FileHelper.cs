@@ -147,7 +147,7 @@ public static partial class FileHelper
             ? Directory.EnumerateFiles(filePath, "*", SearchOption.AllDirectories).Sum(static file => (int)(new FileInfo(file).Length / 1024))
             : 0;
 
-    public static uint GetFileCrc(string file_path) => File.Exists(file_path) ? AssetBundle.Checksum(file_path) : 0;
+    public static uint GetFileCrc(string file_path) => File.Exists(file_path) ? AssetBundle.CalculateChecksum(file_path) : 0;
 
     public static bool IsIgnoreFile(string file_name, string[]? ignore_extensions) =>
         ignore_extensions?.Contains(Path.GetExtension(file_name)) == true;
@@ -156,7 +156,7 @@ public static partial class FileHelper
         ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;
 
     /// <summary>Whether a path is the folder itself or inside it. Relative paths are resolved first.</summary>
-    public static bool IsInside(string path, string folder) => WithSeparator(path).StartsWith(WithSeparator(folder), StringComparison.Ordinal);
+    public static bool IsInside(string path, string folder) => GetFullPathWithSeparator(path).StartsWith(GetFullPathWithSeparator(folder), StringComparison.Ordinal);
 
     /// <summary>Returns the part of the path after the last occurrence of the root, or the whole path if it doesn't contain the root.</summary>
     public static string AbsoluteToRelativePath(string root_path, string absolute_path)
@@ -184,5 +184,5 @@ public static partial class FileHelper
 
     public static string GetTemporaryFolderPath() => Application.CachePath + "/";
 
-    static string WithSeparator(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path)) + Path.DirectorySeparatorChar;
+    static string GetFullPathWithSeparator(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path)) + Path.DirectorySeparatorChar;
 }

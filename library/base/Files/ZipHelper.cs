@@ -23,7 +23,7 @@ public static class ZipHelper
         using var archive = new ZipArchive(stream, ZipArchiveMode.Create);
         foreach (var (name, content) in memoryFiles)
             using (content)
-                Add(archive, EntryNameOf(name, path), content);
+                Add(archive, GetEntryName(name, path), content);
     }
 
     public static void CreateZip(IEnumerable<string> files, string parentPath, string dest)
@@ -140,7 +140,7 @@ public static class ZipHelper
     static void AddFile(ZipArchive archive, string file, string root)
     {
         using var content = File.OpenRead(file);
-        Add(archive, EntryNameOf(file, root), content);
+        Add(archive, GetEntryName(file, root), content);
     }
 
     static void Add(ZipArchive archive, string name, Stream content)
@@ -152,7 +152,7 @@ public static class ZipHelper
         content.CopyTo(packed);
     }
 
-    static string EntryNameOf(string path, string root)
+    static string GetEntryName(string path, string root)
     {
         path = path.Replace('\\', '/');
         root = root.Replace('\\', '/');

@@ -5,7 +5,7 @@ namespace Casolet.Base;
 
 public static class KilnExtensions
 {
-    const string ButtonTween = "common_button_rotate";
+    const string ButtonTweenName = "common_button_rotate";
     const double PressSeconds = 0.1;
     const float PressedScale = 0.8f;
 
@@ -32,17 +32,17 @@ public static class KilnExtensions
             (_, _) =>
             {
                 if (doScale)
-                    go.ScaleTo(PressedScale, PressSeconds).With(Ease.InBack).Named(ButtonTween);
+                    go.ScaleTo(PressedScale, PressSeconds).With(Ease.InBack).Named(ButtonTweenName);
             },
-            (_, e) => go.ScaleTo(1, PressSeconds).With(Ease.OutBack).After(PressSeconds).Named(ButtonTween).OnComplete(() =>
+            (_, e) => go.ScaleTo(1, PressSeconds).With(Ease.OutBack).After(PressSeconds).Named(ButtonTweenName).OnComplete(() =>
             {
-                if (!Motions.IsRunning(ButtonTween))
+                if (!Motions.IsRunning(ButtonTweenName))
                     onClick(go, e);
             }));
 
     /// <summary>Returns the overlap of two rectangles. Its size is negative if they don't overlap.</summary>
     public static Rect IntersectionWith(this Rect rect, Rect other) =>
-        Rect.Between(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
+        Rect.FromCorners(Vector2.Max(rect.Min, other.Min), Vector2.Min(rect.Max, other.Max));
 
     public static int CountCornersVisibleFrom(this StageObject rect, Camera camera)
     {

@@ -78,7 +78,7 @@ public static partial class KilnHelper
         if (!go.IsActiveInTree)
             return default;
         var place = new Vector2(go.Position.X, go.Position.Y);
-        var bounds = go.Get<Renderer>()?.WorldBounds ?? Rect.Between(place, place);
+        var bounds = go.Get<Renderer>()?.WorldBounds ?? Rect.FromCorners(place, place);
         foreach (var child in go.Children)
             if (child.IsActiveInTree)
                 bounds = bounds.Union(CalcGamaObjectBoundsInWorld(child));

@@ -50,28 +50,28 @@ public sealed class RuntimeDebug : UpdatableComponent
             OnEnableStateChanged?.Invoke(IsSomethingEnabled);
             Log.Warning($"Succeed: {Name}enabled {IsSomethingEnabled}");
         }
-        if (Input.WentDown)
+        if (Input.WasPressedThisFrame)
             Check(Input.MousePosition);
     }
 
     void Check(Vector2 press)
     {
-        if (!IsAt(press, CommandPositions[currentInx]))
+        if (!IsTapAt(press, CommandPositions[currentInx]))
         {
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
             // The wrong tap may be the first tap of a new attempt.
-            if (!IsAt(press, CommandPositions[0]))
+            if (!IsTapAt(press, CommandPositions[0]))
                 return;
         }
         Log.Information($"Passed: {Name}     {CommandPositions[currentInx]}    <----{currentInx}");
         currentInx++;
     }
 
-    bool IsAt(Vector2 press, CommandPosEnum position) => Vector2.Distance(press, PointOf(position)) <= areaInPixel;
+    bool IsTapAt(Vector2 press, CommandPosEnum position) => Vector2.Distance(press, GetScreenPoint(position)) <= areaInPixel;
 
-    static Vector2 PointOf(CommandPosEnum position) => GameScreen.Size * (Vector2)(position switch
+    static Vector2 GetScreenPoint(CommandPosEnum position) => GameScreen.Size * (Vector2)(position switch
     {
         CommandPosEnum.LeftTop => new Vector2(0, 1),
         CommandPosEnum.Top => new(.5f, 1),

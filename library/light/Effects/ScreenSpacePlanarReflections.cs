@@ -46,7 +46,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
         var (width, height) = camera.PixelSize;
         var view = camera.DrawnView;
         var all = new Rect(0, 0, 1, 1);
-        var area = ReflectiveSurfaceLayer == 0 ? all : RenderFeatureHelper.ToViewCoordinates(view, camera.BoundsOf(ReflectiveSurfaceLayer));
+        var area = ReflectiveSurfaceLayer == 0 ? all : RenderFeatureHelper.ToViewCoordinates(view, camera.GetLayerBounds(ReflectiveSurfaceLayer));
         if (area.Width <= 0 || area.Height <= 0)
             return;
         RenderFeatureHelper.EnsureSize(ref copy, width, height);

@@ -53,7 +53,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     void Execute(Camera camera)
     {
-        var area = RenderFeatureHelper.ToViewCoordinates(camera.DrawnView, camera.BoundsOf(layerMask));
+        var area = RenderFeatureHelper.ToViewCoordinates(camera.DrawnView, camera.GetLayerBounds(layerMask));
         if (area.Width <= 0 || area.Height <= 0)
             return;
         var (width, height) = camera.PixelSize;

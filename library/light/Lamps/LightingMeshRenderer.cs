@@ -8,7 +8,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
 {
 
     /// <summary>A square from -1 to 1. The object's scale gives it the size of the light.</summary>
-    static readonly Mesh quad = MakeQuad();
+    static readonly Mesh quad = CreateQuad();
 
     internal static readonly Dictionary<Light2D, LightingMeshRenderer> map = [];
 
@@ -164,7 +164,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
         },
     };
 
-    static Mesh MakeQuad()
+    static Mesh CreateQuad()
     {
         var mesh = new Mesh { Name = nameof(LightingMeshRenderer) };
         mesh.Set(

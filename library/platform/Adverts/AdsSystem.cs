@@ -32,7 +32,7 @@ public sealed class AdsSystem : AbstractSystem
     /// <summary>Minimum time between two interstitials, in seconds.</summary>
     public float _interstitialCooldown { get; set; } = 30;
 
-    string VideoTag => rewardedVideoItemKey.Length > 0 ? rewardedVideoItemKey : rewardedVideoSource;
+    string RewardedVideoTag => rewardedVideoItemKey.Length > 0 ? rewardedVideoItemKey : rewardedVideoSource;
 
     protected override void OnInit()
     {
@@ -107,7 +107,7 @@ public sealed class AdsSystem : AbstractSystem
         }
         this.LogInformation($"<color=red>激励视频广告播放失败—>{Describe(reason)}</color>");
         Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], source, reason, ""));
-        this.SendEvent(new RewardedVideoCloseEvent(VideoTag, false, reason));
+        this.SendEvent(new RewardedVideoCloseEvent(RewardedVideoTag, false, reason));
     }
 
     public void ShowBanner(AdsPosition position)
@@ -182,7 +182,7 @@ public sealed class AdsSystem : AbstractSystem
         this.LogInformation($"激励视频开始 {video.getFreeLockKey}");
         rewardedVideoSource = video.getFreeLockKey;
         Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Start"], rewardedVideoSource, video.adSourceName));
-        this.SendEvent(new RewardedVideoStartEvent(VideoTag));
+        this.SendEvent(new RewardedVideoStartEvent(RewardedVideoTag));
     }
 
     void OnRewardedVideoClosed(RewardedVideoInfo video)
@@ -193,7 +193,7 @@ public sealed class AdsSystem : AbstractSystem
         Report(isEarned
             ? new BrimvaleRewardedVideoEvent(adBehaviorMapper["Finish"], rewardedVideoSource, video.adSourceName)
             : new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], rewardedVideoSource, AdsFailReason.UserCancel, video.adSourceName));
-        this.SendEvent(new RewardedVideoCloseEvent(VideoTag, isEarned, isEarned ? AdsFailReason.None : AdsFailReason.UserCancel));
+        this.SendEvent(new RewardedVideoCloseEvent(RewardedVideoTag, isEarned, isEarned ? AdsFailReason.None : AdsFailReason.UserCancel));
         rewardedVideoSource = rewardedVideoItemKey = "";
     }
 

@@ -24,7 +24,7 @@ public sealed class BrimvaleModel : AbstractModel
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
 
     /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? DiskChanged { get; set; }
+    internal static Action? AfterDiskChange { get; set; }
 
     /// <summary>Called with the error message when saving fails. Not called for further failures until saving has succeeded again.</summary>
     internal Action<string>? Failed { get; set; }
@@ -100,7 +100,7 @@ public sealed class BrimvaleModel : AbstractModel
 
     internal void RemoveSentEventsFromDisk(string file, BrimvaleMessage message)
     {
-        DiskChanged?.Invoke();
+        AfterDiskChange?.Invoke();
         lock (working)
         {
             var from = message.IsHighPriority ? high : normal;
@@ -116,7 +116,7 @@ public sealed class BrimvaleModel : AbstractModel
                 this.LogWarning(problem.Message);
             }
         }
-        DiskChanged?.Invoke();
+        AfterDiskChange?.Invoke();
     }
 
     /// <summary>Deletes all events that haven't been sent, from memory and from the disk.</summary>
@@ -205,7 +205,7 @@ public sealed class BrimvaleModel : AbstractModel
                 if (isPlayerKnown)
                     message.SetUid();
                 message.Events.AddRange(Events.GetRange(0, count));
-                Write(message, NextFile());
+                Write(message, GetUnusedFilePath());
                 Events.RemoveRange(0, count);
             }
         }
@@ -259,9 +259,9 @@ public sealed class BrimvaleModel : AbstractModel
             try
             {
                 IOSystem.WriteThrough(file + TemporarySuffix, message.ToBytes());
-                DiskChanged?.Invoke();
+                AfterDiskChange?.Invoke();
                 File.Move(file + TemporarySuffix, file);
-                DiskChanged?.Invoke();
+                AfterDiskChange?.Invoke();
             }
             catch (Exception problem)
             {
@@ -278,7 +278,7 @@ public sealed class BrimvaleModel : AbstractModel
             $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
         // Returns an unused file name. After a crash, the saved counter can be too low, so skip numbers of existing files.
-        string NextFile()
+        string GetUnusedFilePath()
         {
             var number = KeyValueSettings.Get(counterKey, 1);
             while (File.Exists(Path.Combine(Folder, $"{number}")))

@@ -46,7 +46,7 @@ sealed class BrimvaleSender : IDisposable
     }
 
     /// <summary>Sets whether the player allows analytics. If not, cancels running requests and deletes all waiting events.</summary>
-    public void Allow(bool isAllowed)
+    public void SetAllowed(bool isAllowed)
     {
         lock (deciding)
         {

@@ -27,7 +27,7 @@ public sealed partial class BrimvaleSystem
 
     static System.DateTime Now => GetLocalTime();
 
-    static long UnixNow => new DateTimeOffset(Now).ToUnixTimeSeconds();
+    static long UnixSecondsNow => new DateTimeOffset(Now).ToUnixTimeSeconds();
 
     double SessionLength => (Now - _sessionStartTime).TotalSeconds;
 
@@ -85,7 +85,7 @@ public sealed partial class BrimvaleSystem
     {
         TrackLogin();
         _ = long.TryParse(KeyValueSettings.Get(SessionOverKey, "0"), CultureInfo.InvariantCulture, out var over);
-        if (UnixNow < over || UnixNow > over + SessionInterruptionThreshold)
+        if (UnixSecondsNow < over || UnixSecondsNow > over + SessionInterruptionThreshold)
             IncrementSessionIndex();
     }
 
@@ -137,7 +137,7 @@ public sealed partial class BrimvaleSystem
         (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
     }
 
-    static void SaveSessionEndTime() => KeyValueSettings.Set(SessionOverKey, UnixNow.ToString(CultureInfo.InvariantCulture));
+    static void SaveSessionEndTime() => KeyValueSettings.Set(SessionOverKey, UnixSecondsNow.ToString(CultureInfo.InvariantCulture));
 
     static void IncrementSessionIndex() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
 

@@ -12,7 +12,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     BrimvaleModel? _brimvaleModel;
     BrimvaleSender? sender;
     IBrimvaleCustomModel? _brimvaleCustomModel;
-    bool hasRun;
+    bool hasStarted;
 
     public bool IsBrimvaleEnabled { get; private set; } = true;
 
@@ -27,9 +27,9 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     /// <summary>Starts sending events and begins the first analytics session.</summary>
     public void Run()
     {
-        if (hasRun)
+        if (hasStarted)
             return;
-        hasRun = true;
+        hasStarted = true;
         Routines.Run(WaitForIpCheckFinished());
         Routines.Run(WaitForSdkInitialized());
         if (!BrimvaleSettings.Instance.overrideSendDomesticActiveUser)
@@ -67,8 +67,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         if (IsBrimvaleEnabled == enabled)
             return;
         IsBrimvaleEnabled = enabled;
-        sender?.Allow(enabled);
-        if (enabled && hasRun)
+        sender?.SetAllowed(enabled);
+        if (enabled && hasStarted)
         {
             Routines.Run(WaitForSdkInitialized());
             BeginSession();

@@ -18,7 +18,7 @@ public sealed class IOSystem : AbstractSystem
     const string _DISK_FULL = "磁盘已满";
 
     /// <summary>Called after each change on the disk, so that tests can simulate a crash at that point.</summary>
-    internal static Action? DiskChanged { get; set; }
+    internal static Action? AfterDiskChange { get; set; }
 
     int _preFrameCount = -1;
     bool _isDiskEnough;
@@ -39,7 +39,7 @@ public sealed class IOSystem : AbstractSystem
     }
 
     public bool IsFileAccessible(string filePath) =>
-        Try(() => new FileStream(filePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose(), out _);
+        TryRun(() => new FileStream(filePath, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose(), out _);
 
     public Task<bool> IsFileAccessibleAsync(string filePath) => Task.Run(() => IsFileAccessible(filePath));
 
@@ -53,10 +53,10 @@ public sealed class IOSystem : AbstractSystem
     }
 
     public bool SafeMoveFile(string srcFilePath, string dstFilePath, out Exception? error, bool overwrite) =>
-        Try(() => MoveFile(srcFilePath, dstFilePath, overwrite), out error);
+        TryRun(() => MoveFile(srcFilePath, dstFilePath, overwrite), out error);
 
     /// <summary>Deletes a file. Also succeeds if the file doesn't exist.</summary>
-    public bool SafeDeleteFile(string filePath, out Exception? error) => Try(() =>
+    public bool SafeDeleteFile(string filePath, out Exception? error) => TryRun(() =>
     {
         if (File.Exists(filePath))
             FileRetry.Do(() => File.Delete(filePath));
@@ -65,11 +65,11 @@ public sealed class IOSystem : AbstractSystem
     public byte[]? ReadAllBytes(string filePath, out Exception? error)
     {
         byte[]? bytes = null;
-        Try(() => bytes = File.ReadAllBytes(filePath), out error);
+        TryRun(() => bytes = File.ReadAllBytes(filePath), out error);
         return bytes;
     }
 
-    public bool WriteAllBytes(string filePath, byte[] bytes, out Exception? error) => Try(() => WriteAllBytes(filePath, bytes), out error);
+    public bool WriteAllBytes(string filePath, byte[] bytes, out Exception? error) => TryRun(() => WriteAllBytes(filePath, bytes), out error);
 
     /// <summary>Writes a file and waits until the data is on the disk. Throws if there isn't enough space.</summary>
     public void WriteAllBytes(string filePath, byte[] bytes)
@@ -96,27 +96,27 @@ public sealed class IOSystem : AbstractSystem
             return false;
         }
         // Finish or undo an interrupted write first, so that its temporary files aren't mistaken for the new ones.
-        if (!Recover(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
+        if (!RecoverInterruptedWrite(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
-        DiskChanged?.Invoke();
-        return Try(() =>
+        AfterDiskChange?.Invoke();
+        return TryRun(() =>
         {
             Mark(filePath + _LOCK);
             if (File.Exists(filePath))
                 Move(filePath, filePath + _BACKUP);
             Move(filePath + _TEMP, filePath);
             Mark(filePath + _SUCCEED);
-            CleanUp(filePath);
+            DeleteTemporaryFiles(filePath);
         }, out error);
     }
 
     /// <summary>Reads a file. If a crash interrupted the last write, completes that write or restores the old content first.</summary>
-    public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => Recover(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
+    public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => RecoverInterruptedWrite(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
 
-    bool Recover(string filePath, out Exception? error) => Try(() =>
+    bool RecoverInterruptedWrite(string filePath, out Exception? error) => TryRun(() =>
     {
         if (File.Exists(filePath + _SUCCEED))
-            CleanUp(filePath);
+            DeleteTemporaryFiles(filePath);
         if (!File.Exists(filePath + _LOCK))
             return;
         if (File.Exists(filePath + _BACKUP))
@@ -125,7 +125,7 @@ public sealed class IOSystem : AbstractSystem
     }, out error);
 
     // Deletes the temporary files of a completed write. The ".succeed" file must be deleted last: without it, the backup would be restored.
-    static void CleanUp(string filePath)
+    static void DeleteTemporaryFiles(string filePath)
     {
         Delete(filePath + _LOCK);
         Delete(filePath + _BACKUP);
@@ -135,22 +135,22 @@ public sealed class IOSystem : AbstractSystem
     static void Mark(string path)
     {
         FileRetry.Do(() => File.WriteAllBytes(path, []));
-        DiskChanged?.Invoke();
+        AfterDiskChange?.Invoke();
     }
 
     static void Move(string from, string to)
     {
         FileRetry.Do(() => File.Move(from, to, overwrite: true));
-        DiskChanged?.Invoke();
+        AfterDiskChange?.Invoke();
     }
 
     static void Delete(string path)
     {
         FileRetry.Do(() => File.Delete(path));
-        DiskChanged?.Invoke();
+        AfterDiskChange?.Invoke();
     }
 
-    static bool Try(Action work, out Exception? error)
+    static bool TryRun(Action work, out Exception? error)
     {
         try
         {

@@ -22,7 +22,7 @@ public enum FolderState
 /// <param name="comeToFront">Called on a background thread when the player starts the game a second time.</param>
 public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
 {
-    const string LockName = "running.lock";
+    const string LockFileName = "running.lock";
     const int AnswerByte = 1;
 
     // System error codes for a file that is in use: 11 on Linux, 32 and 33 on Windows, 35 on macOS.
@@ -44,10 +44,10 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
                 if (TryLockFolder(folder))
                 {
                     // Listen for other instances of the game on a background thread, so that this doesn't delay the start.
-                    _ = Task.Run(() => Listen(PipeNameOf(folder)));
+                    _ = Task.Run(() => Listen(GetPipeName(folder)));
                     return FolderState.Reserved;
                 }
-                if (Call(PipeNameOf(folder), claimTimeout - began.Elapsed))
+                if (Call(GetPipeName(folder), claimTimeout - began.Elapsed))
                     return FolderState.InUse;
             }
             return FolderState.NotResponding;
@@ -100,13 +100,13 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         }
     }
 
-    static string PipeNameOf(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
+    static string GetPipeName(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];
 
     bool TryLockFolder(string folder)
     {
         try
         {
-            hold = new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            hold = new FileStream(Path.Combine(folder, LockFileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
         catch (IOException problem) when (isUsed.Contains(problem.HResult & 0xFFFF))
         {
@@ -114,7 +114,7 @@ public sealed class PlayerFolder(Func<Task> comeToFront) : IDisposable
         }
         // Check that the subfolders are writable. They may belong to another user of the computer who has played before.
         foreach (var part in Directory.EnumerateDirectories(folder))
-            using (File.Create(Path.Combine(part, LockName), 1, FileOptions.DeleteOnClose))
+            using (File.Create(Path.Combine(part, LockFileName), 1, FileOptions.DeleteOnClose))
             {
             }
         return true;

@@ -12,7 +12,7 @@ public static class VTCaptureHelper
     static RenderTarget? s_lastCSRender;
     static Texture? s_lastCSTexture;
     static string? s_lastCSFromFileName;
-    static Routine? s_watermark;
+    static Routine? s_watermarkRoutine;
     static bool isCapFullScreen = true;
     static Vector2 capSize;
 
@@ -72,11 +72,11 @@ public static class VTCaptureHelper
     /// <param name="cameraDepth">Depth of the main camera while the watermark is shown.</param>
     public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
     {
-        s_watermark?.Stop();
+        s_watermarkRoutine?.Stop();
         if (!s_lastCSRender.Exists() || Camera.Main is not { } camera)
             Log.Error("Please use CaptureScreen before call me!");
         else
-            s_watermark = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
+            s_watermarkRoutine = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
     }
 
     /// <summary>Returns the first child of a watermark template that shows an image.</summary>

@@ -99,7 +99,7 @@ public sealed partial class VTNative
 
     public void PrepareAdsFullScreen(string interstitialId) => Send(VTNativeAction._ACTION_VOID_PREPARE_ADS_FULLSCREEN, interstitialId);
     public void ShowAdsFullScreen() => Send(VTNativeAction._ACTION_VOID_SHOW_ADS_FULLSCREEN);
-    public void ChartboostParentControlPass(bool didPass) => Send(VTNativeAction._ACTION_VOID_CB_PARENTCONTROL_RESULT, Flag(didPass));
+    public void ChartboostParentControlPass(bool didPass) => Send(VTNativeAction._ACTION_VOID_CB_PARENTCONTROL_RESULT, ToFlag(didPass));
     public void ShowVintuCrossInterstitial() => Send(VTNativeAction._ACTION_VOID_VINTU_CROSS_INTERSTITIAL);
     public void ShowFeedList(double x, double y, double width, double height) =>
         Send(VTNativeAction._ACTION_VOID_SHOW_FEEDLIST,
@@ -117,7 +117,7 @@ public sealed partial class VTNative
     public void ReportNativeAdShow(string nativeAdId) => Send(VTNativeAction.ACTION_VOID_REPORT_NATIVE_AD_SHOW, nativeAdId);
 
     public void ShowMoreGameButton(int x, int y, int w, int h, string thisAppId, string defUrl, char textColor, bool clickCallback) =>
-        Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_BUTTON, $"{x},{y},{w},{h},{textColor},{thisAppId},{defUrl},{Flag(clickCallback)}");
+        Send(VTNativeAction._ACTION_VOID_MOREGAME_SHOW_BUTTON, $"{x},{y},{w},{h},{textColor},{thisAppId},{defUrl},{ToFlag(clickCallback)}");
     public void HideMoreGameButton() => Send(VTNativeAction._ACTION_VOID_MOREGAME_HIDE_BUTTON);
     public void RequestMoreGameData() => Send(VTNativeAction._ACTION_VOID_CALLBACK_MOREGAME_DATA_READY);
     public void UpdateMoreGameData(string thisAppId)
@@ -132,7 +132,7 @@ public sealed partial class VTNative
     public void ReportMoreGameShow(string param) => Send(VTNativeAction._ACTION_VOID_MOREGAME_BUTTON_SHOW, param);
     public void ReportMoreGameClick(string param) => Send(VTNativeAction._ACTION_VOID_MOREGAME_BUTTON_CLICK, param);
 
-    public void SetGDPRAdsConsent(bool consent) => Send(VTNativeAction._ACTION_VOID_SET_GDPR_CONSENT, Flag(consent));
+    public void SetGDPRAdsConsent(bool consent) => Send(VTNativeAction._ACTION_VOID_SET_GDPR_CONSENT, ToFlag(consent));
     public GDPRConsentStatus GetGDPRAdsConsent() => Ask(VTNativeAction._ACTION_RETSTR_GDPR_CONSENT) switch
     {
         "00" or "01" => GDPRConsentStatus.SDK_NOT_INITIALIZED,

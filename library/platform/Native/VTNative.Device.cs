@@ -53,10 +53,10 @@ public sealed partial class VTNative
     {
         var code = GetSystemLanguage();
         Log.Information($"从原生获取到的系统语言编码为：{code}");
-        return LanguageOf(code);
+        return ParseLanguageCode(code);
     }
 
-    internal static VTLanguage LanguageOf(string code)
+    internal static VTLanguage ParseLanguageCode(string code)
     {
         code = code.ToLowerInvariant();
         if (code == "in_id")

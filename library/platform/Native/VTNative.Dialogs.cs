@@ -27,7 +27,7 @@ public sealed partial class VTNative
         CallRating(false, title, msg, rateUrl, newVersionRateAgain);
     public void PromptForRating(string title, string msg, string rateUrl, bool newVersionRateAgain) =>
         CallRating(true, title, msg, rateUrl, newVersionRateAgain);
-    public void SetRateClickCallbackEnabled(bool enabled) => Send(VTNativeAction._ACTION_VOID_RATE_SET_CLICK_CALLBACK, Flag(enabled));
+    public void SetRateClickCallbackEnabled(bool enabled) => Send(VTNativeAction._ACTION_VOID_RATE_SET_CLICK_CALLBACK, ToFlag(enabled));
     public void RateDoRating(string rateUrl) => Send(VTNativeAction._ACTION_VOID_RATE_DO_RATING, $",,{rateUrl}");
 
     public void PlayUIImpactFeedback(int type) => Send(VTNativeAction._ACTION_VOID_UI_IMPACT_FEEDBACK, $"{type}");
@@ -44,8 +44,8 @@ public sealed partial class VTNative
 
     public void ShowARCamera(int callbackTag, string topFileName, bool topTouchAble, bool topFullscreen, bool bgTouchAble, bool bgFullscreen,
         Action<int, string>? callback, bool cameraFrame, string otherParams) =>
-        CallAction_Void_Callback(VTNativeAction._ACTION_VOID_CALLBACK_ARCAMERA, callbackTag, string.Join('|', topFileName, Flag(topTouchAble),
-            Flag(topFullscreen), Flag(bgTouchAble), Flag(bgFullscreen), Flag(cameraFrame), otherParams), callback);
+        CallAction_Void_Callback(VTNativeAction._ACTION_VOID_CALLBACK_ARCAMERA, callbackTag, string.Join('|', topFileName, ToFlag(topTouchAble),
+            ToFlag(topFullscreen), ToFlag(bgTouchAble), ToFlag(bgFullscreen), ToFlag(cameraFrame), otherParams), callback);
 
     public void ShowAwardDialog(string thisAppId, string url) => Send(VTNativeAction.ACTION_VOID_AWARD_SHOW_DIALOG, $"{thisAppId}|{url}");
     public void ShowForParentDialog(string thisAppId, string url) => Send(VTNativeAction._ACTION_VOID_FORPARENTS_SHOW_DIALOG, $"{thisAppId}|{url}");
@@ -65,7 +65,7 @@ public sealed partial class VTNative
     public void RegisterNotification() => Send(VTNativeAction.ACTION_VOID_REGISTER_NOFITIFCATION);
     public void ClearAllLocalNotifications() => Send(VTNativeAction._ACTION_VOID_LOCAL_NOTIFI_CLEARALL);
     public void AddLocalNotification(string notifiText, int waitSecond, bool clearAllNotifi, string soundFileName) =>
-        Send(VTNativeAction._ACTION_VOID_LOCAL_NOTIFI_ADD, $"{notifiText}|{waitSecond}|{Flag(clearAllNotifi)}|{soundFileName}");
+        Send(VTNativeAction._ACTION_VOID_LOCAL_NOTIFI_ADD, $"{notifiText}|{waitSecond}|{ToFlag(clearAllNotifi)}|{soundFileName}");
 
     /// <summary>Schedules one notification per day for a week. If a text has variants, separated by "|||", one is chosen at random.</summary>
     public void AddCommonLocalNotifications(string morrowMsg, string day357Msg, string day468Msg)
@@ -92,5 +92,5 @@ public sealed partial class VTNative
 
     void CallRating(bool prompt, string title, string msg, string rateUrl, bool newVersionRateAgain) =>
         Send(prompt ? VTNativeAction._ACTION_VOID_RATE_PROMPT : VTNativeAction._ACTION_VOID_RATE_CHECK_ONSTARTUP,
-            $"{title},{msg},{rateUrl},{Flag(newVersionRateAgain)}");
+            $"{title},{msg},{rateUrl},{ToFlag(newVersionRateAgain)}");
 }

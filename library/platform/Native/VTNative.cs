@@ -8,7 +8,7 @@ public sealed partial class VTNative
 {
     const string ACTION_MESSAGE_SEPARATOR = "#$#";
 
-    static readonly Dictionary<string, double> canClickLastTimeMap = [];
+    static readonly Dictionary<string, double> lastClickTimes = [];
 
     readonly Dictionary<int, Action<int, string>?> callbackDelegateDict = [];
     Action<int, string>? lastCallbackDelegate;
@@ -51,9 +51,9 @@ public sealed partial class VTNative
     /// <summary>Prevents repeated clicks: returns true only once for the same key within the given number of seconds.</summary>
     public static bool CanClick(string key, float seconds)
     {
-        if (canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
+        if (lastClickTimes.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
             return false;
-        canClickLastTimeMap[key] = Clock.RealTime;
+        lastClickTimes[key] = Clock.RealTime;
         return true;
     }
 
@@ -101,7 +101,7 @@ public sealed partial class VTNative
         Stage.Quit();
     }
 
-    static string Flag(bool value) => value ? "1" : "0";
+    static string ToFlag(bool value) => value ? "1" : "0";
 
     static string Text(double value, string format) => value.ToString(format, CultureInfo.InvariantCulture);
 }

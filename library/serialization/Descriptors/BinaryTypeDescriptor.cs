@@ -14,7 +14,7 @@ public abstract class BinaryTypeDescriptor<T>
     /// <summary>
     /// Writes the mark before an object. Returns true if its content needn't be written, because the object is null or was already written.
     /// </summary>
-    protected static bool WriteHead(object? value, SerializeContext context)
+    protected static bool WriteObjectHeader(object? value, SerializeContext context)
     {
         var writer = context.bw;
         if (value == null)
@@ -31,7 +31,7 @@ public abstract class BinaryTypeDescriptor<T>
     }
 
     /// <summary>Reads the mark before an object. Returns true if the object is null or was already read. Otherwise, its content follows.</summary>
-    protected static bool ReadHead(SerializeContext context, out int id, out object? known)
+    protected static bool ReadObjectHeader(SerializeContext context, out int id, out object? known)
     {
         var reader = context.br;
         (id, known) = (-1, null);

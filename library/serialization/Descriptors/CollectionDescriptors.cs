@@ -8,13 +8,13 @@ sealed class ArrayTypeDescriptor<TItem> : BinaryTypeDescriptor<TItem[]?>
 {
     public override void Write(TItem[]? value, SerializeContext context)
     {
-        if (!WriteHead(value, context))
+        if (!WriteObjectHeader(value, context))
             Items<TItem>.Write(value, context);
     }
 
     public override TItem[]? Read(SerializeContext context)
     {
-        if (ReadHead(context, out var id, out var known))
+        if (ReadObjectHeader(context, out var id, out var known))
             return (TItem[]?)known;
         var made = new TItem[Items<TItem>.ReadCount(context)];
         context.refKeeper.RegisterObj(id, made);
@@ -38,13 +38,13 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
 {
     public override void Write(TList? value, SerializeContext context)
     {
-        if (!WriteHead(value, context))
+        if (!WriteObjectHeader(value, context))
             Items<TItem>.Write(CollectionsMarshal.AsSpan(value), context);
     }
 
     public override TList? Read(SerializeContext context)
     {
-        if (ReadHead(context, out var id, out var known))
+        if (ReadObjectHeader(context, out var id, out var known))
             return (TList?)known;
         var made = new TList();
         context.refKeeper.RegisterObj(id, made);
@@ -154,7 +154,7 @@ sealed class DictionaryTypeDescriptor<TDictionary, TKey, TValue> : BinaryTypeDes
 
     public override void Write(TDictionary? value, SerializeContext context)
     {
-        if (WriteHead(value, context))
+        if (WriteObjectHeader(value, context))
             return;
         context.bw.Write(value!.Count);
         foreach (var (key, item) in value)
@@ -166,7 +166,7 @@ sealed class DictionaryTypeDescriptor<TDictionary, TKey, TValue> : BinaryTypeDes
 
     public override TDictionary? Read(SerializeContext context)
     {
-        if (ReadHead(context, out var id, out var known))
+        if (ReadObjectHeader(context, out var id, out var known))
             return (TDictionary?)known;
         var made = new TDictionary();
         context.refKeeper.RegisterObj(id, made);

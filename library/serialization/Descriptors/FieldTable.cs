@@ -7,7 +7,7 @@ sealed class FieldTable<T>
 {
     static readonly Lazy<FieldTable<T>> instance = new(static () => new FieldTable<T>());
 
-    readonly Dictionary<string, FieldDesc<T>> byName = [];
+    readonly Dictionary<string, FieldDesc<T>> fieldsByName = [];
 
     FieldTable()
     {
@@ -20,19 +20,19 @@ sealed class FieldTable<T>
                 Add(former.Name, desc);
             inOrder.Add(desc);
         }
-        InOrder = [.. inOrder];
+        FieldsInOrder = [.. inOrder];
     }
 
     /// <summary>The serialized fields of <typeparamref name="T"/>. Throws if two of them have the same name.</summary>
     public static FieldTable<T> Instance => instance.Value;
 
-    public FieldDesc<T>[] InOrder { get; }
+    public FieldDesc<T>[] FieldsInOrder { get; }
 
-    public FieldDesc<T>? Find(string name) => byName.GetValueOrDefault(name);
+    public FieldDesc<T>? Find(string name) => fieldsByName.GetValueOrDefault(name);
 
     void Add(string name, FieldDesc<T> desc)
     {
-        if (!byName.TryAdd(name, desc))
+        if (!fieldsByName.TryAdd(name, desc))
             throw new ArgumentException($"{typeof(T).FullName} has two fields named \"{name}\"");
     }
 

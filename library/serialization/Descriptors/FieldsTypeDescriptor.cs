@@ -11,7 +11,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     protected void WriteFields(T value, SerializeContext context)
     {
         var writer = context.bw;
-        foreach (var field in Table.InOrder)
+        foreach (var field in Table.FieldsInOrder)
         {
             writer.WriteBytes(field.Head);
             var start = writer.Length;
@@ -30,7 +30,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         {
             var start = reader.Position;
             // Fields are usually stored in the current order, so compare the name with the expected one before searching for it.
-            var field = expected < table.InOrder.Length ? table.InOrder[expected] : null;
+            var field = expected < table.FieldsInOrder.Length ? table.FieldsInOrder[expected] : null;
             if (field != null && reader.StartsWith(field.NameBytes))
                 reader.Skip(field.NameBytes.Length);
             else
@@ -45,10 +45,10 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
-    protected void WriteMembers(T value, SerializeContext context)
+    protected void WriteFieldsAsJson(T value, SerializeContext context)
     {
         var text = context.tw;
-        var fields = Table.InOrder;
+        var fields = Table.FieldsInOrder;
         for (var i = 0; i < fields.Length; i++)
         {
             text.Append(i == 0 ? "\"" : ",\"");
@@ -59,7 +59,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         text.Append("}");
     }
 
-    protected T ReadMembers(SerializeContext context)
+    protected T ReadFieldsFromJson(SerializeContext context)
     {
         var parser = context.tr;
         parser.Expect('{');
@@ -102,14 +102,14 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
 {
     public override void Write(T? value, SerializeContext context)
     {
-        if (!WriteHead(value, context))
+        if (!WriteObjectHeader(value, context))
             WriteFields(value, context);
     }
 
     public override T? Read(SerializeContext context)
     {
         ThrowIfAtEnd(context);
-        if (ReadHead(context, out var id, out var known))
+        if (ReadObjectHeader(context, out var id, out var known))
             return (T?)known;
         var made = New();
         // Register the object before reading its fields, because they can refer to it.
@@ -127,7 +127,7 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
         else
         {
             context.tw.Append($"{{\"$ref\":{id},");
-            WriteMembers(value, context);
+            WriteFieldsAsJson(value, context);
         }
     }
 
@@ -137,7 +137,7 @@ sealed class ClassTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T?> where T :
             return null;
         if (context.tr.SkipChar('$') && context.refKeeper.TryGetObj(int.Parse(context.tr.ReadToNumberEnd())) is { } known)
             return (T)known;
-        return ReadMembers(context);
+        return ReadFieldsFromJson(context);
     }
 }
 
@@ -158,8 +158,8 @@ sealed class StructTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T>
     public override void WriteJson(T value, SerializeContext context)
     {
         context.tw.Append("{");
-        WriteMembers(value, context);
+        WriteFieldsAsJson(value, context);
     }
 
-    public override T ReadJson(SerializeContext context) => ReadMembers(context);
+    public override T ReadJson(SerializeContext context) => ReadFieldsFromJson(context);
 }

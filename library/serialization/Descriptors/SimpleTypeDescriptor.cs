@@ -35,7 +35,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
         else if (typeof(T) == typeof(byte))
             writer.Write(Unsafe.As<T, byte>(ref value));
         else if (typeof(T).IsEnum)
-            writer.Write(EnumNumber(value));
+            writer.Write(GetEnumNumber(value));
         else
             throw new NotSupportedException($"Not supported type: {typeof(T).FullName}");
     }
@@ -106,7 +106,7 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
 
     static T As<TValue>(TValue value) => Unsafe.As<TValue, T>(ref value);
 
-    static int EnumNumber(T value) => Type.GetTypeCode(typeof(T)) switch
+    static int GetEnumNumber(T value) => Type.GetTypeCode(typeof(T)) switch
     {
         TypeCode.Byte => Unsafe.As<T, byte>(ref value),
         TypeCode.SByte => Unsafe.As<T, sbyte>(ref value),

@@ -5,7 +5,7 @@ sealed class StreamDataTypeDescriptor<T> : BinaryTypeDescriptor<T?> where T : IB
 {
     public override void Write(T? value, SerializeContext context)
     {
-        if (typeof(T).IsValueType || !WriteHead(value, context))
+        if (typeof(T).IsValueType || !WriteObjectHeader(value, context))
             value!.ToBytes(context.bw);
     }
 
@@ -14,7 +14,7 @@ sealed class StreamDataTypeDescriptor<T> : BinaryTypeDescriptor<T?> where T : IB
         var made = new T();
         if (!typeof(T).IsValueType)
         {
-            if (ReadHead(context, out var id, out var known))
+            if (ReadObjectHeader(context, out var id, out var known))
                 return (T?)known;
             context.refKeeper.RegisterObj(id, made);
         }

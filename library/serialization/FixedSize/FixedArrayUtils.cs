@@ -18,7 +18,7 @@ public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 
 public static class FixedArrayUtils
 {
-    const int MaxBytes = 4096 - FixedBlock.HeadSize;
+    const int MaxBytes = 4096 - FixedBlock.HeaderSize;
 
     /// <summary>Copies the values to the smallest struct that has enough space for them.</summary>
     public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
@@ -37,7 +37,7 @@ public static class FixedArrayUtils
     };
 
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        (array.ByteSize - FixedBlock.HeadSize) / Unsafe.SizeOf<T>();
+        (array.ByteSize - FixedBlock.HeaderSize) / Unsafe.SizeOf<T>();
 
     /// <summary>Returns all bytes of the struct: the length, the elements and the unused space.</summary>
     public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
@@ -51,7 +51,7 @@ public static class FixedArrayUtils
     public static void ReadArrayData<T>(T[] values, Span<T> elements, Type fixedArrayType) where T : unmanaged
     {
         if (values.Length > elements.Length)
-            throw TooLong(fixedArrayType);
+            throw CreateTooLongException(fixedArrayType);
         values.CopyTo(elements);
     }
 
@@ -59,7 +59,7 @@ public static class FixedArrayUtils
     public static void ReadArrayData<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
         if (values.Length > GetMaxArrayLength<TArray, T>(ref array))
-            throw TooLong(typeof(TArray));
+            throw CreateTooLongException(typeof(TArray));
         values.CopyTo(AsSpan<TArray, T>(ref array));
     }
 
@@ -73,7 +73,7 @@ public static class FixedArrayUtils
     internal static Span<T> AsSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         Room<TArray, T>(ref array)[..array.Length];
 
-    static InvalidOperationException TooLong(Type type) => new($"Length of array is out of the capacity of type {type.Name}!");
+    static InvalidOperationException CreateTooLongException(Type type) => new($"Length of array is out of the capacity of type {type.Name}!");
 
     static Span<T> Room<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         MemoryMarshal.Cast<byte, T>(FixedBlock.Content(ref array));

@@ -6,12 +6,12 @@ namespace Casolet.Serialization;
 /// <summary>Accesses the bytes of a struct of fixed size: four bytes with a length, then the content.</summary>
 static class FixedBlock
 {
-    public const int HeadSize = 4;
+    public const int HeaderSize = 4;
 
     public static Span<byte> Bytes<T>(ref T block) where T : struct =>
         MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref block), Unsafe.SizeOf<T>());
 
-    public static Span<byte> Content<T>(ref T block) where T : struct => Bytes(ref block)[HeadSize..];
+    public static Span<byte> Content<T>(ref T block) where T : struct => Bytes(ref block)[HeaderSize..];
 
     public static int HashWords(ReadOnlySpan<byte> bytes)
     {

@@ -51,8 +51,8 @@ public static class StringTypeUtils
 
     public static void LoadFromContentBytes<T>(ref T text, byte[] bytes) where T : struct, ISpanStringType
     {
-        if (bytes.Length + FixedBlock.HeadSize > text.MaxByteLength)
-            throw new InvalidOperationException($"{typeof(T).Name}: {text.MaxByteLength} < {bytes.Length + FixedBlock.HeadSize}");
+        if (bytes.Length + FixedBlock.HeaderSize > text.MaxByteLength)
+            throw new InvalidOperationException($"{typeof(T).Name}: {text.MaxByteLength} < {bytes.Length + FixedBlock.HeaderSize}");
         text.ByteLength = bytes.Length;
         bytes.CopyTo(FixedBlock.Content(ref text));
     }

@@ -18,7 +18,7 @@ public sealed class BinarySimple<T> : IBinaryStreamData
 /// <summary>Wraps a list, so that it can be written to a stream. Items that implement <see cref="IBinaryStreamData"/> write themselves.</summary>
 public sealed class BinaryList<T> : IBinaryStreamData
 {
-    static readonly bool writeThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
+    static readonly bool itemsWriteThemselves = SerializationExtensions.IsBinaryStreamData(typeof(T));
 
     public List<T>? value;
 
@@ -26,7 +26,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
     {
         writer.Write(value!.Count);
         foreach (var item in value)
-            if (writeThemselves)
+            if (itemsWriteThemselves)
                 ((IBinaryStreamData)item!).ToBytes(writer);
             else
                 item.Serialize(writer);
@@ -38,7 +38,7 @@ public sealed class BinaryList<T> : IBinaryStreamData
         value ??= [];
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            if (!writeThemselves)
+            if (!itemsWriteThemselves)
             {
                 value.Add(reader.Deserialize<T>()!);
                 continue;

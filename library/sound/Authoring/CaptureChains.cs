@@ -48,7 +48,7 @@ public sealed partial class CaptureLogModel
         if (CheckContains(chain) is not { } data || --data.Count > 0)
             return;
         _captureLogData.Remove(chain);
-        Notify(chain, CaptureDescription.EventFinished, data.LastPlayElement);
+        AddNotification(chain, CaptureDescription.EventFinished, data.LastPlayElement);
     }
 
     public void PlayingEvent(PropagationChainArg chain, ContainerTreeElement element)
@@ -56,7 +56,7 @@ public sealed partial class CaptureLogModel
         if (CheckContains(chain) is not { } data || data.ContinueElementName.Remove(element.m_Name))
             return;
         data.LastPlayElement = element;
-        Notify(chain, CaptureDescription.Playing, element);
+        AddNotification(chain, CaptureDescription.Playing, element);
     }
 
     /// <summary>Logs that a sound event continues with a sound container. If that has children, the child that plays is logged instead.</summary>
@@ -79,13 +79,13 @@ public sealed partial class CaptureLogModel
             return;
         data.ContinueElementName.Add(element.m_Name);
         data.LastPlayElement = element;
-        Notify(chain, new("Play Continue"), element);
+        AddNotification(chain, new("Play Continue"), element);
     }
 
     public void EndReachedEvent(PropagationChainArg chain, bool continuePlay)
     {
         if (CheckContains(chain) is { } data)
-            Notify(chain, continuePlay ? CaptureDescription.EndReachedAndContinue : CaptureDescription.EndReached, data.LastPlayElement);
+            AddNotification(chain, continuePlay ? CaptureDescription.EndReachedAndContinue : CaptureDescription.EndReached, data.LastPlayElement);
     }
 
     CaptureLogData? CheckContains(PropagationChainArg chain)
@@ -96,7 +96,7 @@ public sealed partial class CaptureLogModel
         return null;
     }
 
-    void Notify(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
+    void AddNotification(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
         chain, CaptureLogType.Notification, $"{description}", CaptureLogObjectType.Of(element), element?.m_Name ?? ""));
 }
 

@@ -98,7 +98,7 @@ public sealed partial class SoundVoiceContainer
 }
 
 /// <summary>Gives access to the audio clips of a sound container by their index.</summary>
-public static class LeafClips
+public static class ContainerClips
 {
     extension(ICanGetAllReferenceAudioClip leaf)
     {

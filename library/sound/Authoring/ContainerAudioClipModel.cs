@@ -13,7 +13,7 @@ public sealed class ContainerAudioClipModel : AbstractModel
     public void InitAudioData()
     {
         foreach (var element in VTSoundResources.instance?.treeAsset?.treeElements ?? [])
-            foreach (var clip in ClipsOf(element.referenceContainer))
+            foreach (var clip in GetClips(element.referenceContainer))
                 if (!RuntimeUtils.IsNullOrEmpty(clip.audioClipGuid))
                     AddContainerAudioData(clip.audioClipGuid, element);
     }
@@ -34,7 +34,7 @@ public sealed class ContainerAudioClipModel : AbstractModel
 
     protected override void OnReset() => _containerAudioData.Clear();
 
-    static IEnumerable<ReferenceAudioClipItemInfo> ClipsOf(ContainerBase? container) => container switch
+    static IEnumerable<ReferenceAudioClipItemInfo> GetClips(ContainerBase? container) => container switch
     {
         SoundVoiceContainer voice => voice.mReferenceMultiAudioClipBox.clipInfoList.SelectMany(static language => language.infoBox.clipInfoList),
         SoundSfxContainer sound => sound.mReferenceAudioClipBox.clipInfoList,

@@ -85,7 +85,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     {
         if (FindParameter(name) is not { } element)
             return;
-        var data = DataOf(element);
+        var data = GetOrAddParameterData(element);
         var isAbsolute = arg.ValueType == SetValueType.Absolute;
         if (!isAbsolute)
             data.EventSetValue += arg.setData;
@@ -96,17 +96,17 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
-            MoveParameter(element, DataOf(element), DataOf(element).OriginValue, arg, followsSteps: true);
+            MoveParameter(element, GetOrAddParameterData(element), GetOrAddParameterData(element).OriginValue, arg, followsSteps: true);
     }
 
     /// <param name="origin">True for the value set by the game, without changes by events.</param>
     public float GetGameParameterValue(string uid, bool origin = false) =>
-        ValueOf(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
+        GetParameterValue(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
 
-    public float GetGameParameterValueByName(string name, bool origin = false) => ValueOf(FindParameter(name), origin);
+    public float GetGameParameterValueByName(string name, bool origin = false) => GetParameterValue(FindParameter(name), origin);
 
     /// <summary>Returns the values of the game parameter with this name, or null if there is none.</summary>
-    public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? DataOf(element) : null;
+    public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? GetOrAddParameterData(element) : null;
 
     public string GetStateName(string? uid) =>
         string.IsNullOrEmpty(uid) ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
@@ -144,15 +144,15 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
 
     static GameParameterElement? FindParameter(string name) => GameSyncsAsset.Instance?.gameParameterElements.Find(element => element.m_Name == name);
 
-    float ValueOf(GameParameterElement? element, bool origin)
+    float GetParameterValue(GameParameterElement? element, bool origin)
     {
         if (element != null)
-            return DataOf(element) is var data && origin ? data.OriginValue : data.CurValue;
+            return GetOrAddParameterData(element) is var data && origin ? data.OriginValue : data.CurValue;
         SoundLog.LogWarning("传进来的uid无效,找不到对应的GameParameter,将返回0", LogTag.SystemLog);
         return 0;
     }
 
-    GameParameterCacheData DataOf(GameParameterElement element)
+    GameParameterCacheData GetOrAddParameterData(GameParameterElement element)
     {
         if (!parameters.TryGetValue(element._uniqueID, out var data))
             parameters[element._uniqueID] = data = new(element.xAxis.defaultValue);

@@ -95,20 +95,20 @@ public sealed class RTPCXAxis
         if (value.CustomEquals(CurValue))
             return;
         (start, goal, frames) = (CurValue, value, 0);
-        if (interpolationMode == InterpolationMode.None || Rate.CustomEquals(0))
+        if (interpolationMode == InterpolationMode.None || CurrentSlewRate.CustomEquals(0))
             CurValue = value;
         else
             VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().StartInterpolation(this);
     }
 
-    float Rate => goal > start ? slewRateAttack : slewRateRelease;
+    float CurrentSlewRate => goal > start ? slewRateAttack : slewRateRelease;
 
     /// <summary>Moves the value by one frame. Returns false once it has reached its target.</summary>
     internal bool StepInterpolation()
     {
         if (CurValue == goal)
             return false;
-        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? Rate * FramesPerRateUnit : Rate);
+        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? CurrentSlewRate * FramesPerRateUnit : CurrentSlewRate);
         CurValue = part >= 1 ? goal : start + part * (goal - start);
         return part < 1;
     }

@@ -64,7 +64,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
     public float GetPitch() => referenceContainer?.mSoundSourceConfig.mPitch ?? 1;
 
     /// <summary>Returns the offset that game parameters currently add to a property, such as volume or pitch.</summary>
-    public float GetRTPC(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
+    public float GetParameterOffset(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
 
     public float GetStateBoxVolume() => SumStateOffsets(StateOffset.Volume);
 
@@ -93,12 +93,12 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
                 continue;
             var state = group.GetStateData(current.CurrentUid);
             if (state != null || current.CurrentUid.Length == 0)
-                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).MoveTo(current, kind, ValueOf(state, kind));
+                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).UpdateOffset(current, kind, GetStateOffset(state, kind));
         }
         return sum;
     }
 
-    static float ValueOf(ContainerStateData? state, StateOffset kind) => state == null ? 0 : kind switch
+    static float GetStateOffset(ContainerStateData? state, StateOffset kind) => state == null ? 0 : kind switch
     {
         StateOffset.Volume => state.volume,
         StateOffset.Pitch => state.pitch,
@@ -118,7 +118,7 @@ public sealed class StateBoxProperty(string curUid)
 
     public float Volume => current[(int)StateOffset.Volume];
 
-    public float MoveTo(CurrentStateGroupData group, StateOffset kind, float goal)
+    public float UpdateOffset(CurrentStateGroupData group, StateOffset kind, float goal)
     {
         if (group.CurrentUid != _curUid)
         {

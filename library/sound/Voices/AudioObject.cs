@@ -79,7 +79,7 @@ public sealed class AudioObject
 
     public void Play(SubEventDataArg arg)
     {
-        var delay = gameSaveCacheModel.GetDelay(mElement) + mElement.GetRTPC(CurveYAxisType.InitialDelay);
+        var delay = gameSaveCacheModel.GetDelay(mElement) + mElement.GetParameterOffset(CurveYAxisType.InitialDelay);
         mVTSoundFade.Begin(mElement, arg, delay);
         UpdateAllData();
         mVTSoundFade.StartSound();
@@ -137,8 +137,8 @@ public sealed class AudioObject
     {
         if (mElement.containerType == ContainerType.SoundEmpty)
             return;
-        mAudioSource.Priority = mElement.GetPriority() + (int)mElement.GetRTPC(CurveYAxisType.Priority);
-        mAudioSource.Pan = mElement.GetRTPC(CurveYAxisType.SpeakerPanning);
+        mAudioSource.Priority = mElement.GetPriority() + (int)mElement.GetParameterOffset(CurveYAxisType.Priority);
+        mAudioSource.Pan = mElement.GetParameterOffset(CurveYAxisType.SpeakerPanning);
         var (volume, pitch, lpf, hpf) = (1f, 1f, 0f, 0f);
         foreach (var (element, volumeAddition, pitchAddition, lpfAddition, hpfAddition) in allAddition)
         {

@@ -128,17 +128,17 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
     {
         SoundTween? tween;
 
-        bool IsSet => SoundTween.IsTargetName(tween, set);
+        bool IsChanged => SoundTween.IsTargetName(tween, set);
 
         public void Set(float goal, SubEventDataArg arg)
         {
-            if (!IsSet || tween!.GetEndValue != goal)
+            if (!IsChanged || tween!.GetEndValue != goal)
                 Move(set, goal, arg);
         }
 
         public void Reset(SubEventDataArg arg)
         {
-            if (IsSet)
+            if (IsChanged)
                 Move(reset, get(true), arg);
         }
 

@@ -28,7 +28,7 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Whether the sound has begun. False during the delay and until the clip is decoded.</summary>
     public bool IsPlaying => source.HasBegun;
 
-    double TimeEnd => clip.overrideWavLoopPoints && source.PlaybackRange.Passes > 1 ? clip.loopEnd : clip.endTime;
+    double ClipEndTime => clip.overrideWavLoopPoints && source.PlaybackRange.Passes > 1 ? clip.loopEnd : clip.endTime;
 
     /// <param name="delay">Time until the sound starts, in seconds.</param>
     public void Begin(ContainerTreeElement element, SubEventDataArg arg, float delay)
@@ -77,7 +77,7 @@ public sealed class VTSoundFade(SoundSource source)
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.PlayedInPass;
-        var left = source.Pitch > 0 ? (float)((TimeEnd - source.Position) / source.Pitch) : float.PositiveInfinity;
+        var left = source.Pitch > 0 ? (float)((ClipEndTime - source.Position) / source.Pitch) : float.PositiveInfinity;
         // Repetitions start at the loop point. Count the time before it as played, so that they don't fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);

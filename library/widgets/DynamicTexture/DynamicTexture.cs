@@ -147,7 +147,7 @@ public sealed class SpriteInfo
         var to = Vector2.Min(rect.Min + size, texture.Size);
         if (pixelsPerUnit == 0)
             pixelsPerUnit = 100;
-        return sprite = new Sprite(texture, Rect.Between(from, to), pivot, pixelsPerUnit)
+        return sprite = new Sprite(texture, Rect.FromCorners(from, to), pivot, pixelsPerUnit)
         {
             Name = name.Length > 0 ? name : texture.Name,
             Border = border,

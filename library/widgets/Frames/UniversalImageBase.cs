@@ -36,7 +36,7 @@ public abstract class UniversalImageBase : UniversalGraphic
         var size = activeSprite.UntrimmedSize;
         if (shouldPreserveAspect && size != Vector2.Zero)
             PreserveSpriteAspectRatio(ref area, size);
-        return Rect.Between(area.Min + area.Size * activeSprite.Offset / size,
+        return Rect.FromCorners(area.Min + area.Size * activeSprite.Offset / size,
             area.Min + area.Size * (activeSprite.Offset + activeSprite.Area.Size) / size);
     }
 
@@ -45,7 +45,7 @@ public abstract class UniversalImageBase : UniversalGraphic
     {
         var kept = size * Math.Min(rect.Width / size.X, rect.Height / size.Y);
         var min = rect.Min + (rect.Size - kept) * Object.Pivot;
-        rect = Rect.Between(min, min + kept);
+        rect = Rect.FromCorners(min, min + kept);
     }
 
     protected sealed override void Fill(DrawList list)

@@ -31,7 +31,7 @@ public partial struct VertexFrame
     /// <summary>A white square, with its vertices in this order: lower left, upper left, upper right, lower right.</summary>
     public static VertexFrame defaultValid => new()
     {
-        vertices = [Corner(0, 0), Corner(0, 1), Corner(1, 1), Corner(1, 0)],
+        vertices = [CreateCorner(0, 0), CreateCorner(0, 1), CreateCorner(1, 1), CreateCorner(1, 0)],
         indices = [0, 1, 2, 0, 2, 3],
     };
 
@@ -82,7 +82,7 @@ public partial struct VertexFrame
     public override readonly string ToString() =>
         $"Vertices: {Length} \nIndices: {indices?.Length ?? 0} \nTween Type: {tweenType} \nEase Type: {easeType}";
 
-    static FrameVertex Corner(float x, float y) => new(new(x - .5f, y - .5f, 0), new(255, 255, 255), new(x, y));
+    static FrameVertex CreateCorner(float x, float y) => new(new(x - .5f, y - .5f, 0), new(255, 255, 255), new(x, y));
 
     readonly VertexFrame RequireSameLength(VertexFrame other) =>
         Length == other.Length ? this : throw new InvalidOperationException($"a.Length != b.Length {Length}!={other.Length}");

@@ -40,14 +40,14 @@ public sealed class ColliderEventChecker : UpdatableComponent
 
     protected override void Update()
     {
-        if (Input.WentDown && !InputTool.CheckMouseOnUI())
+        if (Input.WasPressedThisFrame && !InputTool.CheckMouseOnUI())
         {
             var at = Camera.Main?.ScreenToWorld(Input.MousePosition) ?? default;
-            mListener = InputTool.CollidersAt(at, uint.MaxValue).Select(static hit => hit.Get<ColliderEventTriggerListener>())
+            mListener = InputTool.FindCollidersAt(at, uint.MaxValue).Select(static hit => hit.Get<ColliderEventTriggerListener>())
                 .FirstOrDefault(static listener => listener != null);
             mListener?.Press();
         }
-        if (!Input.WentUp)
+        if (!Input.WasReleasedThisFrame)
             return;
         if (mListener.Exists())
             mListener.Release();

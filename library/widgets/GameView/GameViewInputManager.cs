@@ -47,14 +47,14 @@ public sealed class GameViewInputManager : UpdatableComponent
     {
         if (Input.TouchCount != 1 || isCheckOnGlasspane && InputTool.CheckMouseOnUI())
             return;
-        if (Input.WentDown)
+        if (Input.WasPressedThisFrame)
         {
             m_isTouchDown = true;
             Press();
         }
         else if (!m_isTouchDown)
             return;
-        else if (Input.WentUp)
+        else if (Input.WasReleasedThisFrame)
         {
             m_isTouchDown = false;
             Release();
@@ -67,7 +67,7 @@ public sealed class GameViewInputManager : UpdatableComponent
     {
         m_touchTimeDelta = Clock.UnscaledTime;
         var at = GetPointerPosition();
-        m_event = new() { pressPosition = at, position = at, pressObject = ObjectAt(at) };
+        m_event = new() { pressPosition = at, position = at, pressObject = FindObjectAt(at) };
         m_event.pointerOnObject = m_event.pressObject;
         if (m_event.pressObject != null)
             Send("OnDown");
@@ -76,7 +76,7 @@ public sealed class GameViewInputManager : UpdatableComponent
     void Release()
     {
         m_event!.position = GetPointerPosition();
-        m_event.pointerOnObject = ObjectAt(m_event.pressPosition);
+        m_event.pointerOnObject = FindObjectAt(m_event.pressPosition);
         var isShort = Clock.UnscaledTime - m_touchTimeDelta < clickDelta;
         if (isShort && m_event.pressObject == m_event.pointerOnObject)
             Send(m_event.pressObject == null ? "OnClickNone" : "OnClick");
@@ -87,13 +87,13 @@ public sealed class GameViewInputManager : UpdatableComponent
     void Move()
     {
         var at = GetPointerPosition();
-        (m_event!.delta, m_event.position, m_event.pointerOnObject) = (at - m_event.position, at, ObjectAt(at));
+        (m_event!.delta, m_event.position, m_event.pointerOnObject) = (at - m_event.position, at, FindObjectAt(at));
         Send("OnMove");
     }
 
     Vector3 GetPointerPosition() => raycastCamera?.ScreenToWorld(Input.MousePosition) ?? default;
 
-    StageObject? ObjectAt(Vector3 point) => InputTool.CollidersAt(point, layerMask).FirstOrDefault()?.Object;
+    StageObject? FindObjectAt(Vector3 point) => InputTool.FindCollidersAt(point, layerMask).FirstOrDefault()?.Object;
 
     void Send(string message)
     {

@@ -8,7 +8,7 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
 {
     const double DoubleClickTime = .3;
 
-    double lastClick = double.NegativeInfinity;
+    double lastClickTime = double.NegativeInfinity;
 
     public delegate void EventParams(GlasspaneEventDelegate sender);
 
@@ -58,8 +58,8 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
     void IPointerClick.OnPointerClick(PointerEvent e)
     {
         OnClick();
-        var isSecond = Clock.UnscaledTime - lastClick < DoubleClickTime;
-        lastClick = isSecond ? double.NegativeInfinity : Clock.UnscaledTime;
+        var isSecond = Clock.UnscaledTime - lastClickTime < DoubleClickTime;
+        lastClickTime = isSecond ? double.NegativeInfinity : Clock.UnscaledTime;
         if (isSecond)
             OnDoubleClick();
     }

@@ -21,7 +21,7 @@ public static class InputTool
     }
 
     /// <summary>Returns the colliders at a point, front-most first. <paramref name="layers"/> is a bit mask of view layers.</summary>
-    internal static List<Collider2D> CollidersAt(Vector3 point, uint layers)
+    internal static List<Collider2D> FindCollidersAt(Vector3 point, uint layers)
     {
         var found = new List<Collider2D>();
         Colliders.At(new Vector2(point.X, point.Y), found);

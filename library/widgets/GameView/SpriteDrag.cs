@@ -130,7 +130,7 @@ public sealed class SpriteDrag : UpdatableComponent
     // A second finger pauses the drag. Releases are always handled, so that the object doesn't stay lifted.
     protected override void Update()
     {
-        if (m_isDown && Input.WentUp)
+        if (m_isDown && Input.WasReleasedThisFrame)
         {
             // A tap that is shorter than a frame also counts as a drag.
             if (!m_isDragging && Input.TouchCount < 2)
@@ -139,7 +139,7 @@ public sealed class SpriteDrag : UpdatableComponent
         }
         else if (Input.TouchCount > 1)
             return;
-        else if (Input.WentDown)
+        else if (Input.WasPressedThisFrame)
             Press();
         else if (m_isDown && Input.IsPressed)
             Drag();
@@ -149,7 +149,7 @@ public sealed class SpriteDrag : UpdatableComponent
     {
         if (m_isDown || InputTool.isOnUI || dragCheckGlasspane && InputTool.CheckMouseOnUI())
             return;
-        var hits = InputTool.CollidersAt(GetPointerPosition(), dragRayCastMask);
+        var hits = InputTool.FindCollidersAt(GetPointerPosition(), dragRayCastMask);
         var own = hits.FindIndex(hit => hit.Object == Object);
         if (own < 0 || own > 0 && dragIgnoreTop)
             return;
@@ -353,11 +353,11 @@ public sealed class SpriteDrag : UpdatableComponent
         if (triggerType == TriggerType.Point)
             Colliders.At(at, found);
         else if (triggerType == TriggerType.Circle)
-            Colliders.InCircle(at, triggerRadius, found);
+            Colliders.FindInCircle(at, triggerRadius, found);
         else
         {
             var corner = Vector2.Transform(new(-triggerRange.X, triggerRange.Y), Matrix3x2.CreateRotation(Trigger.Turn * MathF.PI / 180));
-            Colliders.InBox(Rect.Between(at - Vector2.Abs(corner), at + Vector2.Abs(corner)), found);
+            Colliders.FindInBox(Rect.FromCorners(at - Vector2.Abs(corner), at + Vector2.Abs(corner)), found);
         }
         found.RemoveAll(static collider => Math.Abs(collider.Object.Position.Z) > MaxDepth);
         return InputTool.Within(found, dropRayCastMask);

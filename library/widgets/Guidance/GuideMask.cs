@@ -25,7 +25,7 @@ public abstract class GuideMask : Graphic
     Sprite? shape;
     bool useBorder;
     float size = 1;
-    Rect movedFrom;
+    Rect previousHole;
     float moved = 1;
     Routine? zoom;
     Routine? change;
@@ -97,10 +97,10 @@ public abstract class GuideMask : Graphic
     }
 
     /// <summary>Moves the hole gradually from its previous rectangle to the current target.</summary>
-    protected void MoveFrom(Rect hole, double duration)
+    protected void AnimateHoleFrom(Rect hole, double duration)
     {
         change?.Stop();
-        (movedFrom, moved) = (hole, 0);
+        (previousHole, moved) = (hole, 0);
         change = Run(Change(duration));
     }
 
@@ -108,10 +108,10 @@ public abstract class GuideMask : Graphic
     {
         if (GetTargetRect() is not { } hole)
             return null;
-        hole = Rect.Between(hole.Center - hole.Size / 2 * Size, hole.Center + hole.Size / 2 * Size);
-        return moved >= 1 ? hole : Rect.Between(
-            Vector2.Lerp(new(movedFrom.X, movedFrom.Y), new(hole.X, hole.Y), moved),
-            Vector2.Lerp(new(movedFrom.Right, movedFrom.Top), new(hole.Right, hole.Top), moved));
+        hole = Rect.FromCorners(hole.Center - hole.Size / 2 * Size, hole.Center + hole.Size / 2 * Size);
+        return moved >= 1 ? hole : Rect.FromCorners(
+            Vector2.Lerp(new(previousHole.X, previousHole.Y), new(hole.X, hole.Y), moved),
+            Vector2.Lerp(new(previousHole.Right, previousHole.Top), new(hole.Right, hole.Top), moved));
     }
 
     protected override void Fill(DrawList list)
@@ -141,7 +141,7 @@ public abstract class GuideMask : Graphic
         var (left, right) = kept.X + kept.Z < hole.Width ? (hole.X + kept.X, hole.Right - kept.Z) : (hole.Center.X, hole.Center.X);
         var (low, high) = kept.Y + kept.W < hole.Height ? (hole.Y + kept.Y, hole.Top - kept.W) : (hole.Center.Y, hole.Center.Y);
         var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / shape.UntrimmedSize, Vector2.One - new Vector2(border.Z, border.W) / shape.UntrimmedSize);
-        Four(corners[8..], Rect.Between(new(left, low), new(right, high)), uvLow, uvHigh);
+        Four(corners[8..], Rect.FromCorners(new(left, low), new(right, high)), uvLow, uvHigh);
         corners[12] = Corner(left, hole.Top, uvLow.X, 1);
         corners[13] = Corner(right, hole.Top, uvHigh.X, 1);
         corners[14] = Corner(hole.Right, high, 1, uvHigh.Y);

@@ -28,7 +28,7 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
         var from = GetCurrentHole();
         Target = newTarget;
         if (from is { } hole)
-            MoveFrom(hole, duration);
+            AnimateHoleFrom(hole, duration);
     }
 
     public void OnPointerClick(PointerEvent e)
@@ -57,6 +57,6 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
         Span<Vector3> corners = stackalloc Vector3[4];
         target.GetWorldCorners(corners);
         var (low, high) = (canvas.Root.Object.ToLocal(corners[0]), canvas.Root.Object.ToLocal(corners[2]));
-        return Rect.Between(new(low.X, low.Y), new(high.X, high.Y));
+        return Rect.FromCorners(new(low.X, low.Y), new(high.X, high.Y));
     }
 }

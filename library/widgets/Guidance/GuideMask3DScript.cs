@@ -32,7 +32,7 @@ public sealed class GuideMask3DScript : GuideMask
         var from = GetCurrentHole();
         Target = newTarget;
         if (from is { } hole)
-            MoveFrom(hole, duration);
+            AnimateHoleFrom(hole, duration);
     }
 
     protected override void Created() => GuideUtility.active3DMask = this;
@@ -47,7 +47,7 @@ public sealed class GuideMask3DScript : GuideMask
         if (!target.Exists() || !targetCamera.Exists() || Canvas is not { } canvas || target.WorldBounds is not { Width: > 0, Height: > 0 } bounds)
             return null;
         var (low, high) = (OnCanvas(new(bounds.X, bounds.Y)), OnCanvas(new(bounds.Right, bounds.Top)));
-        return Rect.Between(low, high);
+        return Rect.FromCorners(low, high);
 
         Vector2 OnCanvas(Vector2 world) =>
             (targetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;

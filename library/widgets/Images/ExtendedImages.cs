@@ -11,12 +11,12 @@ public sealed class ExtendImage : Image
     /// <summary>Difference between the size of the rectangle and that of the image.</summary>
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => Margin.GetShrinkTransform(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Sprite.Exists())
-            Margin.SetSizeWithMargin(Object, Sprite.UntrimmedSize / PixelsPerUnit, m_Extend);
+            ImageMargin.SetSizeWithMargin(Object, Sprite.UntrimmedSize / PixelsPerUnit, m_Extend);
     }
 }
 
@@ -27,17 +27,17 @@ public sealed class ExtendRawImage : RawImage
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => Margin.GetShrinkTransform(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Texture.Exists())
-            Margin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
+            ImageMargin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
     }
 }
 
 /// <summary>Calculates the margin between an image and its larger rectangle.</summary>
-static class Margin
+static class ImageMargin
 {
     /// <summary>Returns the transform that shrinks an image towards its pivot. A margin larger than the rectangle is ignored.</summary>
     public static Matrix3x2 GetShrinkTransform(StageObject thing, Vector2 extend)

@@ -26,7 +26,7 @@ public abstract class RoundedCorners : UpdatableComponent
                 return;
             graphic.Material = own = model.Copy();
         }
-        var picture = UvRectOf(graphic);
+        var picture = GetUvRect(graphic);
         own.Set("_Picture", new Vector4(picture.X, picture.Y, picture.Width, picture.Height));
         Apply(own, Object.Rect.Size);
     }
@@ -42,10 +42,10 @@ public abstract class RoundedCorners : UpdatableComponent
     Material? GetIfCompatible(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
     // Returns the area of the image on its texture, including the transparent borders that were trimmed.
-    static Rect UvRectOf(Graphic graphic) => graphic switch
+    static Rect GetUvRect(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,
-        Image { Sprite: { } sprite } => Rect.Between((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size,
+        Image { Sprite: { } sprite } => Rect.FromCorners((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size,
             (sprite.Area.Min - sprite.Offset + sprite.UntrimmedSize) / sprite.Texture.Size),
         _ => new Rect(0, 0, 1, 1),
     };

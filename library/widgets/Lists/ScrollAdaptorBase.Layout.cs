@@ -56,19 +56,19 @@ public partial class ScrollAdaptorBase
         free = Vector2.Max(window - filled, Vector2.Zero) * AlignmentFractions;
         content.Size = filled + free;
         foreach (var (index, item) in shown)
-            item.MoveTo(MiddleOf(index));
+            item.MoveTo(GetCenter(index));
     }
 
     // Returns the upper left corner of a row, relative to that of the content. Y points down.
-    Vector2 CornerOf(int index)
+    Vector2 GetCorner(int index)
     {
         var narrower = cellBreadth - Turn(rows[index].Size).X;
         return free + Turn(new(Begin.X + index % across * (cellBreadth + Gap.X) + narrower * Turn(AlignmentFractions).X, lines[index / across]));
     }
 
-    Vector2 MiddleOf(int index)
+    Vector2 GetCenter(int index)
     {
-        var middle = CornerOf(index) + rows[index].Size / 2;
+        var middle = GetCorner(index) + rows[index].Size / 2;
         return middle with { Y = -middle.Y };
     }
 
@@ -76,12 +76,12 @@ public partial class ScrollAdaptorBase
     {
         var at = content.AnchoredPosition;
         var from = Turn(new Vector2(-at.X, at.Y) - free).Y;
-        var (first, last) = (LineAt(from + Gap.Y), LineAt(from + Turn(window).Y));
+        var (first, last) = (FindLineAt(from + Gap.Y), FindLineAt(from + Turn(window).Y));
         return (Math.Max(first, 0) * across, Math.Min((last + 1) * across, rows.Count) - 1);
     }
 
     /// <summary>Returns the last line that starts at or before this position, or -1 if there is none.</summary>
-    int LineAt(float along)
+    int FindLineAt(float along)
     {
         var found = lines.BinarySearch(along);
         return found >= 0 ? found : ~found - 1;

@@ -32,7 +32,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
     public Blueprint? itemBlueprint;
     public Image? maskClickGo;
 
-    static readonly Vector2 farAway = new(-100000);
+    static readonly Vector2 hiddenPosition = new(-100000);
     static readonly List<string> names = [];
 
     readonly List<ScrollListItemModel> rows = [];
@@ -69,9 +69,9 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
         }
         if (scrollDir != ScrollDir.Grid)
             (mScrollView.Horizontal, mScrollView.Vertical) = (scrollDir == ScrollDir.Horizontal, scrollDir == ScrollDir.Vertical);
-        var sample = ScrollListItemPools.PoolOf(itemBlueprint).Get();
+        var sample = ScrollListItemPools.GetPool(itemBlueprint).Get();
         (cell, scale) = (sample.Size, sample.LocalScale);
-        ScrollListItemPools.PoolOf(itemBlueprint).Recycle(sample);
+        ScrollListItemPools.GetPool(itemBlueprint).Recycle(sample);
         for (var index = 0; index < rows.Count; index++)
             rows[index] = new(rows[index].data, cell);
         InitAllListItem();
@@ -105,7 +105,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
             if (!item.Exists())
                 continue;
             item.OnListDestroyed();
-            if (itemBlueprint == null || !ScrollListItemPools.PoolOf(itemBlueprint).Recycle(item.Object))
+            if (itemBlueprint == null || !ScrollListItemPools.GetPool(itemBlueprint).Recycle(item.Object))
                 item.Object.Destroy();
         }
     }
@@ -207,7 +207,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
         else if (isResized)
             LayOut(content);
         var hidden = Vector2.Max(content.Size - Viewport.Size, Vector2.Zero);
-        var corner = CornerOf(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
+        var corner = GetCorner(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
         return IsHorizontal
             ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
             : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };
@@ -252,11 +252,11 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
         if (!TryGetFreeItem(content, out var item))
             return;
         var row = item.Object;
-        row.Name = ItemNameOf(index);
+        row.Name = GetItemName(index);
         row.LocalScale = scale;
         (item.index, item.data) = (index, rows[index].data);
         item.Take(rows[index].Size);
-        item.MoveTo(MiddleOf(index));
+        item.MoveTo(GetCenter(index));
         shown[index] = item;
         OnItemRender(item, isRefresh: true);
     }
@@ -266,7 +266,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
         while (parked.TryPop(out item))
             if (item.Exists())
                 return true;
-        var row = ScrollListItemPools.PoolOf(itemBlueprint!).Get();
+        var row = ScrollListItemPools.GetPool(itemBlueprint!).Get();
         item = row.Get<ScrollListItem>();
         if (item == null)
         {
@@ -282,7 +282,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
     }
 
     // Cached, so that scrolling doesn't allocate strings.
-    static string ItemNameOf(int index)
+    static string GetItemName(int index)
     {
         while (names.Count <= index)
             names.Add($"item_{names.Count}");
@@ -303,7 +303,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
             return;
         OnRecycledItem(item);
         item.data = null;
-        item.MoveTo(farAway);
+        item.MoveTo(hiddenPosition);
         parked.Push(item);
     }
 }

@@ -74,7 +74,7 @@ public sealed class ScrollListItemPools : DataAsset
         }
     }
 
-    public static ScrollListItemPool PoolOf(Blueprint template)
+    public static ScrollListItemPool GetPool(Blueprint template)
     {
         if (!_pools.TryGetValue(template, out var pool))
             _pools[template] = pool = new ScrollListItemPool(template, DefaultSize);

@@ -31,7 +31,7 @@ public sealed class PageIndicator : Component
             return;
         var size = defaultState.Bounds.Size * PixelsPerUnit;
         while (children.Count < count)
-            children.Add(MakeDot());
+            children.Add(CreateDot());
         foreach (var (i, dot) in children.Index())
         {
             // Hide dots whose page no longer exists.
@@ -57,7 +57,7 @@ public sealed class PageIndicator : Component
             iPage?.ShowPage(dot.SiblingIndex);
     }
 
-    Image MakeDot()
+    Image CreateDot()
     {
         var dot = new StageObject("PageItem", Object).EnsureRect().Add<Image>();
         if (interactive)

@@ -53,7 +53,7 @@ public sealed class PageView : ScrollView, IPage
 
     int Axis => Horizontal ? 0 : 1;
 
-    bool TakesTouches => Get<Graphic>() is { IsHitTarget: true };
+    bool ReceivesTouches => Get<Graphic>() is { IsHitTarget: true };
 
     // Gestures with two fingers, such as zooming, must not turn pages.
     static bool IsOneFinger => Input.TouchCount < 2;
@@ -104,7 +104,7 @@ public sealed class PageView : ScrollView, IPage
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (!TakesTouches || !IsOneFinger)
+        if (!ReceivesTouches || !IsOneFinger)
             return;
         m_drag = _enableUpdate = m_isIn = true;
         onScrollStart?.Invoke();
@@ -118,13 +118,13 @@ public sealed class PageView : ScrollView, IPage
         if (!IsOneFinger || !dragEnableOutSide && !m_isIn)
             return;
         m_dragEventData = e;
-        if (TakesTouches)
+        if (ReceivesTouches)
             base.OnDrag(e);
     }
 
     public override void OnEndDrag(PointerEvent e)
     {
-        if (!m_drag || !TakesTouches || Content == null)
+        if (!m_drag || !ReceivesTouches || Content == null)
             return;
         m_drag = false;
         base.OnEndDrag(e);

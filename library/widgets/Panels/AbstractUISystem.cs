@@ -51,7 +51,7 @@ public abstract class AbstractUISystem : AbstractSystem
         panel ??= kept.Exists() ? (T)kept : null;
         if (panel == null)
         {
-            panel = MakePanel<T>();
+            panel = CreatePanel<T>();
             if (panel != null)
                 Show();
             return panel;
@@ -64,7 +64,7 @@ public abstract class AbstractUISystem : AbstractSystem
         void Show()
         {
             panel.InitWithPanelData(data);
-            panel.SetSortingOrder(NewSortingOrder(panel));
+            panel.SetSortingOrder(GetNewSortingOrder(panel));
             if (isOpen)
                 panel.OnResume();
             else
@@ -113,7 +113,7 @@ public abstract class AbstractUISystem : AbstractSystem
 
     protected abstract Asset? LoadAsset(string path);
 
-    T? MakePanel<T>() where T : AbstractBasePanel
+    T? CreatePanel<T>() where T : AbstractBasePanel
     {
         var name = typeof(T).Name;
         if (!_panelLoadPathDic.TryGetValue(typeof(T), out var path))
@@ -167,7 +167,7 @@ public abstract class AbstractUISystem : AbstractSystem
         return _openedPanelsList.Find(panel => panel.GetType() == kind);
     }
 
-    int NewSortingOrder(AbstractBasePanel panel) =>
+    int GetNewSortingOrder(AbstractBasePanel panel) =>
         _openedPanelsList.MaxBy(static other => other.GetSortingOrder()) is not { } top ? 0
         : top == panel ? panel.GetSortingOrder()
         : top.GetSortingOrder() + SortingOrderAddition;

@@ -31,13 +31,13 @@ public sealed class ASTCTaskSystem : AbstractSystem
             this.LogInformation($"ASTCTask=> begin ASTC instanceID =>{task.OriginalTexture.Id}");
             // Catch exceptions, so that one invalid texture doesn't block the queue.
             var compressor = new CompressorASTC(task.OriginalTexture, task.AstcBlockSize, hasAlpha: true);
-            var job = Try(compressor.Compress);
+            var job = TryRun(compressor.Compress);
             while (job is { IsCompleted: false })
                 yield return null;
-            var compressed = Try(() => Build(task, compressor.GetResultAndDispose()));
+            var compressed = TryRun(() => Build(task, compressor.GetResultAndDispose()));
             if (compressed != null)
                 this.LogInformation($"ASTCTask=> end ASTC instanceID =>{task.OriginalTexture.Id}");
-            Try(() =>
+            TryRun(() =>
             {
                 task.OnFinished?.Invoke(compressed);
                 return task;
@@ -56,11 +56,11 @@ public sealed class ASTCTaskSystem : AbstractSystem
             _ => TextureFormat.Astc4x4,
         };
         var texture = new Texture(task.OriginalTexture.Width, task.OriginalTexture.Height, format);
-        texture.LoadRaw(blocks);
+        texture.SetRawData(blocks);
         return texture;
     }
 
-    T? Try<T>(Func<T?> step) where T : class
+    T? TryRun<T>(Func<T?> step) where T : class
     {
         try
         {

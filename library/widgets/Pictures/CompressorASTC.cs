@@ -41,7 +41,7 @@ public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bo
         });
     }
 
-    /// <summary>Returns the compressed data, ready for <see cref="Texture.LoadRaw"/>. Null if nothing was compressed.</summary>
+    /// <summary>Returns the compressed data, ready for <see cref="Texture.SetRawData"/>. Null if nothing was compressed.</summary>
     public byte[]? GetResultAndDispose()
     {
         var blocks = job?.GetAwaiter().GetResult();

@@ -9,7 +9,7 @@ namespace Casolet.Widgets;
 /// </summary>
 public static class KilnFresco
 {
-    const int HeadLength = 16;
+    const int HeaderLength = 16;
 
     /// <summary>Whether the URL is a file on this computer. Such images aren't copied to the disk cache.</summary>
     public static bool IsLocalUrl(string url) => url.StartsWith("file://", StringComparison.Ordinal);
@@ -50,29 +50,29 @@ public static class KilnFresco
 
     public static byte[] TextureToRawBytes(Texture texture)
     {
-        var raw = texture.GetRaw();
-        var file = new byte[HeadLength + raw.Length];
+        var raw = texture.GetRawData();
+        var file = new byte[HeaderLength + raw.Length];
         BinaryPrimitives.WriteInt32LittleEndian(file, texture.Width);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), texture.Height);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(8), (int)texture.Format);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(12), raw.Length);
-        raw.CopyTo(file.AsSpan(HeadLength));
+        raw.CopyTo(file.AsSpan(HeaderLength));
         return file;
     }
 
     /// <summary>Creates a texture from a cached file. Returns null if the file is damaged.</summary>
     public static Texture? RawBytesToTexture(ReadOnlySpan<byte> file)
     {
-        if (file.Length < HeadLength)
+        if (file.Length < HeaderLength)
             return null;
         try
         {
             var head = (Width: At(file, 0), Height: At(file, 4), Format: (TextureFormat)At(file, 8), Count: At(file, 12));
-            if (head.Count != file.Length - HeadLength || (long)head.Width * head.Height > file.Length * 64L)
+            if (head.Count != file.Length - HeaderLength || (long)head.Width * head.Height > file.Length * 64L)
                 throw new InvalidDataException(
-                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes were expected, {file.Length - HeadLength} bytes were found");
+                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes were expected, {file.Length - HeaderLength} bytes were found");
             var texture = new Texture(head.Width, head.Height, head.Format);
-            texture.LoadRaw(file[HeadLength..]);
+            texture.SetRawData(file[HeaderLength..]);
             texture.DecompressInBackground();
             texture.ApplyAndFreePixels();
             texture.IsExcludedFromTextureArray = true;

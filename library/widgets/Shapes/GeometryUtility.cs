@@ -26,7 +26,7 @@ public static class GeometryUtility
                     vertices.Add(point);
         if (vertices.Count == 0)
         {
-            var (one, other) = (BoundsOf(a), BoundsOf(b));
+            var (one, other) = (GetBounds(a), GetBounds(b));
             state = Contains(one, other) ? QuadRelation.ContainsOther : Contains(other, one) ? QuadRelation.IsWithin : QuadRelation.IsApart;
             return false;
         }
@@ -91,7 +91,7 @@ public static class GeometryUtility
 
     static double Cross(Vector2 a, Vector2 b) => (double)a.X * b.Y - (double)a.Y * b.X;
 
-    static (Vector2 Min, Vector2 Max) BoundsOf(ReadOnlySpan<Vector2> quad) =>
+    static (Vector2 Min, Vector2 Max) GetBounds(ReadOnlySpan<Vector2> quad) =>
         (Vector2.Min(Vector2.Min(quad[0], quad[1]), Vector2.Min(quad[2], quad[3])),
             Vector2.Max(Vector2.Max(quad[0], quad[1]), Vector2.Max(quad[2], quad[3])));
 

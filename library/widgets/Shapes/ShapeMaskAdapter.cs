@@ -54,6 +54,6 @@ public sealed class RectangularVertexClipper
             return default;
         t.GetWorldCorners(m_WorldCorners);
         var (low, high) = (c.Object.ToLocal(m_WorldCorners[0]), c.Object.ToLocal(m_WorldCorners[2]));
-        return Rect.Between(new(low.X, low.Y), new(high.X, high.Y));
+        return Rect.FromCorners(new(low.X, low.Y), new(high.X, high.Y));
     }
 }

@@ -24,7 +24,7 @@ public sealed class ShapeMesh
             var (min, max) = (vertices[0].Position, vertices[0].Position);
             foreach (ref readonly var vertex in Vertices)
                 (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
-            return Rect.Between(min, max);
+            return Rect.FromCorners(min, max);
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(270, 200, 267, 100)]
     [InlineData(100, 480, 50, 2)]
     [InlineData(100, 480, 50, 477)]
-    public void Cloth_fills_the_window_on_all_sides_of_the_game_screen(int width, int height, int x, int y)
+    public void Background_fills_the_window_on_all_sides_of_the_game_screen(int width, int height, int x, int y)
     {
         (ScreenSurround.Cloth, camera.Background) = (Plain(1, 1, green), Color.Black);
         GameScreen.Resize(width, height);
@@ -129,7 +129,7 @@ public sealed class DrawingTests : IDisposable
     public void Letters_do_not_touch_the_edges_of_their_texture_page()
     {
         var font = Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!;
-        var letters = string.Concat(Enumerable.Range('A', 600).Where(font.Has).Select(static code => (char)code).Where(char.IsLetter));
+        var letters = string.Concat(Enumerable.Range('A', 600).Where(font.HasCharacter).Select(static code => (char)code).Where(char.IsLetter));
         var layout = new TextLayout();
         layout.Build(letters, new(new FontChain(font), 20, TextAlignment.Left), Vector2.Zero, default, null);
         Assert.All(layout.Vertices.ToArray(), static corner => Assert.True(corner.Uv is { X: > 0 and < 1, Y: > 0 and < 1 }, $"{corner.Uv}"));
@@ -210,7 +210,7 @@ public sealed class DrawingTests : IDisposable
         {
             Gpu.SupportsAstc = readsAstc;
             var texture = new Texture(2048, 2 * side, format);
-            texture.LoadRaw(TextureTests.MakeBlocks(side, (2048 + side - 1) / side * 2));
+            texture.SetRawData(TextureTests.MakeBlocks(side, (2048 + side - 1) / side * 2));
             texture.ApplyAndFreePixels();
             var seen = new RenderTarget(texture.Width, texture.Height);
             seen.Blit(texture);

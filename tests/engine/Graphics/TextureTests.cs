@@ -14,7 +14,7 @@ public sealed class TextureTests
     public void ASTC_blocks_are_decoded_exactly_like_by_the_reference_decoder(TextureFormat format, int side, uint sum)
     {
         var texture = new Texture(32 * side, 32 * side, format);
-        texture.LoadRaw(MakeBlocks(side, 32 * 32));
+        texture.SetRawData(MakeBlocks(side, 32 * 32));
         Assert.Equal(sum, Crc32.HashToUInt32(texture.Pixels));
     }
 
@@ -45,21 +45,21 @@ public sealed class TextureTests
     {
         var texture = new Texture(7, 5, format);
         var data = Enumerable.Range(0, length).Select(static i => (byte)i).ToArray();
-        texture.LoadRaw(data);
-        Assert.Equal(data, texture.GetRaw());
-        Assert.Throws<ArgumentException>(() => texture.LoadRaw(data.AsSpan(1)));
-        Assert.Throws<ArgumentException>(() => texture.LoadRaw([.. data, 0]));
-        Assert.Equal(data, texture.GetRaw());
+        texture.SetRawData(data);
+        Assert.Equal(data, texture.GetRawData());
+        Assert.Throws<ArgumentException>(() => texture.SetRawData(data.AsSpan(1)));
+        Assert.Throws<ArgumentException>(() => texture.SetRawData([.. data, 0]));
+        Assert.Equal(data, texture.GetRawData());
 
         texture.ApplyAndFreePixels();
-        Assert.Throws<InvalidOperationException>(texture.GetRaw);
+        Assert.Throws<InvalidOperationException>(texture.GetRawData);
     }
 
     [Fact]
     public void ARGB_texture_data_is_converted_to_RGBA_pixels()
     {
         var texture = new Texture(1, 1, TextureFormat.Argb32);
-        texture.LoadRaw([4, 1, 2, 3]);
+        texture.SetRawData([4, 1, 2, 3]);
         Assert.Equal([1, 2, 3, 4], texture.Pixels);
     }
 

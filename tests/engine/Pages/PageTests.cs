@@ -6,18 +6,18 @@ using Pages = Engine.Pages;
 
 public sealed class PageWitness : Component
 {
-    public static readonly List<string> Told = [];
+    public static readonly List<string> ReceivedEvents = [];
 
-    protected internal override void Created() => Told.Add($"{Name} created, sees {(Engine.Pages.Find("second") == null ? "one" : "both")}");
+    protected internal override void Created() => ReceivedEvents.Add($"{Name} created, sees {(Engine.Pages.Find("second") == null ? "one" : "both")}");
 
-    protected internal override void Destroyed() => Told.Add($"{Name} destroyed");
+    protected internal override void Destroyed() => ReceivedEvents.Add($"{Name} destroyed");
 }
 
 public sealed class PageTests : IDisposable
 {
     public PageTests()
     {
-        PageWitness.Told.Clear();
+        PageWitness.ReceivedEvents.Clear();
         Pages.FindTemplate = name => name == "Missing" ? null : Blueprint.Parse(name, $"{name}Root\n  + PageWitness\nsecond\n");
     }
 
@@ -45,9 +45,9 @@ public sealed class PageTests : IDisposable
         kept.KeepAcrossPages();
         Wait(Pages.Load("Loading", alone: false));
         Assert.Equal("Home", Pages.Active.Name);
-        PageWitness.Told.Clear();
+        PageWitness.ReceivedEvents.Clear();
         Wait(Pages.Load("Town"));
-        Assert.Equal(["HomeRoot destroyed", "LoadingRoot destroyed", "TownRoot created, sees one"], PageWitness.Told);
+        Assert.Equal(["HomeRoot destroyed", "LoadingRoot destroyed", "TownRoot created, sees one"], PageWitness.ReceivedEvents);
         Assert.Same(kept, Pages.Find("kept"));
         Assert.Equal("Town", Pages.Active.Name);
         Assert.Equal("there is no page \"Missing\"", Wait(Pages.Load("Missing")));

@@ -77,7 +77,7 @@ public sealed class ParticleTests : IDisposable
     {
         var system = Add("rate=0 bursts=[{count=1}] life=5 speed=0 driftX=2 turn=30 trail=0.5");
         Run(0.1);
-        var pose = system.MatrixOf(system.Particles[0]);
+        var pose = system.GetMatrix(system.Particles[0]);
         Assert.Equal(new Vector2(2, 0), new Vector2(pose.M21, pose.M22), static (a, b) => Vector2.Distance(a, b) < 0.01f);
     }
 

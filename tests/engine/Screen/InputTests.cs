@@ -11,9 +11,9 @@ public sealed class InputTests
         Input.BeginFrame();
         Input.Press(new Vector2(5, 5));
         Input.Release(new Vector2(5, 5));
-        Assert.Equal((true, false, 1), (Input.WentDown, Input.WentUp, Input.TouchCount));
+        Assert.Equal((true, false, 1), (Input.WasPressedThisFrame, Input.WasReleasedThisFrame, Input.TouchCount));
         Input.BeginFrame();
-        Assert.Equal((false, true, 1), (Input.WentDown, Input.WentUp, Input.TouchCount));
+        Assert.Equal((false, true, 1), (Input.WasPressedThisFrame, Input.WasReleasedThisFrame, Input.TouchCount));
         Input.BeginFrame();
         Assert.Equal(0, Input.TouchCount);
     }

@@ -102,7 +102,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Held_attachments_appear_at_the_end_of_a_transition_and_disappear_immediately()
+    public void Attachments_marked_as_held_appear_after_a_transition_but_disappear_immediately()
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
@@ -197,7 +197,7 @@ public sealed class SkeletonTests : IDisposable
         var page = new Texture(256, 256);
         foreach (var (slot, name, attachment) in own.Entries)
             own.Set(slot, name, attachment.With(new Sprite(page, new Rect(8, 8, 30, 40)) { UntrimmedSize = new(50, 60), Offset = new(10, 5) }));
-        dressed.SetToSetupPose();
+        dressed.ResetToSetupPose();
         var hat = dressed.FindSlot("hat")!.Attachment!;
         Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.Area));
         Assert.Equal(("square.png", Color.Parse("#FF0000")), (other.FindSlot("hand")!.Attachment!.Sprite!.Name, dressed.FindSlot("hand")!.Color));

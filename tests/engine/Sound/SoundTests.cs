@@ -301,7 +301,7 @@ public sealed class SoundTests : IDisposable
         var tone = CreateTone(150, 20);
         using (var file = File.Create(path))
             AssetBundle.Write(file, "sounds", [("tone.wav", PackedSound.Pack(tone))]);
-        var bundle = AssetBundle.LoadFromFile(path, AssetBundle.Checksum(path))!;
+        var bundle = AssetBundle.LoadFromFile(path, AssetBundle.CalculateChecksum(path))!;
         var clip = bundle.Load<SoundClip>("tone.wav")!;
         bundle.Unload();
         await clip.Unpack();

@@ -84,10 +84,10 @@ public sealed class LayoutTests : IDisposable
         var page = CreateRect(canvas, 1080, 1920);
         var told = new List<string>();
         page.Add<Image>();
-        page.Add<ClickRecorder>().Told = told;
+        page.Add<ClickRecorder>().ReceivedClicks = told;
         var dialog = CreateRect(Overlay.Root, 400, 400);
         dialog.Add<Image>();
-        dialog.Add<ClickRecorder>().Told = told;
+        dialog.Add<ClickRecorder>().ReceivedClicks = told;
         dialog.Name = "dialog";
         try
         {
@@ -110,7 +110,7 @@ public sealed class LayoutTests : IDisposable
 
     sealed class ClickRecorder : Component, IPointerClick
     {
-        public List<string>? Told { get; set; }
-        public void OnPointerClick(PointerEvent e) => Told!.Add(Object.Name);
+        public List<string>? ReceivedClicks { get; set; }
+        public void OnPointerClick(PointerEvent e) => ReceivedClicks!.Add(Object.Name);
     }
 }

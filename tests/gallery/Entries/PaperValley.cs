@@ -22,7 +22,7 @@ sealed class PaperValley : Entry
         Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - DistanceFromCenter(x, y)) * 30, 0, 1))),
             new(2.9f, 6.6f, 99), new(2.2f));
         foreach (var hill in hills)
-            Add(root, "hill", Hill(Color.Parse(hill.Color), hill.Seed), new(0, hill.Height, hill.Depth), new(10.8f, 5.4f));
+            Add(root, "hill", DrawHill(Color.Parse(hill.Color), hill.Seed), new(0, hill.Height, hill.Depth), new(10.8f, 5.4f));
 
         var blue = Pictures.Make(270, 120, static (x, y) =>
             Color.Lerp(Color.Parse("#79BFD6"), Color.Parse("#A9DDE6"), y + MathF.Sin(x * 40 + y * 90) * .03f));
@@ -30,9 +30,9 @@ sealed class PaperValley : Entry
         var lake = Add(root, "lake", blue, new(0, ShoreY - 1.9f, 15), new(10.8f, 3.8f));
         var water = ApplyShader(lake, "Shaders/Lake");
         lake.Object.ViewLayer = LakeLayer;
-        Add(root, "meadow", Hill(Color.Parse("#8CCB7E"), 7, hasTrees: false), new(0, -4.3f, 10), new(10.8f, 4.2f));
+        Add(root, "meadow", DrawHill(Color.Parse("#8CCB7E"), 7, hasTrees: false), new(0, -4.3f, 10), new(10.8f, 4.2f));
 
-        var lantern = Add(root, "lantern", Lantern(), new(-3, -2.3f, 5), new(2.1f, 3.4f));
+        var lantern = Add(root, "lantern", DrawLantern(), new(-3, -2.3f, 5), new(2.1f, 3.4f));
         lantern.Object.ViewLayer = Paper;
         var leaf = Add(root, "leaf", Leaf(), new(2.7f, 5.1f, 4), new(3.3f, 5.2f));
         leaf.Object.LocalEuler = new Vector3(0, 0, -32);
@@ -50,7 +50,7 @@ sealed class PaperValley : Entry
             fogEnd = 95,
             fogDeepStart = 2.6f,
             fogDeepEnd = -4.5f,
-            fogMap = Clouds(),
+            fogMap = DrawClouds(),
             areaBoxPositions = [new(0, 1, 0, 0)],
             areaBoxSizes = [new(16, 4.2f, 0, 0)],
             noiseScale = new(1.4f, 2.6f, 1),
@@ -93,7 +93,7 @@ sealed class PaperValley : Entry
     static Material ApplyShader(SpriteRenderer renderer, string shader) => renderer.Material = new Material(Shader.Find(shader)!);
 
     // Draws a hill of cut paper with fir trees. Its outline has a bright edge and casts a soft shadow on the hills behind it.
-    static Texture Hill(Color color, int seed, bool hasTrees = true) => Pictures.Make(540, 270, (x, y) =>
+    static Texture DrawHill(Color color, int seed, bool hasTrees = true) => Pictures.Make(540, 270, (x, y) =>
     {
         var edge = Ground(x, seed);
         for (var i = 0; i < 7 && hasTrees; i++)
@@ -114,7 +114,7 @@ sealed class PaperValley : Entry
 
     static float Ground(float x, int seed) => .62f + .09f * MathF.Sin(x * 4.1f + seed * 1.9f) + .06f * MathF.Sin(x * 9.3f + seed * 4.1f);
 
-    static Texture Lantern() => Pictures.Make(210, 340, static (x, y) =>
+    static Texture DrawLantern() => Pictures.Make(210, 340, static (x, y) =>
     {
         var (across, up) = (x * 2 - 1, y);
         if (up is > .86f and < .9f && MathF.Abs(across) < .42f || up is > .12f and < .16f && MathF.Abs(across) < .42f
@@ -140,7 +140,7 @@ sealed class PaperValley : Entry
         return (vein ? Color.Parse("#3F7A4B") : Color.Parse("#6DB767")).WithAlpha(Math.Clamp((half - MathF.Abs(across)) * 50 + (stem ? 1 : 0), 0, 1));
     });
 
-    static Texture Clouds() => Pictures.Make(128, 128, static (x, y) =>
+    static Texture DrawClouds() => Pictures.Make(128, 128, static (x, y) =>
     {
         var sum = 0f;
         for (var i = 1; i <= 4; i++)

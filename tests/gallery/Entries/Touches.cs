@@ -15,13 +15,13 @@ sealed class Touches : Entry
             var ball = new StageObject($"ball {i + 1}", root) { LocalPosition = new Vector3(i * 1.5f - 1.5f, 5 - i * 0.4f, -i) };
             ball.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse(i == 0 ? "#EF9BAA" : i == 1 ? "#F3C65B" : "#86C7B5"), 220);
             ball.Add<CircleCollider2D>().Radius = 1.1f;
-            ball.Add<PointerEventLogger>().Heard = heard;
+            ball.Add<PointerEventLogger>().EventList = heard;
         }
         var card = Ui.Rect(canvas, "card", 0, -60, 420, 200);
         var face = card.Add<Image>();
         (face.Sprite, face.Type) = (Pictures.Card(Color.White, Color.Parse("#E7B9A5")), ImageType.Sliced);
         Ui.Text(card, "a card", 0, 0, 400, 100, 50);
-        card.Add<PointerEventLogger>().Heard = heard;
+        card.Add<PointerEventLogger>().EventList = heard;
     }
 }
 
@@ -29,7 +29,7 @@ sealed class PointerEventLogger : Component, IPointerDown, IPointerUp, IPointerC
 {
     const int Lines = 10;
 
-    public Text? Heard { get; set; }
+    public Text? EventList { get; set; }
 
     public void OnPointerDown(PointerEvent e) => Write("press");
 
@@ -51,7 +51,7 @@ sealed class PointerEventLogger : Component, IPointerDown, IPointerUp, IPointerC
 
     void Write(string what)
     {
-        var lines = Heard!.Value.Split('\n').Append($"{Object.Name}: {what}");
-        Heard.Value = string.Join('\n', lines.TakeLast(Lines));
+        var lines = EventList!.Value.Split('\n').Append($"{Object.Name}: {what}");
+        EventList.Value = string.Join('\n', lines.TakeLast(Lines));
     }
 }

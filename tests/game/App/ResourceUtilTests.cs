@@ -9,5 +9,5 @@ public sealed class ResourceUtilTests
     [InlineData("IsoAssets/Sofa_Pink_2x1x1.asset", "IsoAssets/Sofa_Pink.asset")]
     [InlineData("IsoAssets/Sofa_2x1.asset", "IsoAssets/Sofa_2x1.asset")]
     [InlineData("A_B_10x2x3", "A_B.asset")]
-    public void Item_size_is_removed_from_asset_paths(string asked, string loaded) => Assert.Equal(loaded, ResourceUtil.WithoutSize(asked));
+    public void Item_size_is_removed_from_asset_paths(string asked, string loaded) => Assert.Equal(loaded, ResourceUtil.RemoveSizeFromPath(asked));
 }

@@ -14,8 +14,8 @@ namespace Casolet.Game.Tests.Catalogue;
 /// <summary>Tests taps and drags in the furniture catalogue. Uses the game's own UI blueprint, but small data tables.</summary>
 public sealed class PanelTests : IDisposable
 {
-    const int SeatsTab = 10001, AllSeatsTab = 21001, ChairsTab = 20001, LampsTab = 20003;
-    const int Stool = 1, VideoItem = 2;
+    const int SeatsTabId = 10001, AllSeatsTabId = 21001, ChairsTabId = 20001, LampsTabId = 20003;
+    const int StoolId = 1, VideoItemId = 2;
     const int AnimatedItemCount = 30;
 
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
@@ -23,7 +23,7 @@ public sealed class PanelTests : IDisposable
         ("PutItemUpTab", "key, id, order, getType, subTab\nSeats, 10001, 1, 3, Chair; Sofa\nLamps, 10002, 2, 3, Lamp\nHidden, 10003, 3, 2, Rug\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nChair, 20001, Seats, 1\nSofa, 20002, Seats, 2\nLamp, 20003, Lamps, 1\nRug, 20004, Hidden, 1\n"),
         ("PutItem", "key, useKey, belongTab, getType, order, imagePath, imageName, bgImageName\n"
-            + string.Concat(Enumerable.Range(1, 45).Select(static key => Row(key, "Chair", key == VideoItem ? 2 : 3, "Icon_Common_Love")))
+            + string.Concat(Enumerable.Range(1, 45).Select(static key => Row(key, "Chair", key == VideoItemId ? 2 : 3, "Icon_Common_Love")))
             + string.Concat(Enumerable.Range(101, 8).Select(static key => Row(key, "Lamp", 3, "Icon_Common_Lock")))));
     readonly StageObject stage = new("stage");
     readonly StageObject canvas;
@@ -105,19 +105,19 @@ public sealed class PanelTests : IDisposable
     {
         Play(60);
         events.Clear();
-        Touch(CellOf(Stool).Object, Array.ConvertAll(way, static y => new Vector2(0, y)));
+        Touch(CellOf(StoolId).Object, Array.ConvertAll(way, static y => new Vector2(0, y)));
         Assert.Equal(chooses ? ["thing 1"] : [], events);
     }
 
     [Theory]
-    [InlineData(Stool, 4, 1)]
-    [InlineData(Stool, 18, 2)]
+    [InlineData(StoolId, 4, 1)]
+    [InlineData(StoolId, 18, 2)]
     [InlineData(3, 0, 2)]
     public void Double_click_on_an_item_counts_as_one_tap(int next, int framesBetween, int taps)
     {
         Play(60);
         events.Clear();
-        Touch(CellOf(Stool).Object);
+        Touch(CellOf(StoolId).Object);
         Play(framesBetween);
         Touch(CellOf(next).Object);
         Assert.Equal(taps, events.Count);
@@ -127,26 +127,26 @@ public sealed class PanelTests : IDisposable
     public void Item_loses_its_mark_when_it_is_no_longer_in_use()
     {
         Play(60);
-        var cell = CellOf(Stool);
-        Architecture.Current.SendEvent(new ChangeSelectIcon(true, Stool));
+        var cell = CellOf(StoolId);
+        Architecture.Current.SendEvent(new ChangeSelectIcon(true, StoolId));
         Assert.Equal(1, cell.selectCurrentImageCanvasGroup!.Alpha);
         cell.OnUnSelectAllAssetId();
         Assert.Equal((false, 0f), (cell.ScrollData!.selected, cell.selectCurrentImageCanvasGroup.Alpha));
     }
 
     [Fact]
-    public void Cell_reused_for_another_item_can_be_tapped_at_once()
+    public void Cell_reused_for_another_item_can_be_tapped_immediately()
     {
         Play(60);
-        var cell = CellOf(Stool).Object;
+        var cell = CellOf(StoolId).Object;
         Touch(cell);
-        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTab));
+        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTabId));
         Play(10);
         events.Clear();
         var lamp = cell.Get<TabScrollItemController>()!.ScrollData!.baseTabSystemItemInfo.id;
         Touch(cell);
         Assert.Contains($"thing {lamp}", events);
-        Assert.NotEqual(Stool, lamp);
+        Assert.NotEqual(StoolId, lamp);
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class PanelTests : IDisposable
         panel = Open();
         Play(60);
         events.Clear();
-        Touch(CellOf(Stool).Object, [.. Enumerable.Range(1, 15).Select(static step => new Vector2(0, step * 60))]);
+        Touch(CellOf(StoolId).Object, [.. Enumerable.Range(1, 15).Select(static step => new Vector2(0, step * 60))]);
         var there = List.Content!.AnchoredPosition.Y;
         Assert.InRange(there, 840, 1100);
         Play(3);
@@ -188,7 +188,7 @@ public sealed class PanelTests : IDisposable
     {
         Play(1);
         events.Clear();
-        Assert.True(CellOf(Stool).Object.LocalPosition.Y > 0);
+        Assert.True(CellOf(StoolId).Object.LocalPosition.Y > 0);
         for (var frame = 0; frame < frames; frame++)
         {
             Assert.False(CanScroll);
@@ -204,7 +204,7 @@ public sealed class PanelTests : IDisposable
     public void Item_can_be_selected_as_soon_as_it_has_appeared()
     {
         Play(4);
-        Touch(CellOf(Stool).Object);
+        Touch(CellOf(StoolId).Object);
         Assert.Contains("thing 1", events);
         Assert.False(CanScroll);
     }
@@ -213,20 +213,20 @@ public sealed class PanelTests : IDisposable
     public void Swipe_that_begins_while_items_appear_does_not_fling_the_list_afterwards()
     {
         Play(15);
-        Touch(CellOf(Stool).Object, [.. Enumerable.Range(1, 17).Select(static step => new Vector2(0, step * 12))]);
+        Touch(CellOf(StoolId).Object, [.. Enumerable.Range(1, 17).Select(static step => new Vector2(0, step * 12))]);
         Assert.True(CanScroll);
         Play(120);
         Assert.InRange(List.Content!.AnchoredPosition.Y, 0, 17 * 12);
     }
 
     [Theory]
-    [InlineData(Stool)]
+    [InlineData(StoolId)]
     [InlineData(20)]
     [InlineData(45)]
     public void Tab_opened_for_an_item_scrolls_to_it_and_highlights_it_once(int thing)
     {
         panel.Object.DestroyNow();
-        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTab, thing));
+        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTabId, thing));
         Architecture.Current.RegisterEvent<ScrolledToItem>(shown => events.Add($"shines {shown.ItemId}"));
         panel = Open();
         Play(100);
@@ -235,8 +235,8 @@ public sealed class PanelTests : IDisposable
         Assert.True(CanScroll);
 
         events.Clear();
-        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTab));
-        Architecture.Current.SendCommand(new TabUIChangeCommand(ChairsTab));
+        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTabId));
+        Architecture.Current.SendCommand(new TabUIChangeCommand(ChairsTabId));
         Play(100);
         Assert.DoesNotContain($"shines {thing}", events);
     }
@@ -248,7 +248,7 @@ public sealed class PanelTests : IDisposable
     {
         const int Last = 45;
         panel.Object.DestroyNow();
-        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTab, Last));
+        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTabId, Last));
         panel = Open();
         Play(10);
         var at = GetScreenPosition(List.Object) - new Vector2(0, 200);
@@ -276,7 +276,7 @@ public sealed class PanelTests : IDisposable
     public void Another_tab_can_be_opened_while_items_appear(int frames)
     {
         Play(frames);
-        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTab));
+        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTabId));
         Play(80);
         var cells = List.Content!.GetAllInChildren<TabScrollItemController>().FindAll(static cell => cell.ScrollData != null);
         Assert.Equal(Enumerable.Range(101, 8), cells.Select(static cell => cell.ScrollData!.baseTabSystemItemInfo.id).Order());
@@ -302,7 +302,7 @@ public sealed class PanelTests : IDisposable
         panel.Object.SetActive(true);
         Play(60);
         Assert.True(CanScroll);
-        Assert.InRange(CellOf(Stool).Object.LocalPosition.Y, -300, 0);
+        Assert.InRange(CellOf(StoolId).Object.LocalPosition.Y, -300, 0);
         Assert.True(List.HasInertia);
     }
 
@@ -310,7 +310,7 @@ public sealed class PanelTests : IDisposable
     public void Item_is_unlocked_only_if_its_rewarded_video_was_watched_to_the_end()
     {
         Play(60);
-        var badge = CellOf(VideoItem).adImageCanvasGroup!;
+        var badge = CellOf(VideoItemId).adImageCanvasGroup!;
         events.Clear();
         foreach (var (source, isWatched) in new[] { ("2", false), ("3", true) })
             Architecture.Current.SendEvent(new RewardedVideoCloseEvent(source, isWatched, default));
@@ -320,17 +320,17 @@ public sealed class PanelTests : IDisposable
 
         Architecture.Current.SendEvent(new RewardedVideoCloseEvent("2", true, default));
         Assert.Equal(0, badge.Alpha);
-        Assert.Equal([VideoItem], MinimalGameFixture.Owned.UnlockedHomeDecorItem);
+        Assert.Equal([VideoItemId], MinimalGameFixture.Owned.UnlockedHomeDecorItem);
         Assert.Equal(["thing 2"], events);
         Assert.Empty(MinimalGameFixture.Owned.RedDotHomeDecorItem);
     }
 
     [Theory]
-    [InlineData(0, AllSeatsTab)]
-    [InlineData(SeatsTab, AllSeatsTab)]
-    [InlineData(ChairsTab, ChairsTab)]
-    [InlineData(LampsTab, LampsTab)]
-    [InlineData(99, AllSeatsTab)]
+    [InlineData(0, AllSeatsTabId)]
+    [InlineData(SeatsTabId, AllSeatsTabId)]
+    [InlineData(ChairsTabId, ChairsTabId)]
+    [InlineData(LampsTabId, LampsTabId)]
+    [InlineData(99, AllSeatsTabId)]
     public void Catalogue_opens_at_the_requested_tab_or_sub_tab(int wanted, int opened)
     {
         panel.CreateBlueprints(panel.GetTabSystemItemsInfoData(), wanted);
@@ -366,6 +366,6 @@ public sealed class PanelTests : IDisposable
     {
         var grid = canvas.Add<GridLayout>();
         (grid.CellSize, grid.Spacing, grid.Padding) = (new(100), new(20), new(0, 0, 0, 30));
-        Assert.Equal(height, BaseItemsController.HeightOf(things, width, grid));
+        Assert.Equal(height, BaseItemsController.GetContentHeight(things, width, grid));
     }
 }

@@ -47,7 +47,7 @@ public sealed class TabTreeTests : IDisposable
     [InlineData(20001, 2, "20001: 3? 1 2* | 20002: 4 | 20003: | 21001: 3? 1 2* 4 | 21002:")]
     [InlineData(20002, 5, "20001: 3? 1 | 20002: 5* 4 | 20003: | 21001: 3? 5* 1 4 | 21002:")]
     [InlineData(20001, 99, "20001: 3? 1 | 20002: 4 | 20003: | 21001: 3? 1 4 | 21002:")]
-    public void Unlocked_item_appears_in_its_tabs_at_once_and_after_a_restart(int tab, int item, string listed)
+    public void Unlocked_item_appears_in_its_tabs_immediately_and_after_a_restart(int tab, int item, string listed)
     {
         Architecture.Current.SendCommand(new UnlockDecorItemsCommand("Decor", tab, item, true));
         Architecture.Current.SendCommand(new UnlockDecorItemsCommand("Decor", tab, item, true));

@@ -19,7 +19,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>
         for (var seed = 0; seed < Homecomings; seed++)
         {
             var here = new List<RandomEventData>();
-            var plan = Plan(here, new([], false, canPetCome, static _ => true), seed);
+            var plan = CreatePlanner(here, new([], false, canPetCome, static _ => true), seed);
             Assert.True(plan.Errors.Count == 0 && here.Count == expected, $"{seed}: {here.Count} came, {string.Join(", ", plan.Errors)}");
             Assert.Equal(here.Count, here.Select(static visit => visit.PositionID).Distinct().Count());
             Assert.Equal(here.Count, here.Select(static visit => visit.CharacterName).Distinct().Count());
@@ -34,10 +34,10 @@ public sealed class VisitTests : IClassFixture<GameFixture>
         for (var seed = 0; seed < Homecomings; seed++)
         {
             var here = new List<RandomEventData>();
-            Plan(here, new([], false, false, static _ => true), seed);
+            CreatePlanner(here, new([], false, false, static _ => true), seed);
             var promised = here[seed % here.Count];
             here.RemoveAll(visit => visit != promised);
-            Plan(here, new([promised.PositionID], false, false, static _ => true), seed + 1);
+            CreatePlanner(here, new([promised.PositionID], false, false, static _ => true), seed + 1);
             Assert.Equal(here.Count, here.Select(static visit => visit.PositionID).Distinct().Count());
             Assert.Contains(promised, here);
         }
@@ -50,7 +50,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>
         for (var seed = 0; homes.Count < 6; seed++)
         {
             var here = new List<RandomEventData>();
-            Plan(here, new([], false, true, pet => !homes.Contains(pet)), seed);
+            CreatePlanner(here, new([], false, true, pet => !homes.Contains(pet)), seed);
             homes.Add(here.Single(static visit => visit.IsPetDialogue()).CharacterName);
         }
         Assert.Equal(["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"], homes);
@@ -66,7 +66,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>
         }
     }
 
-    static VisitPlanner Plan(List<RandomEventData> here, VisitCircumstances now, int seed)
+    static VisitPlanner CreatePlanner(List<RandomEventData> here, VisitCircumstances now, int seed)
     {
         var id = here.Count;
         var plan = new VisitPlanner(EventConfigTemplateByte.Instance!.Lis(), static key => EventCharacterConfigTemplateByte.Instance!.Tem(key),

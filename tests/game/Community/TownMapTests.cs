@@ -27,7 +27,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
     static TownMapModel Town => Game.GetModel<TownMapModel>();
 
     [Fact]
-    public void Town_map_always_offers_a_match_task_and_never_puts_two_characters_in_one_home()
+    public void Town_map_always_offers_a_decorating_task_and_never_puts_two_characters_in_one_home()
     {
         VisitTownMap(posts: 30);
         Assert.Equal([13, 10, 15], Town.GetNpcSaveDatas().Select(static npc => npc.taskId));
@@ -82,7 +82,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
     /// <summary>Caches outfit posts of 25 + <paramref name="posts"/> other players, and then simulates a visit to the town map.</summary>
     static void VisitTownMap(int posts)
     {
-        var stock = Game.GetModel<CommunityModel>().StockOf(EPostType.DressPost);
+        var stock = Game.GetModel<CommunityModel>().GetStock(EPostType.DressPost);
         stock.Clear();
         stock.AddRange(Enumerable.Range(0, 25 + posts)
             .Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));

@@ -35,9 +35,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 
     static CommunityModel Posts => Game.GetModel<CommunityModel>();
 
-    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Posts.StockOf);
+    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Posts.GetStock);
 
-    static List<PostInfo> Outfits => Posts.StockOf(EPostType.DressPost);
+    static List<PostInfo> Outfits => Posts.GetStock(EPostType.DressPost);
 
     static ImageCacheSystem Pictures => Game.GetSystem<ImageCacheSystem>();
 
@@ -68,7 +68,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             RealCommunityServer.Until(() => events.Count > 0);
             Assert.Equal(["2 posts"], events);
-            Assert.Equal(names.Order(), Posts.StockOf(EPostType.DressPost).Concat(Posts.StockOf(EPostType.DecorPost))
+            Assert.Equal(names.Order(), Posts.GetStock(EPostType.DressPost).Concat(Posts.GetStock(EPostType.DecorPost))
                 .Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
@@ -91,21 +91,21 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             // At first, the server only has posts of neighbours, who are part of the game, and none of real players.
             RealCommunityServer.MoveIn();
             Start();
-            var neighbours = kinds.Select(static kind => Posts.StockOf(kind).ToArray()).ToArray();
+            var neighbours = kinds.Select(static kind => Posts.GetStock(kind).ToArray()).ToArray();
             Assert.Equal([50, 50], neighbours.Select(static stock => stock.Length));
             friends = [.. Enumerable.Range(0, 3).Select(static _ => AddPlayer("first", new(30, 40)))];
             foreach (var friend in friends)
             {
                 foreach (var (kind, stock) in kinds.Zip(neighbours))
                 {
-                    Posts.StockOf(kind).Clear();
-                    Posts.StockOf(kind).AddRange(stock);
+                    Posts.GetStock(kind).Clear();
+                    Posts.GetStock(kind).AddRange(stock);
                 }
                 RealCommunityServer.MoveIn(friend);
                 Start();
                 Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
                     Outfits.Take(2).Select(static post => post.deviceId).Order());
-                Assert.Equal(100, kinds.Sum(static kind => Posts.StockOf(kind).Count));
+                Assert.Equal(100, kinds.Sum(static kind => Posts.GetStock(kind).Count));
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
@@ -190,7 +190,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         {
             town.Answer = List(players, day == 0 ? 100 : 30);
             StartImmediately();
-            Assert.All(kinds, static kind => Assert.InRange(Posts.StockOf(kind).Count, 20, 80));
+            Assert.All(kinds, static kind => Assert.InRange(Posts.GetStock(kind).Count, 20, 80));
             for (var batch = 1; batch <= 3; batch++)
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
@@ -303,7 +303,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Often_shown_posts_are_removed_except_liked_or_last_20_posts_of_real_players()
+    public void Posts_shown_often_are_removed_unless_liked_or_among_the_last_20_of_real_players()
     {
         Reachability.IsOfflineSimulated = true;
         CommunityAccount.RememberServer();
@@ -404,11 +404,11 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         using var town = new FakeCommunityServer { Answer = answer };
         NetworkSettings.Instance.communityUrl = town.Address;
-        Posts.StockOf(EPostType.DressPost).Add(new() { postId = 7 });
+        Posts.GetStock(EPostType.DressPost).Add(new() { postId = 7 });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 0);
         Assert.Equal(["none"], events);
-        Assert.Equal(7, Assert.Single(Posts.StockOf(EPostType.DressPost)).postId);
+        Assert.Equal(7, Assert.Single(Posts.GetStock(EPostType.DressPost)).postId);
         Assert.DoesNotContain("/elsewhere", town.RequestedPaths);
 
         var posts = Enumerable.Range(0, 100)
@@ -417,15 +417,15 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 1);
         Assert.Equal(["none", "10 posts"], events);
-        Assert.DoesNotContain(Posts.StockOf(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
+        Assert.DoesNotContain(Posts.GetStock(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
     }
 
     [Fact]
     public void Change_saved_during_an_upload_is_uploaded_next_and_kept_if_that_fails()
     {
         var (mail, answers) = (Game.GetSystem<CommunityUploadSystem>(), new List<Action<bool, string>>());
-        Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home))!);
-        File.WriteAllText(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home), "");
+        Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home))!);
+        File.WriteAllText(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home), "");
         for (var saved = 0; saved < 2; saved++)
             Routines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
         RealCommunityServer.Until(() => answers.Count == 1);
@@ -435,7 +435,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
         answers[1](false, "");
         Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));
-        File.Delete(CommunityUploadSystem.PathOf(CommunityUploadSystem.Home));
+        File.Delete(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home));
     }
 
     [Fact]

@@ -6,7 +6,7 @@ namespace Casolet.Game.Tests.Config;
 public sealed class ExcelConfigTests
 {
     [Fact]
-    public void Start_up_loads_37_tables_in_order_and_goes_on_after_a_missing_one()
+    public void Startup_loads_37_tables_in_order_and_continues_after_a_missing_one()
     {
         using var log = new LogWatch();
         var asked = new List<string>();

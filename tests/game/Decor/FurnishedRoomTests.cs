@@ -129,7 +129,7 @@ public sealed class FurnishedRoomTests
 
     PutItem Put(PutItem item, NowState state, int x, int y)
     {
-        item.Put(room.GridOf(state).TryPutDownItem(item, room.GridOf(state).GetCell(new(x, y))));
+        item.Put(room.GetGrid(state).TryPutDownItem(item, room.GetGrid(state).GetCell(new(x, y))));
         Assert.True(item.IsPlaced);
         return item;
     }
@@ -148,7 +148,7 @@ public sealed class FurnishedRoomTests
         var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
-            var turn = asset.DataOf(degree);
+            var turn = asset.GetDegreeData(degree);
             turn.size = (int)degree % 2 == 0 ? new(length, depth, height) : new(depth, length, height);
             turn.tops = tops;
             turn.CalculateCorners();

@@ -10,13 +10,13 @@ namespace Casolet.Game.Tests.Decor;
 
 public sealed class InstrumentTests(GameFixture home) : IClassFixture<GameFixture>
 {
-    const int Piano = 103800;
+    const int PianoId = 103800;
 
     [Fact]
     public void Piano_music_plays_until_all_pianos_are_switched_off_or_removed()
     {
         home.BuildRooms(P001Main.Description);
-        var piano = PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == Piano);
+        var piano = PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == PianoId);
         var band = Enumerable.Range(0, 2).Select(_ =>
         {
             Architecture.Current.SendCommand(new CreatePutItemCommand(piano));

@@ -275,9 +275,9 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         foreach (var (state, first, width, height) in grids)
             for (var x = first; x < first + width; x++)
                 for (var y = first; y < first + height; y++)
-                    if (room.GridOf(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
+                    if (room.GetGrid(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
                         return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below an item" : "taken without an item")}";
-        var records = surfaces.SelectMany(surface => room.Record.ItemsOn(surface)!)
+        var records = surfaces.SelectMany(surface => room.Record.GetItemsOn(surface)!)
             .SelectMany(static record => record.Children!.Prepend(record)).ToArray();
         return records.Length == room.Items.Count ? null : $"{records.Length} items are saved, but {room.Items.Count} are in the room";
     }
@@ -287,7 +287,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         var (place, saved) = (item.Place, item.Home?.Own ?? item.Place);
         if (item.Parent is { IsInInvalidPlace: true })
             return null;
-        var records = saved.ParentItem is { } carrier ? carrier.Record.Children : item.Room.Record.ItemsOn(ItemHelper.GetWallType(saved.NowState));
+        var records = saved.ParentItem is { } carrier ? carrier.Record.Children : item.Room.Record.GetItemsOn(ItemHelper.GetWallType(saved.NowState));
         if (records!.FindAll(record => record.Uid == saved.GetUid()) is not [var record] || record != item.Record)
             return "the room's record doesn't contain it exactly once";
         if ((record.IndexX, record.IndexY, record.Degree, record.NowState) != (saved.IndexX, saved.IndexY, saved.Degree, saved.NowState))

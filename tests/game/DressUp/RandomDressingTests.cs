@@ -164,7 +164,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
                 break;
             case Kind.ChangeColor:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
-                    Dressing.ColorsOf(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
+                    Dressing.GetColors(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
                 // The default hair isn't in the catalogue, but an equivalent hairstyle is. So the color of the default hair can be changed, too.
                 if (Dressing.FindWornDefaultHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
@@ -172,7 +172,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
                 // The command must also accept a copy of the worn item.
                 if (step.Which % 2 == 0)
                     worn = worn.Clone();
-                var colors = Dressing.ColorsOf(worn.belongTabId, worn.assetId)!.canSelectColor;
+                var colors = Dressing.GetColors(worn.belongTabId, worn.assetId)!.canSelectColor;
                 worn.color = colors[step.Which / 7 % colors.Count];
                 game.SendCommand(new DressUpChangeColorCommand(worn));
                 break;

@@ -19,7 +19,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Tests what happens when the player closes the game's window.</summary>
 public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int Armchair = 103036;
+    const int ArmchairId = 103036;
 
     readonly FakeProgram program = new();
 
@@ -170,7 +170,7 @@ public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
 
     static void AddArmchair()
     {
-        Game.SendCommand(new CreatePutItemCommand(GameFixture.Decor.GetPutItemConfig(Armchair)!));
+        Game.SendCommand(new CreatePutItemCommand(GameFixture.Decor.GetPutItemConfig(ArmchairId)!));
         OpenPage.Wait(.5);
     }
 

@@ -47,7 +47,7 @@ public sealed class FirstStepsTests : IDisposable
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
-    public void Player_never_gets_stuck_in_the_first_guides_even_with_random_input(int seed)
+    public void Player_never_gets_stuck_in_the_first_tutorials_even_with_random_input(int seed)
     {
         var dice = new Random(seed);
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
@@ -77,7 +77,7 @@ public sealed class FirstStepsTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void First_guide_at_home_appears_after_a_short_delay_or_a_tap(bool taps)
+    public void First_tutorial_at_home_appears_after_a_short_delay_or_a_tap(bool taps)
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         page = new(PageNumber.P001Main, isGuided: true);
@@ -92,7 +92,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void Guide_shows_the_second_room_once_it_is_unlocked()
+    public void Tutorial_shows_the_second_room_once_it_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet, GuideType.CasoletGuideOne];
         GameFixture.Saves.GetRoomData("Room2").HasUnlock = true;
@@ -108,7 +108,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void Guide_for_the_moving_box_is_skipped_if_the_player_has_deleted_the_box()
+    public void Tutorial_for_the_moving_box_is_skipped_if_the_player_has_deleted_the_box()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet];
         using (new OpenPage(PageNumber.P003Casolet, isGuided: true))
@@ -126,7 +126,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void Wardrobe_has_a_guide_for_the_partner_once_the_partner_is_unlocked()
+    public void Wardrobe_has_a_tutorial_for_the_partner_once_the_partner_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));

@@ -67,7 +67,7 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
     static void ClaimGiftBox()
     {
         var box = Engine.Pages.GetAll<OnlineRewardBoxController>().SingleOrDefault();
-        Assert.Equal(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() > 0, box != null);
+        Assert.Equal(Game.GetSystem<UnlockedItemSystem>().CountRemainingGifts() > 0, box != null);
         if (box != null)
             ClaimReward(() => Game.SendEvent(new Collider2dClickEvent(box.Object, new())), () => OwnedItemCount);
     }
@@ -88,10 +88,10 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
     {
         var tasks = Game.GetSystem<DailyTaskSystem>();
         tasks.EnterMainUI();
-        foreach (var task in tasks.GetRows())
+        foreach (var task in tasks.GetTaskRows())
         {
             if (task.taskID == (int)TaskType.ClaimOnlineRewards)
-                Assert.True(Game.GetSystem<UnlockedItemSystem>().CountGiftsInBox() >= task.taskGoalsTimes - task.taskCurrentTimes);
+                Assert.True(Game.GetSystem<UnlockedItemSystem>().CountRemainingGifts() >= task.taskGoalsTimes - task.taskCurrentTimes);
             for (var done = task.taskCurrentTimes; done < task.taskGoalsTimes; done++)
                 Game.SendCommand(new DailyTaskCommand((TaskType)task.taskID));
             ClaimReward(() => tasks.GetExperience(task.taskID), () => Progress.Experience.Value + 10000 * Progress.Level.Value);

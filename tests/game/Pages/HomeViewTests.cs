@@ -48,7 +48,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 
         void SeenWhole(string what, Rect size, Vector3 at)
         {
-            var seen = Rect.Between(ToScreen(at + new Vector3(size.Min, 0)), ToScreen(at + new Vector3(size.Max, 0)));
+            var seen = Rect.FromCorners(ToScreen(at + new Vector3(size.Min, 0)), ToScreen(at + new Vector3(size.Max, 0)));
             Assert.True(seen.X >= 0 && seen.Y >= 0 && seen.Right <= GameScreen.Width && seen.Top <= GameScreen.Height,
                 $"{what} isn't in the picture: {seen}");
             foreach (var (name, area) in buttons)
@@ -174,7 +174,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             var corners = new Vector3[4];
             part!.GetWorldCorners(corners);
             var camera = part.GetInParents<Canvas>()!.WorldCamera!;
-            yield return (part.Name, Rect.Between(camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2])));
+            yield return (part.Name, Rect.FromCorners(camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2])));
         }
     }
 }

@@ -65,8 +65,8 @@ public sealed class HomecomingTests : IClassFixture<GameFixture>, IDisposable
         Run.ClearLastSource();
         var others = new[] { CommunityUploadSystem.Home, CommunityUploadSystem.Outfit }.Select(static picture =>
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.PathOf(picture))!);
-            return new FileStream(CommunityUploadSystem.PathOf(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+            Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(picture))!);
+            return new FileStream(CommunityUploadSystem.GetScreenshotPath(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         }).ToArray();
         Assert.Equal(1, CountRatingRequests());
         foreach (var other in others)

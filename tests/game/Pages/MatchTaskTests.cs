@@ -27,7 +27,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
 
     [Theory]
     [MemberData(nameof(Tasks))]
-    public void All_wishes_can_be_fulfilled_without_changing_the_players_own_rooms(string task)
+    public void All_wishes_of_friends_can_be_fulfilled_without_changing_the_players_own_rooms(string task)
     {
         var (rooms, diamonds) = (GameFixture.ResaveRooms(), Game.GetModel<GameModel>().Diamond.Value);
         Game.SendCommand(new SetMatchTaskDataCommand(true, task));
@@ -88,7 +88,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Unfinished_match_task_is_offered_again_before_new_ones()
+    public void Unfinished_decorating_task_is_offered_again_before_new_ones()
     {
         var progress = Game.GetModel<GameModel>();
         var rooms = new[] { Task.GetNextMatchTaskId(), Task.GetNextMatchTaskId() };
@@ -101,7 +101,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Match_task_reward_is_saved_on_completion_and_doubled_by_a_video(bool watchesVideo)
+    public void Reward_of_a_decorating_task_is_saved_on_completion_and_doubled_by_a_video(bool watchesVideo)
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
@@ -159,7 +159,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void First_match_task_can_be_left_with_the_home_button_but_not_with_the_back_key()
+    public void First_decorating_task_can_be_left_with_the_home_button_but_not_the_back_key()
     {
         Game.GetModel<GameModel>().GuideTypes = [];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
@@ -175,7 +175,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Analytics_reports_each_guide_hand_when_shown_and_when_followed()
+    public void Analytics_reports_each_tutorial_hand_when_shown_and_when_followed()
     {
         var (guides, gains) = (new List<(int, int)>(), new List<string>());
         using var listener = Game.RegisterEvent<IClBvEvent>(told =>

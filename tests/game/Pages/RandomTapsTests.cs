@@ -28,7 +28,7 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
         using var page = new OpenPage(PageNumber.P001Main);
         // There are no tutorials for players who have already come home several times.
         Game.GetModel<GameModel>().BackMainSceneCount = 9;
-        var faults = Log.Faults;
+        var faults = Log.FaultCount;
         for (var round = 0; round < Rounds; round++)
         {
             Tap(Taps);
@@ -40,7 +40,7 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
                 OpenPage.Wait(1);
             }
         }
-        Assert.Equal(faults, Log.Faults);
+        Assert.Equal(faults, Log.FaultCount);
     }
 
     /// <summary>Goes one step back: confirms questions, taps through dialogues, and otherwise uses the back key.</summary>

@@ -305,7 +305,7 @@ public sealed class RandomWalkTests : IDisposable
         foreach (var pet in Dressing.dressUpCacheDataModel.dressUpPetBaseData.Keys)
         {
             var wearer = (NpcSaveType)(pet + DressUpSystem.PetSaveTypeOffset);
-            var skin = SpareCopies.ChecksumOf(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
+            var skin = SpareCopies.GetChecksum(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
             if (skin == "none")
                 continue;
             var worn = saved[$"pet {pet}"];
@@ -329,8 +329,8 @@ public sealed class RandomWalkTests : IDisposable
         GameConst.DecorModelFileName.ToDictionary(static key => key, key => Describe(find(key)));
 
     static string Describe(DecorRoomBinaryObject room) => string.Join(", ", surfaces.SelectMany(surface =>
-        room.ItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing))
-            .Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.PaperKeyOn(surface)}")));
+        room.GetItemsOn(surface)!.SelectMany(static thing => thing.Children!.Prepend(thing))
+            .Select(static thing => $"{thing.Uid} {thing.Degree}").Prepend($"{surface} {room.GetPaperKeyOn(surface)}")));
 
     static Dictionary<string, string> Outfits() =>
         Outfits(Dressing.dressUpPlayerDataClone!, Dressing.dressUpPartnerDataClone!, Dressing.dressUpPetDataClone!);

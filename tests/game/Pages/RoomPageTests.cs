@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Tests that a press moves either the view or an item, but never both.</summary>
 public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int Sofa = 103001, Tulips = 103062, BoatBed = 103220, PetBasket = 103075;
+    const int SofaId = 103001, TulipsId = 103062, BoatBedId = 103220, PetBasketId = 103075;
 
     static readonly Vector2 emptyFloor = new(540, 880);
 
@@ -134,7 +134,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var room = Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove();
-        var (basket, _) = Put(PetBasket);
+        var (basket, _) = Put(PetBasketId);
         PutAt(x);
         var (dog, bin) = Put((int)GameCharacterName.Pet_Free_Dog);
         dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition));
@@ -214,7 +214,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var item in Decor.GetNowSelectRoom().Model.Items.ToArray())
             item.Remove();
-        var basket = (SpriteRendererPutItemController)Put(PetBasket).Thing;
+        var basket = (SpriteRendererPutItemController)Put(PetBasketId).Thing;
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
         // During a drag, the pointer holds the dog above its feet.
@@ -247,7 +247,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Item_can_be_rotated_immediately_after_it_was_dropped()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        var (vase, buttons) = Put(Tulips);
+        var (vase, buttons) = Put(TulipsId);
         var before = vase.Item.Place.Degree;
         OpenPage.Drag(GetGripPoint(vase), new(-60, -60), 12);
         OpenPage.Wait(.2);
@@ -259,7 +259,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Tap_right_after_an_item_returned_to_its_old_place_does_not_delete_it()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        var (vase, buttons) = Put(Tulips);
+        var (vase, buttons) = Put(TulipsId);
         OpenPage.Drag(GetGripPoint(vase), new(200, 700), 20);
         OpenPage.Wait(1);
         var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
@@ -277,7 +277,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Repeated_taps_on_the_rotate_button_never_delete_the_item(double pause)
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        var (bed, buttons) = Put(BoatBed);
+        var (bed, buttons) = Put(BoatBedId);
         var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
         for (var tap = 0; tap < 4; tap++)
         {
@@ -291,7 +291,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Rotate_button_still_works_at_the_same_position_after_an_undo()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
-        var (sofa, buttons) = Put(Sofa);
+        var (sofa, buttons) = Put(SofaId);
         Architecture.Current.SendCommand(new RotatePutItemCommand(sofa));
         var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
         for (var tap = 0; tap < 2; tap++)

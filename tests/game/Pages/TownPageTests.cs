@@ -19,7 +19,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     static Architecture Game => Architecture.Current;
 
     [Fact]
-    public void Drag_on_a_home_moves_the_town_map_but_a_tap_opens_its_match_task()
+    public void Drag_on_a_home_moves_the_town_map_but_a_tap_opens_its_decorating_task()
     {
         var town = Game.GetModel<TownMapModel>();
         town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, location = 0, roomId = 3, taskId = 1 }]);
@@ -54,7 +54,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Head_above_the_tallest_home_is_fully_visible_at_the_top_of_the_town_map()
+    public void Portrait_above_the_tallest_home_is_fully_visible_at_the_top_of_the_town_map()
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
@@ -71,7 +71,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Heads_on_the_town_map_still_load_after_the_phone_is_closed()
+    public void Portraits_on_the_town_map_still_load_after_the_phone_is_closed()
     {
         var (townBefore, picture) = (NetworkSettings.Instance.communityUrl, new TaskCompletionSource<byte[]>());
         using var server = new FakeCommunityServer { Picture = picture.Task };

@@ -85,7 +85,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
     {
         GameFixture.Saves.ReLoad();
         var honest = Rooms;
-        Assert.Equal(Things(honest), Things(Check(honest)!));
+        Assert.Equal(ListItems(honest), ListItems(Check(honest)!));
 
         var record = honest["Room1"].DeserializeToDecorRoomBinaryObject();
         var floor = record.FloorBinaryObject!.ItemData!;
@@ -96,8 +96,8 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
             new() { ConfigKey = floor[0].ConfigKey, IndexX = int.MaxValue, IndexY = int.MinValue, Degree = (Degree)99 },
         ]);
         (record.FloorBinaryObject.PaperUesKey, record.FloorBinaryObject.FloorPaperAssetPath) = (floor[0].ConfigKey, "../../secret");
-        Assert.Equal(Things(honest),
-            Things(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
+        Assert.Equal(ListItems(honest),
+            ListItems(Check(new() { ["Room1"] = record.SerializeFast(), ["Room9"] = honest["Room1"], ["Room2"] = honest["Room2"] })!));
 
         Assert.Null(Check([]));
         Assert.Null(Check(new() { ["Room1"] = new byte[1 << 20] }));
@@ -125,7 +125,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
             room.FloorBinaryObject!.ItemData!.AddRange(Enumerable.Range(0, 1000).Select(_ => new PutItemBinaryObject { ConfigKey = pet.useKey }));
             sent[key] = room.SerializeFast();
         }
-        Assert.Single(Check(sent)!.Values.SelectMany(static room => room.ItemsOn(WallType.Floor)!), thing => thing.ConfigKey == pet.useKey);
+        Assert.Single(Check(sent)!.Values.SelectMany(static room => room.GetItemsOn(WallType.Floor)!), thing => thing.ConfigKey == pet.useKey);
     }
 
     [Fact]
@@ -136,7 +136,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
             var saved = ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!;
             var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(saved.Text)!;
             // If two carpets overlap, visitors see only the first one.
-            Assert.DoesNotContain(Things(rooms).Except(Things(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
+            Assert.DoesNotContain(ListItems(rooms).Except(ListItems(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }
     }
 
@@ -154,14 +154,14 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
     static Dictionary<string, DecorRoomBinaryObject>? Check(Dictionary<string, byte[]> sent) =>
         HomeSanitizer.Sanitize(sent, GameFixture.Decor.GetPutItemConfig);
 
-    static string[] Things(Dictionary<string, byte[]> rooms) =>
-        Things(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
+    static string[] ListItems(Dictionary<string, byte[]> rooms) =>
+        ListItems(rooms.ToDictionary(static room => room.Key, static room => room.Value.DeserializeToDecorRoomBinaryObject()));
 
-    static string[] Things(Dictionary<string, DecorRoomBinaryObject> rooms) =>
+    static string[] ListItems(Dictionary<string, DecorRoomBinaryObject> rooms) =>
     [
         .. from room in rooms
            from surface in new[] { WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall }
-           from thing in room.Value.ItemsOn(surface)!
+           from thing in room.Value.GetItemsOn(surface)!
            from all in thing.Children!.Prepend(thing)
            orderby room.Key, all.Uid
            select $"{room.Key} {all.Uid} {all.Degree} {all.NowState}",

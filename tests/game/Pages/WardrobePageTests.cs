@@ -98,12 +98,12 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Theory]
     [InlineData("")]
     [InlineData("game/player.dat.temp")]
-    public void Outfit_is_worn_at_once_and_saved_later_if_its_file_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
+    public void Outfit_is_worn_immediately_and_saved_later_if_its_file_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
 
     [Theory, Faults]
     [InlineData("GlobalSave.lock")]
     [InlineData("PlayerHead_temp.bytes")]
-    public void Outfit_is_worn_at_once_and_saved_later_if_its_skin_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
+    public void Outfit_is_worn_immediately_and_saved_later_if_its_skin_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
 
     [Fact]
     public void Skin_is_not_lost_if_a_save_file_is_locked_for_a_moment()
@@ -213,7 +213,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
                          from change in dressing.ConversionDressUpData(item, isPlayer)
                          let pictures = GarmentSprites.Load(change.imagePath)
                          where pictures != null
-                         let picture = GarmentSprites.LayersOf(pictures, change.slot)?.Picture
+                         let picture = GarmentSprites.FindLayers(pictures, change.slot)?.Picture
                          select $"{change.slot} {change.hex} {picture?.Area.Size} {picture?.Offset}";
             return [.. places.Order()];
         }

@@ -21,7 +21,7 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Clouds_come_change_and_go_with_the_weather()
+    public void Clouds_appear_change_and_disappear_with_the_weather()
     {
         using var page = new OpenPage(PageNumber.P003Casolet);
         Weather.Weather.Value = WeatherType.LightRain;

@@ -159,7 +159,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();
-            if (Tasks.GetRow(boxes) is { } task)
+            if (Tasks.GetTaskRow(boxes) is { } task)
                 asked.Add(task.taskGoalsTimes);
         }
         Assert.Equal(Enumerable.Range(1, left), asked.Order());
@@ -172,7 +172,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
     {
         const int boxes = (int)TaskType.ClaimOnlineRewards;
         Game.GetModel<DailyTaskModel>().tasksData = new() { [boxes] = new() { difficulty = 3, CompletionTimes = 2 } };
-        Assert.Equal((1, 1), Tasks.GetRow(boxes) is { } row ? (row.taskCurrentTimes, row.taskGoalsTimes) : default);
+        Assert.Equal((1, 1), Tasks.GetTaskRow(boxes) is { } row ? (row.taskCurrentTimes, row.taskGoalsTimes) : default);
         Tasks.GetExperience(boxes);
         Assert.Equal(1, Tasks.ClaimedCount);
     }
@@ -187,7 +187,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         if (gift == "box")
             Take("tasks");
         Tasks.AllTaskDone();
-        var rows = Tasks.GetRows();
+        var rows = Tasks.GetTaskRows();
         CrashSimulator.AssertAllOrNothingSaved(() =>
         {
             if (gift == "tasks")
@@ -203,7 +203,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         {
             case "tasks":
                 Tasks.AllTaskDone();
-                foreach (var row in Tasks.GetRows())
+                foreach (var row in Tasks.GetTaskRows())
                     Tasks.GetExperience(row.taskID);
                 break;
             case "box":

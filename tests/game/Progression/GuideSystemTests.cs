@@ -34,7 +34,7 @@ public sealed class GuideSystemTests : IDisposable
     }
 
     [Fact]
-    public void Guide_runs_through_its_own_steps_and_ends_after_the_last_one()
+    public void Tutorial_runs_through_its_own_steps_and_ends_after_the_last_one()
     {
         guides.StartGuide(GuideType.MainSceneToCasolet, 0);
         guides.NextStep();
@@ -46,7 +46,7 @@ public sealed class GuideSystemTests : IDisposable
     }
 
     [Fact]
-    public void Guide_without_steps_does_not_start_or_interrupt_the_running_one()
+    public void Tutorial_without_steps_does_not_start_or_interrupt_the_running_one()
     {
         guides.StartGuide(GuideType.PhoneCommunity, 0);
         Assert.False(guides.IsInGuide);
@@ -57,7 +57,7 @@ public sealed class GuideSystemTests : IDisposable
     }
 
     [Fact]
-    public void Finished_guide_is_recorded_only_once()
+    public void Finished_tutorial_is_recorded_only_once()
     {
         Assert.False(guides.IsGuideFinished(GuideType.DressUpSave));
         Architecture.Current.SendCommand(new GuideFinishedCommand(GuideType.DressUpSave));
@@ -73,7 +73,7 @@ public sealed class GuideSystemTests : IDisposable
     [InlineData(3, GuideType.None, GuideType.MainSceneToCasolet, true)]
     [InlineData(3, GuideType.None, GuideType.DailyTaskIcon, false)]
     [InlineData(3, GuideType.DressUpSave, GuideType.CasoletGuideOne, false)]
-    public void Home_guides_count_as_finished_in_saves_from_before_guides_existed(int returns, GuideType known, GuideType asked, bool isFinished)
+    public void Home_tutorials_count_as_finished_in_saves_from_before_tutorials_existed(int returns, GuideType known, GuideType asked, bool isFinished)
     {
         var record = new GameModelBinaryObject { BackMainSceneCount = returns, GuideTypes = known == GuideType.None ? [] : [known] };
         Progress.FromBytes(record.SerializeFast());

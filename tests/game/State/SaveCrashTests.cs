@@ -45,7 +45,7 @@ public sealed class SaveCrashTests : IDisposable
             Architecture.Current.Register(new ArchiveManager());
             found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
             Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists),
-                static path => Assert.True(SpareCopies.Fits(path, SpareCopies.ChecksumOf(path))));
+                static path => Assert.True(SpareCopies.Fits(path, SpareCopies.GetChecksum(path))));
             Assert.Empty(Directory.GetFiles(place, "*.bak"));
             Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
         }

@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Store;
 /// <summary>Tests the store with the game's real packs.</summary>
 public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int TentPack = 301, CafePack = 302, RosePack = 401, Diamonds = 10000;
+    const int TentPackId = 301, CafePackId = 302, RosePackId = 401, Diamonds = 10000;
 
     readonly StageObject page = new StageObject("Canvas").EnsureRect();
 
@@ -33,7 +33,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 
     static GameModel Progress => Game.GetModel<GameModel>();
 
-    static StyleStoreBinaryObject Bought => Game.GetModel<StyleStoreModel>().SerializerData;
+    static StyleStoreBinaryObject Purchases => Game.GetModel<StyleStoreModel>().SerializerData;
 
     static DecorStyleStoreSystem Rooms => Game.GetSystem<DecorStyleStoreSystem>();
 
@@ -77,7 +77,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         PopUpStyleStorePacksController.Open(new(isDressUp: false, 0));
         Step(30);
         var preview = PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>();
-        preview.SetPopTypeAndPackId(TentPack, "Store_Divination", needPrice: true);
+        preview.SetPopTypeAndPackId(TentPackId, "Store_Divination", needPrice: true);
         Step(30);
         var prices = preview.Object.GetAllInChildren<SmallDiamondBuyController>();
         Assert.NotEmpty(prices);
@@ -87,38 +87,38 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Single_items_and_the_rest_of_a_pack_cost_the_shown_price_and_only_once()
     {
-        var pack = Pack(TentPack);
+        var pack = Pack(TentPackId);
         var piece = pack.assetDataInfos[0];
-        Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
-        Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
+        Rooms.BuyPackageItemRefreshStoreData(TentPackId, piece.assetId);
+        Rooms.BuyPackageItemRefreshStoreData(TentPackId, piece.assetId);
         Assert.Equal(Diamonds - piece.diamondCost, Progress.Diamond.Value);
 
-        var shown = int.Parse(Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPack)).currentDiamondText!);
-        Game.SendCommand(new StoreBuyCommand(TentPack));
-        Game.SendCommand(new StoreBuyCommand(TentPack));
+        var shown = int.Parse(Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPackId)).currentDiamondText!);
+        Game.SendCommand(new StoreBuyCommand(TentPackId));
+        Game.SendCommand(new StoreBuyCommand(TentPackId));
         Assert.Equal(Diamonds - piece.diamondCost - shown, Progress.Diamond.Value);
         Assert.All(pack.assetDataInfos, static piece => Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Decor", piece.assetId)));
         // The pack also contains a cat.
         Assert.True(Game.GetModel<UnlockedItemModel>().IsUnlock("Character", (int)GameCharacterName.Pet_Divin_Cat));
 
         Restart();
-        Assert.True(Pack(TentPack) is { get: true } owned && owned.currentCostCount == owned.price);
-        Assert.Equal(TentPack, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StoreScrollItemDataInfo>().Last().packId);
+        Assert.True(Pack(TentPackId) is { get: true } owned && owned.currentCostCount == owned.price);
+        Assert.Equal(TentPackId, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StoreScrollItemDataInfo>().Last().packId);
     }
 
     [Fact]
     public void Pack_is_owned_once_all_its_items_are_bought_including_a_free_one()
     {
-        var pack = Pack(TentPack);
+        var pack = Pack(TentPackId);
         pack.price -= pack.assetDataInfos[^1].diamondCost;
         pack.assetDataInfos[^1].diamondCost = 0;
         foreach (var piece in pack.assetDataInfos)
         {
             Assert.False(pack.get);
-            Rooms.BuyPackageItemRefreshStoreData(TentPack, piece.assetId);
+            Rooms.BuyPackageItemRefreshStoreData(TentPackId, piece.assetId);
         }
         Assert.True(pack.get);
-        Assert.Contains(TentPack, Bought.unLockPacksId);
+        Assert.Contains(TentPackId, Purchases.unLockPacksId);
     }
 
     [Fact]
@@ -128,10 +128,10 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         for (var round = 0; round < 20; round++)
         {
             var icon = new StageObject("Way in", page).Add<TestPackIcon>();
-            icon.SetPacks(TentPack, RosePack);
-            icon.SetPacks(RosePack);
+            icon.SetPacks(TentPackId, RosePackId);
+            icon.SetPacks(RosePackId);
             Step(150);
-            Assert.Equal(RosePack, icon.Shown);
+            Assert.Equal(RosePackId, icon.Shown);
         }
     }
 
@@ -145,28 +145,28 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Item_obtained_elsewhere_is_not_sold_again()
     {
-        var thing = Pack(TentPack).assetDataInfos[0].assetId;
+        var thing = Pack(TentPackId).assetDataInfos[0].assetId;
         Game.GetModel<UnlockedItemModel>().UnlockItem("Decor", thing);
         Restart();
-        Assert.True(Pack(TentPack).assetDataInfos[0].get);
-        Rooms.BuyPackageItemRefreshStoreData(TentPack, thing);
+        Assert.True(Pack(TentPackId).assetDataInfos[0].get);
+        Rooms.BuyPackageItemRefreshStoreData(TentPackId, thing);
         Assert.Equal(Diamonds, Progress.Diamond.Value);
     }
 
     [Fact]
     public void Pack_is_unlocked_only_by_videos_watched_to_the_end()
     {
-        Video(CafePack, isSeen: true);
-        Video(CafePack, isSeen: false);
-        Video(TentPack, isSeen: true);
+        Video(CafePackId, isSeen: true);
+        Video(CafePackId, isSeen: false);
+        Video(TentPackId, isSeen: true);
         Restart();
-        Assert.Equal(new StoreGetAdsPackProgressDataInfo(3, 1), Game.SendQuery(new DressUpStoreGetAdsPackProgressQuery(CafePack)));
-        Video(CafePack, isSeen: true);
-        Assert.False(Pack(CafePack).get);
-        Video(CafePack, isSeen: true);
-        Video(CafePack, isSeen: true);
+        Assert.Equal(new StoreGetAdsPackProgressDataInfo(3, 1), Game.SendQuery(new DressUpStoreGetAdsPackProgressQuery(CafePackId)));
+        Video(CafePackId, isSeen: true);
+        Assert.False(Pack(CafePackId).get);
+        Video(CafePackId, isSeen: true);
+        Video(CafePackId, isSeen: true);
         Restart();
-        Assert.True(Pack(CafePack).assetDataInfos.TrueForAll(static piece => piece.get));
+        Assert.True(Pack(CafePackId).assetDataInfos.TrueForAll(static piece => piece.get));
     }
 
     [Fact]
@@ -174,8 +174,8 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     {
         Progress.Diamond.Value = 10;
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(TentPack, "Store_Divination", move: false);
-        Game.SendCommand(new StoreBuyCommand(TentPack));
+        question.SetPopTypeAndPackId(TentPackId, "Store_Divination", move: false);
+        Game.SendCommand(new StoreBuyCommand(TentPackId));
         var popups = Game.GetSystem<PopupSystem>();
         Assert.IsType<PopupIapStore>(popups.Top);
         Step(30);
@@ -185,19 +185,19 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         Game.SendCommand(new PopupBackKeyCommand());
         Step(60);
         Assert.Same(question, popups.Top);
-        Game.SendCommand(new StoreBuyCommand(TentPack));
+        Game.SendCommand(new StoreBuyCommand(TentPackId));
         Assert.IsType<PopAdsDiamond>(popups.Top);
-        Assert.Equal((10, false), (Progress.Diamond.Value, Pack(TentPack).get));
+        Assert.Equal((10, false), (Progress.Diamond.Value, Pack(TentPackId).get));
     }
 
     [Theory]
-    [InlineData(TentPack)]
-    [InlineData(CafePack)]
-    [InlineData(RosePack)]
+    [InlineData(TentPackId)]
+    [InlineData(CafePackId)]
+    [InlineData(RosePackId)]
     public void Purchase_popup_is_high_enough_for_all_items_of_the_pack(int pack)
     {
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(pack, "Store_Divination", move: pack == RosePack);
+        question.SetPopTypeAndPackId(pack, "Store_Divination", move: pack == RosePackId);
         Step(30);
         var list = question.decorPackPreviewScrollAdaptor!.Object;
         Assert.InRange(list.Get<ScrollView>()!.Content!.Size.Y - list.Size.Y, 0, 20);
@@ -210,20 +210,20 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     public void Purchase_is_saved_completely_or_not_at_all_if_the_game_crashes(string purchase)
     {
         var outfits = Game.GetSystem<DressUpStyleStoreSystem>();
-        var pieces = outfits.storeData.storeDataInfos[RosePack].assetDataInfos;
+        var pieces = outfits.storeData.storeDataInfos[RosePackId].assetDataInfos;
         if (purchase == "last piece")
             foreach (var piece in pieces.SkipLast(1))
-                outfits.BuyPackageItemRefreshStoreData(RosePack, piece.assetId);
-        Video(CafePack, isSeen: true);
-        Video(CafePack, isSeen: true);
+                outfits.BuyPackageItemRefreshStoreData(RosePackId, piece.assetId);
+        Video(CafePackId, isSeen: true);
+        Video(CafePackId, isSeen: true);
         CrashSimulator.AssertAllOrNothingSaved(() =>
         {
             if (purchase == "pack")
-                Game.SendCommand(new StoreBuyCommand(RosePack));
+                Game.SendCommand(new StoreBuyCommand(RosePackId));
             else if (purchase == "last piece")
-                outfits.BuyPackageItemRefreshStoreData(RosePack, pieces[^1].assetId);
+                outfits.BuyPackageItemRefreshStoreData(RosePackId, pieces[^1].assetId);
             else
-                Video(CafePack, isSeen: true);
+                Video(CafePackId, isSeen: true);
         }, Describe);
     }
 
@@ -244,7 +244,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     /// <summary>Removes all purchases.</summary>
     static void Forget()
     {
-        (Bought.unLockPacksId, Bought.adsPackBinaryObject, Bought.diamondPackBinaryObject) = ([], [], []);
+        (Purchases.unLockPacksId, Purchases.adsPackBinaryObject, Purchases.diamondPackBinaryObject) = ([], [], []);
         var owned = Game.GetModel<UnlockedItemModel>();
         foreach (var piece in Stores.SelectMany(static store => store.storeData.storeDataInfos.Values).SelectMany(static pack => pack.assetDataInfos))
         {

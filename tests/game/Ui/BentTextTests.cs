@@ -13,7 +13,7 @@ public sealed class BentTextTests : IDisposable
     public BentTextTests()
     {
         var file = Directory.GetFiles(Constants.PackFolderPath, "fonts_assets_*").Single();
-        fonts = AssetBundle.LoadFromFile(file, AssetBundle.Checksum(file))!;
+        fonts = AssetBundle.LoadFromFile(file, AssetBundle.CalculateChecksum(file))!;
         text.Fonts = new FontChain(fonts.Load<Font>("Assets/Casolet/Fonts/Quicksand-Bold.ttf")!);
         (text.Value, text.Wraps) = ("ooooo", false);
     }

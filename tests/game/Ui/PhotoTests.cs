@@ -35,7 +35,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Photos_are_shared_and_saved_to_the_album_at_once_under_unique_names()
+    public void Photos_are_shared_and_saved_to_the_album_immediately_under_unique_names()
     {
         var picture = new Texture(2, 1, [200, 10, 20, 255, 30, 40, 250, 255]);
         var png = picture.EncodePng();
@@ -44,7 +44,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
         var posts = Game.GetModel<CommunityModel>().GetPostList(EPostPlayerType.MyPost);
         Press("Share");
         Press("Share");
-        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(CommunityUploadSystem.PathOf(file!))).Distinct().Count());
+        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(CommunityUploadSystem.GetScreenshotPath(file!))).Distinct().Count());
         while (posts.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");

@@ -107,7 +107,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Vote_awards_can_be_claimed_once_each_and_start_again_after_the_last_one()
+    public void Rewards_for_voting_can_be_claimed_once_each_and_start_again_after_the_last_one()
     {
         Model.SerializerData.VoteNum = 0;
         var gifts = 0;
@@ -127,7 +127,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Contest_entry_and_vote_award_are_saved_completely_or_not_at_all_in_a_crash()
+    public void Contest_entry_and_voting_reward_are_saved_completely_or_not_at_all_in_a_crash()
     {
         (Game.GetModel<GameModel>().Level.Value, Game.GetModel<GameModel>().Diamond.Value) = (1, 0);
         Game.GetModel<GameModel>().Save();
@@ -184,7 +184,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(25, .75)]
     [InlineData(40, 1)]
     [InlineData(400, 1)]
-    public void Vote_award_bar_has_equal_sections_between_the_awards(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
+    public void Progress_bar_for_voting_has_equal_sections_between_the_rewards(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
 
     [Theory]
     [InlineData(600, 800, 440, 912)]

@@ -27,7 +27,7 @@ public sealed class HostileServerTests : IDisposable
                 _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
             ("a reply without end", reply, _ => Endless()),
             ("a manifest without end", manifest, _ => Endless()),
-            ("a manifest that comes byte by byte", manifest, Slowly),
+            ("a manifest that comes byte by byte", manifest, SendSlowly),
             ("half a manifest", manifest, honest => [honest[..(honest.Length / 2)]]),
             ("a manifest that fills the memory", manifest, _ => Pack(new byte[500_000_000])),
             ("folders in folders without end", manifest, _ => Pack(Nested(100_000))),
@@ -71,7 +71,7 @@ public sealed class HostileServerTests : IDisposable
 
     static IEnumerable<byte[]> Endless() => Enumerable.Repeat(new byte[1 << 16], int.MaxValue);
 
-    static IEnumerable<byte[]> Slowly(byte[] honest)
+    static IEnumerable<byte[]> SendSlowly(byte[] honest)
     {
         foreach (var one in honest)
         {

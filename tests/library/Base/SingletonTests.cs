@@ -10,8 +10,8 @@ public sealed class SingletonTests : IDisposable
 
     sealed class Lamp : StagehandSingleton<Lamp>
     {
-        public int Inits { get; private set; }
-        public override void Init() => Inits++;
+        public int InitCount { get; private set; }
+        public override void Init() => InitCount++;
     }
 
     sealed class CountingSettings : BaseSettingAsset<CountingSettings>
@@ -39,7 +39,7 @@ public sealed class SingletonTests : IDisposable
     {
         var lamp = Lamp.Instance!;
         Assert.Same(lamp, Lamp.Instance);
-        Assert.Equal(("Boot/Lamp", 1), (lamp.Object.Path, lamp.Inits));
+        Assert.Equal(("Boot/Lamp", 1), (lamp.Object.Path, lamp.InitCount));
         Assert.Same(Pages.Persistent, lamp.Object.Page);
         lamp.Object.DestroyNow();
         Assert.Null(Lamp.Instance);

@@ -55,7 +55,7 @@ public sealed class LightTests : IDisposable
         return light;
     }
 
-    Color32 Seen(float x, float y)
+    Color32 GetPixel(float x, float y)
     {
         Stage.Step(1 / 60.0);
         Stage.Step(1 / 60.0);
@@ -75,34 +75,34 @@ public sealed class LightTests : IDisposable
         if (type == LightType.FreeForm)
             light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
         light.ForceUpdate();
-        Assert.InRange(Seen(-2, 3).R, 210, 255);
-        Assert.InRange(Seen(3, -5).R, 100, 104);
+        Assert.InRange(GetPixel(-2, 3).R, 210, 255);
+        Assert.InRange(GetPixel(3, -5).R, 100, 104);
         light.Object.LocalPosition = new(3, -5, 0);
-        Assert.InRange(Seen(3, -5).R, 210, 255);
-        Assert.InRange(Seen(-2, 3).R, 100, 104);
+        Assert.InRange(GetPixel(3, -5).R, 210, 255);
+        Assert.InRange(GetPixel(-2, 3).R, 100, 104);
         light.IsEnabled = false;
-        Assert.InRange(Seen(3, -5).R, 100, 104);
+        Assert.InRange(GetPixel(3, -5).R, 100, 104);
     }
 
     [Fact]
     public void Changing_the_sprite_of_a_light_takes_effect_immediately()
     {
         var model = Add(default, LightType.Sprite, MeshModeShader.Additive).model!;
-        var white = Seen(0, 0);
+        var white = GetPixel(0, 0);
         (model.needColor, model.sprite) = (true, new Sprite(new Texture(8, 8)));
-        Assert.NotEqual(white, Seen(0, 0));
+        Assert.NotEqual(white, GetPixel(0, 0));
     }
 
     [Fact]
     public void Light_shape_that_was_changed_by_day_is_used_in_the_evening()
     {
         var light = Add(default, LightType.FreeForm);
-        Assert.InRange(Seen(2, 0).R, 100, 104);
+        Assert.InRange(GetPixel(2, 0).R, 100, 104);
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], fades: false);
         light.ForceUpdate();
         Light2DRenderFeature.Instance.globalLightColor = evening;
-        Assert.InRange(Seen(2, 0).R, 210, 255);
+        Assert.InRange(GetPixel(2, 0).R, 210, 255);
     }
 
     [Fact]
@@ -114,10 +114,10 @@ public sealed class LightTests : IDisposable
         var inside = Add(new(-1, 2), parent: room.Object);
         inside.model!.meshMode.sortingLayer.Order = 11;
         var behind = Add(new(.7f, -2));
-        Assert.InRange(Seen(-1, 2).R, 220, 255);
-        Assert.InRange(Seen(.7f, 2).R, 100, 104);
-        Assert.InRange(Seen(.7f, -2).R, 220, 255);
-        Assert.InRange(Seen(-.7f, -2).R, 100, 104);
+        Assert.InRange(GetPixel(-1, 2).R, 220, 255);
+        Assert.InRange(GetPixel(.7f, 2).R, 100, 104);
+        Assert.InRange(GetPixel(.7f, -2).R, 220, 255);
+        Assert.InRange(GetPixel(-.7f, -2).R, 100, 104);
     }
 
     [Fact]
@@ -125,7 +125,7 @@ public sealed class LightTests : IDisposable
     {
         for (var i = 0; i < 5; i++)
             Add(new(i * .1f, 0));
-        var seen = Seen(.2f, 0);
+        var seen = GetPixel(.2f, 0);
         Assert.InRange(seen.R, 245, 255);
         Assert.InRange(seen.B, 170, 185);
     }
@@ -135,19 +135,19 @@ public sealed class LightTests : IDisposable
     {
         var feature = Light2DRenderFeature.Instance;
         Add(Vector2.Zero);
-        var plain = Seen(2.6f, 0).R;
+        var plain = GetPixel(2.6f, 0).R;
         (feature.enableBloom, feature.iterations, feature.threshold) = (true, 16, .5f);
-        var bloomed = Seen(2.6f, 0).R;
+        var bloomed = GetPixel(2.6f, 0).R;
         (feature.enableBloom, feature.iterations, feature.threshold) = (false, 4, 1);
         Assert.InRange(bloomed, plain + 5, 255);
-        Assert.Equal(plain, Seen(2.6f, 0).R);
+        Assert.Equal(plain, GetPixel(2.6f, 0).R);
     }
 
     [Fact]
     public void Unchanged_lights_are_not_redrawn_and_cause_no_draw_calls_by_day()
     {
         Add(Vector2.Zero);
-        Seen(0, 0);
+        GetPixel(0, 0);
         for (var i = 0; i < 3; i++)
         {
             Stage.Step(1 / 60.0);

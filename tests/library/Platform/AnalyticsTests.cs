@@ -60,7 +60,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void Disabling_analytics_deletes_unsent_events_and_enabling_it_starts_anew()
+    public void Disabling_analytics_deletes_unsent_events_and_later_events_are_sent_once_enabled()
     {
         Tracking.Use(address);
         var system = Architecture.Current.GetSystem<BrimvaleSystem>();

@@ -199,7 +199,7 @@ public sealed class SoundPlaybackTests
     }
 
     [Fact]
-    public void Relative_changes_start_from_the_configured_values_even_before_the_first_play()
+    public void Relative_sound_changes_start_from_the_configured_values_even_before_playing()
     {
         using var stage = new SoundStage("A sound lowpass=30 pitch=1.5", "More lowpass A by 10, pitch A by .2", levels);
         stage.Listen("More", .1);

@@ -53,7 +53,7 @@ public sealed class SoundStressTests
         var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {NextActions(chance)}").ToList();
         using var stage = new SoundStage(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
             new() { ["Long"] = SoundStage.Level(.02, 3), ["Short"] = SoundStage.Level(.03, .2) });
-        var (most, faults) = (0, Log.Faults);
+        var (most, faults) = (0, Log.FaultCount);
         var places = new Queue<StageObject>();
         using (var mixing = new MixingThread())
             for (var i = 0; i < 4000; i++)
@@ -79,7 +79,7 @@ public sealed class SoundStressTests
         Assert.InRange(stage.Voices.Count, 10, 2 * most);
         Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
             static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
-        Assert.Equal(faults, Log.Faults);
+        Assert.Equal(faults, Log.FaultCount);
         foreach (var unmute in (string[])["UnMuteSFX", "UnMuteBGM"])
             SoundManager.ExecuteEvent(unmute);
     }

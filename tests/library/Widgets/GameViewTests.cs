@@ -8,13 +8,13 @@ namespace Casolet.Library.Tests.Widgets;
 
 public sealed class MessageRecorder : Component
 {
-    public List<string> Heard { get; } = [];
+    public List<string> ReceivedMessages { get; } = [];
 
-    [ReceivesMessage] void OnDown(TouchEvent e) => Heard.Add("down");
-    [ReceivesMessage] void OnClick(TouchEvent e) => Heard.Add("click");
-    [ReceivesMessage] void OnClickNone(TouchEvent e) => Heard.Add("click on nothing");
-    [ReceivesMessage] void OnUp(TouchEvent e) => Heard.Add("up");
-    [ReceivesMessage] void OnDrop(object dropped) => Heard.Add(dropped is StageObject thing ? $"got {thing.Name}" : "dropped");
+    [ReceivesMessage] void OnDown(TouchEvent e) => ReceivedMessages.Add("down");
+    [ReceivesMessage] void OnClick(TouchEvent e) => ReceivedMessages.Add("click");
+    [ReceivesMessage] void OnClickNone(TouchEvent e) => ReceivedMessages.Add("click on nothing");
+    [ReceivesMessage] void OnUp(TouchEvent e) => ReceivedMessages.Add("up");
+    [ReceivesMessage] void OnDrop(object dropped) => ReceivedMessages.Add(dropped is StageObject thing ? $"got {thing.Name}" : "dropped");
 }
 
 /// <summary>Tests taps and drags on objects in the game world.</summary>
@@ -74,15 +74,15 @@ public sealed class GameViewTests : IDisposable
         Press(1);
         Move(4);
         Release(4);
-        Assert.Equal(["down", "click", "up"], cup.Heard);
+        Assert.Equal(["down", "click", "up"], cup.ReceivedMessages);
         Assert.Equal(["click", "down", "up"], clicks);
         manager.messageReceiver = world;
         var all = world.Add<MessageRecorder>();
         Press(-3);
         Step(1);
         Release(-3);
-        Assert.Equal(["click on nothing", "up"], all.Heard);
-        Assert.Equal(3, cup.Heard.Count);
+        Assert.Equal(["click on nothing", "up"], all.ReceivedMessages);
+        Assert.Equal(3, cup.ReceivedMessages.Count);
     }
 
     [Fact]
@@ -105,8 +105,8 @@ public sealed class GameViewTests : IDisposable
         Release(4);
         Step(30);
         Assert.Equal((5, 0, 1), (cup.Get<SpriteRenderer>()!.OrderInLayer, cup.Position.Z, cup.LocalScale.X));
-        Assert.Equal(["got cup"], table.Get<MessageRecorder>()!.Heard);
-        Assert.Equal(["dropped"], cup.Get<MessageRecorder>()!.Heard);
+        Assert.Equal(["got cup"], table.Get<MessageRecorder>()!.ReceivedMessages);
+        Assert.Equal(["dropped"], cup.Get<MessageRecorder>()!.ReceivedMessages);
     }
 
     [Fact]
@@ -143,7 +143,7 @@ public sealed class GameViewTests : IDisposable
         Input.EndAllTouches();
         Step(1);
         Assert.Equal((there, 5), (cup.Position, cup.Get<SpriteRenderer>()!.OrderInLayer));
-        Assert.Equal(["down"], cup.Get<MessageRecorder>()!.Heard);
+        Assert.Equal(["down"], cup.Get<MessageRecorder>()!.ReceivedMessages);
     }
 
     [Theory]

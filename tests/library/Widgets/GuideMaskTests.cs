@@ -71,7 +71,7 @@ public sealed class GuideMaskTests : IDisposable
         mask.StartZoomIn(.3);
         Stage.Step(.1);
         Assert.InRange(mask.Size, 2, 20);
-        Steps(10);
+        RunFrames(10);
         Assert.Equal(1, mask.Size);
     }
 
@@ -86,7 +86,7 @@ public sealed class GuideMaskTests : IDisposable
         Stage.Step(.1);
         Stage.Step(.1);
         Assert.InRange(Middle(), 20, 280);
-        Steps(10);
+        RunFrames(10);
         Assert.Equal(300, Middle(), 1);
         other.LocalPosition = new Vector3(-200, 0, 0);
         Assert.Equal(-200, Middle(), 1);
@@ -99,7 +99,7 @@ public sealed class GuideMaskTests : IDisposable
         }
     }
 
-    static void Steps(int count)
+    static void RunFrames(int count)
     {
         for (var i = 0; i < count; i++)
             Stage.Step(.1);

@@ -94,7 +94,7 @@ public sealed class ScrollListTests : IDisposable
         row.Object.ScaleTo(3, 1);
         view.DestroyNow();
         Step();
-        var idle = ScrollListItemPools.PoolOf(template).Get();
+        var idle = ScrollListItemPools.GetPool(template).Get();
         Assert.Equal((new Vector2(100, 90), 1.5f), (idle.Size, idle.LocalScale.X));
         idle.DestroyNow();
     }

@@ -14,7 +14,7 @@ static class Master
         tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
         Squeeze(tape, threshold: Gain(-22), ratio: 1.8);
         tape.Scale(Gain(MusicLoudness - Loudness.Of(tape)));
-        Hold(tape, Ceiling);
+        LimitPeaks(tape, Ceiling);
     }
 
     /// <summary>Reduces the volume of music that comes from furniture, such as a piano, to that of sound effects.</summary>
@@ -59,7 +59,7 @@ static class Master
     }
 
     /// <summary>Limits peaks to a ceiling. The volume changes smoothly and starts to fall before the peak.</summary>
-    static void Hold(Tape tape, double ceiling)
+    static void LimitPeaks(Tape tape, double ceiling)
     {
         const int Block = 128;
         var blocks = tape.Length / Block + 1;

@@ -17,7 +17,7 @@ static class Listener
         var misses = new List<string>();
         foreach (var note in melody)
         {
-            var heard = Hear(mono, band.Time(note.Beat));
+            var heard = DetectPitch(mono, band.Time(note.Beat));
             if (!melody.Any(other => Math.Abs(other.Beat - note.Beat) < .1 && other.Pitches.Contains(heard)))
                 misses.Add($"{note.Beat:0.0}:{Name(note.Pitches[^1])}>{Name(heard)}");
         }
@@ -27,7 +27,7 @@ static class Listener
     public static string Name(int pitch) => $"{names[pitch % 12]}{pitch / 12 - 1}";
 
     /// <summary>Returns the MIDI pitch whose volume rises most at this time. Overtones count as part of their note.</summary>
-    static int Hear(float[] wave, double seconds)
+    static int DetectPitch(float[] wave, double seconds)
     {
         const int Window = 5500;
         var start = (int)(seconds * Tape.Rate) + 500;

@@ -9,7 +9,7 @@ namespace Casolet.Sounds.Check;
 /// </summary>
 static class Mix
 {
-    const int PixelsASecond = 20;
+    const int PixelsPerSecond = 20;
 
     public static void Report(string path)
     {
@@ -22,14 +22,14 @@ static class Mix
         for (var second = 0; second < tape.Length / Tape.Rate; second++)
         {
             var part = tape.Part(second * Tape.Rate, Tape.Rate);
-            Console.WriteLine($"{second,6}{Loudness.Of(part),6:0}{Meter.Decibels(part.Peak()),6:0}{Bend(part),6:0.000}");
+            Console.WriteLine($"{second,6}{Loudness.Of(part),6:0}{Meter.Decibels(part.Peak()),6:0}{GetSharpestBend(part),6:0.000}");
         }
-        var width = Math.Clamp(tape.Length / Tape.Rate * PixelsASecond, 200, 6000);
+        var width = Math.Clamp(tape.Length / Tape.Rate * PixelsPerSecond, 200, 6000);
         File.WriteAllBytes(Path.ChangeExtension(path, ".png"), PitchPicture.Draw(tape, width));
     }
 
     /// <summary>Returns the sharpest bend of the waveform. Clicks cause high values.</summary>
-    public static double Bend(Tape tape)
+    public static double GetSharpestBend(Tape tape)
     {
         var worst = 0.0;
         foreach (var wave in tape.Channels)

@@ -21,7 +21,7 @@ sealed class FeltPiano : Instrument
         for (var tone = 1; tone <= levels.Length; tone++)
         {
             var own = tone * hertz * Math.Sqrt(1 + stiff * tone * tone);
-            var level = levels[tone - 1] / whole * loud * About(chance, .12);
+            var level = levels[tone - 1] / whole * loud * Vary(chance, .12);
             if (level < .0005 || own > 7000) break;
             var fade = ring / (1 + own / 900);
 

@@ -31,7 +31,7 @@ abstract class Instrument
     protected static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
     /// <summary>Returns a random factor that differs from 1 by at most <paramref name="spread"/>.</summary>
-    protected static double About(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
+    protected static double Vary(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
 
     /// <summary>
     /// Adds a sine wave that fades by 60 dB in <paramref name="ring"/> seconds. For speed, several

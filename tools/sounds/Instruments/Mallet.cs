@@ -36,11 +36,11 @@ sealed class Mallet : Instrument
         {
             var own = hertz * partial.Ratio;
             var level = partial.Level * Push(own * contact) / Push(hertz * contact);
-            if (partial.Ratio > 1) level *= About(chance, .3);
+            if (partial.Ratio > 1) level *= Vary(chance, .3);
             Ring(sound, own, loud * level, ring * partial.Ring);
 
             // A second, quieter wave with a slightly different pitch makes the tone vary in volume.
-            Ring(sound, own + .9 * About(chance, .6), loud * level * .2, ring * partial.Ring * 1.3, 2);
+            Ring(sound, own + .9 * Vary(chance, .6), loud * level * .2, ring * partial.Ring * 1.3, 2);
         }
         if (Tremble > 0)
         {
@@ -50,11 +50,11 @@ sealed class Mallet : Instrument
         }
         if (Body > 0)
         {
-            Ring(sound, BodyHertz * About(chance, .03), loud * Body, .09);
+            Ring(sound, BodyHertz * Vary(chance, .03), loud * Body, .09);
             Ring(sound, BodyHertz * 1.83, loud * Body * .5, .06);
         }
         Shape(sound, .0007 + contact * 3, seconds, .25);
-        Puff(sound, KnockHertz * About(chance, .1), 1.2, loud * Knock, .001, .006, chance);
+        Puff(sound, KnockHertz * Vary(chance, .1), 1.2, loud * Knock, .001, .006, chance);
         return sound;
     }
 

@@ -27,12 +27,12 @@ sealed class PluckedString : Instrument
     {
         double hertz = Hertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
         var sound = new float[Samples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
-        double point = PluckPoint * About(chance, .15), finger = FingerHertz * (.55 + .65 * force) * About(chance, .1);
+        double point = PluckPoint * Vary(chance, .15), finger = FingerHertz * (.55 + .65 * force) * Vary(chance, .1);
         var loud = Math.Pow(force, 1.1);
 
         // A string vibrates in two directions with slightly different pitches. This makes the tone sound alive.
         Pluck(sound, hertz, ring, point, finger, loud, chance);
-        Pluck(sound, hertz * (1 + .0006 * About(chance, .5)), ring * .45, point * .8, finger, loud * .45, chance);
+        Pluck(sound, hertz * (1 + .0006 * Vary(chance, .5)), ring * .45, point * .8, finger, loud * .45, chance);
 
         if (Body.Length > 0)
         {

@@ -11,7 +11,7 @@ sealed class Rustle : Instrument
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
         var sound = new float[Samples(Swell + Fall * 8)];
-        Puff(sound, Tone * About(chance, .06), Sharpness, force * .5, Swell * About(chance, .2), Fall * (.7 + .5 * force), chance);
+        Puff(sound, Tone * Vary(chance, .06), Sharpness, force * .5, Swell * Vary(chance, .2), Fall * (.7 + .5 * force), chance);
         return sound;
     }
 }

@@ -7,7 +7,7 @@ sealed class WarmPad : Instrument
 {
     public double Attack { get; init; } = .7;
     public double Release { get; init; } = .55;
-    public double Dark { get; init; } = 650;
+    public double CutoffHertz { get; init; } = 650;
     public double Breath { get; init; }
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
@@ -19,7 +19,7 @@ sealed class WarmPad : Instrument
             var own = hertz * (1 + .0022 * (chance.NextDouble() - .5) + .0011 * (player - 1));
             for (var tone = 1; tone <= 7; tone++)
             {
-                var level = force * .4 / Math.Pow(tone, 1.1) / (1 + Math.Pow(own * tone / Dark, 2));
+                var level = force * .4 / Math.Pow(tone, 1.1) / (1 + Math.Pow(own * tone / CutoffHertz, 2));
                 Ring(sound, own * tone, level, 400, tone * 2.1 + chance.NextDouble() * 1.4);
             }
         }

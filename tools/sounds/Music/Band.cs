@@ -44,7 +44,7 @@ sealed class Band(Tune tune)
     Tape Play(Part part)
     {
         var tape = new Tape((int)Math.Round(Seconds * Tape.Rate));
-        var instrument = Shelf.Take(part.Instrument);
+        var instrument = InstrumentList.Take(part.Instrument);
         var hands = new Random(part.Name.Sum(letter => letter));
         var touches = Score.Notes[part].SelectMany(note =>
         {

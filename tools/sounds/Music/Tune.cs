@@ -96,7 +96,7 @@ sealed partial class Tune
         if (words[0] is "sings" or "plays")
         {
             var (name, instrument) = (Word(words, 1, "the part's name"), Word(words, 2, "the part's instrument"));
-            Shelf.Take(instrument);
+            InstrumentList.Take(instrument);
             Parts.Add(new(words[0] == "sings", name, instrument,
                 Number(words, 3, -60d, 20, "the part's volume"), Number(words, 4, -100d, 100, "the part's panning") / 100,
                 Number(words, 5, 0d, 100, "the part's reverb") / 100));

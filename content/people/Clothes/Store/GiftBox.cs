@@ -11,7 +11,7 @@ static class GiftBox
     static readonly Clay gold = Clay.Shiny.In(0xF3C65B), red = Clay.Cloth.In(0xE4575C);
 
     /// <summary>Two knitted socks with different patterns.</summary>
-    public static IEnumerable<Slot> OddSocks(bool behind)
+    public static IEnumerable<Slot> MismatchedSocks(bool behind)
     {
         var left = Legwear.Knitted(-156, ribbed: false, print: Patterns.Stripes(0xEE6B70, 22, .5f), rim: static (part, side) =>
         {

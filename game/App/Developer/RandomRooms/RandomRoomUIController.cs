@@ -59,9 +59,9 @@ public sealed class RandomRoomUIController : DecorsUIController
             this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms)));
         });
         Bind(upData, UploadRooms);
-        Bind(saveDataToLocal, SaveDataToLocal);
+        Bind(saveDataToLocal, SaveRoomsToFile);
         Bind(downData, DownloadRooms);
-        Bind(downLocalSave, LoadLocalSave);
+        Bind(downLocalSave, LoadRoomsFromFile);
         Bind(printItem, () => this.LogError($"配置信息：{GetItemString()}"));
         Bind(hideOrShowBubble, () =>
         {
@@ -79,9 +79,9 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     /// <summary>Returns all items with their tab, surface and cell, in the format of the column MatchTask.normalFurnitureRequire.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
-        .Select(static item => $"{item.BelongTab}:{SurfaceCodeOf(item.NowState)}:{item.IndexX}:{item.IndexY}"));
+        .Select(static item => $"{item.BelongTab}:{GetSurfaceCode(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
-    static string SurfaceCodeOf(NowState state) => state switch
+    static string GetSurfaceCode(NowState state) => state switch
     {
         NowState.OnFloor or NowState.OnCarpet => "3",
         NowState.OnRightWall => "2",
@@ -97,7 +97,7 @@ public sealed class RandomRoomUIController : DecorsUIController
             (isStored, _) => this.SendCommand(new CommonTipCommand(isStored ? "上传成功" : "上传失败"))));
     }
 
-    void SaveDataToLocal()
+    void SaveRoomsToFile()
     {
         var name = System.DateTime.Now.ToString("yy-MM-dd--hh--mm--ss");
         File.WriteAllText(Path.Combine(Directory.CreateDirectory(LocalSaveFolder).FullName, name + ".txt"),
@@ -121,7 +121,7 @@ public sealed class RandomRoomUIController : DecorsUIController
         });
     }
 
-    void LoadLocalSave()
+    void LoadRoomsFromFile()
     {
         // Accept only a plain file name, so that the input can't lead to another folder.
         var name = Path.GetFileName(downSaveKey?.Value ?? "");

@@ -18,7 +18,7 @@ public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) :
 /// <summary>The list of posts, with two columns. More posts of other players are requested before the player reaches the end.</summary>
 public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const int Batch = 10, PrefetchRows = 2;
+    const int Batch = 10, PrefetchRowCount = 2;
 
     /// <summary>Shown while the list is empty.</summary>
     [DataIgnore]
@@ -76,7 +76,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         if (whose != EPostPlayerType.OtherPost || isRequesting || Count == 0)
             return;
-        var end = Count / 2 * rowHeight - PrefetchRows * (rowHeight - gapSpaceY);
+        var end = Count / 2 * rowHeight - PrefetchRowCount * (rowHeight - gapSpaceY);
         if (mScrollView!.Content!.AnchoredPosition.Y + mScrollView.Object.Size.Y > end)
             Ask();
     }

@@ -9,7 +9,7 @@ namespace Casolet.App;
 /// <summary>The town map: a street with the homes of players who can be visited, and of neighbours whose room the player can furnish.</summary>
 public sealed class P005TownMap : PBase
 {
-    const float TipDelay = 1;
+    const float TipDelaySeconds = 1;
 
     /// <summary>Positions of the homes. <see cref="NpcSaveData.location"/> is an index in this list.</summary>
     public List<StageObject> npcPointList = [];
@@ -52,7 +52,7 @@ public sealed class P005TownMap : PBase
         foreach (var npc in town.GetNonTaskNpcDatas())
             Place(npc);
         if (allDone)
-            Object.DelayAction(TipDelay, () => this.SendCommand(new CommonTipCommand("Common_Tips005")));
+            Object.DelayAction(TipDelaySeconds, () => this.SendCommand(new CommonTipCommand("Common_Tips005")));
     }
 
     TownMapRoom? Place(NpcSaveData npc)

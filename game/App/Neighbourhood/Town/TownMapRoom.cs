@@ -17,7 +17,7 @@ namespace Casolet.App;
 /// </summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
-    const string SignAtlas = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlas = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
+    const string HeadAtlasPath = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlasPath = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
 
     public StageObject? headCollider;
     public StageObject? homeCollider;
@@ -63,8 +63,8 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         redPoint?.SetActive(IsTaskOpen);
         taskComplete?.SetActive(npcData.isTaskComplete);
         var facesRight = Object.GetInParents<TownPlot>() is { facesRight: true };
-        Show(roomSp, HomeAtlas, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(facesRight ? "R" : "")}");
-        Show(headFrame, SignAtlas, npcData.npcType switch
+        Show(roomSp, HomeAtlasPath, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(facesRight ? "R" : "")}");
+        Show(headFrame, HeadAtlasPath, npcData.npcType switch
         {
             TownMapSystem.VisitableNpcType => "Img_TownMap_Bg003",
             TownMapSystem.TaskNpcType => "Img_TownMap_Bg004",
@@ -79,7 +79,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headSpMask?.SetActive(npcData.npcType == TownMapSystem.VisitableNpcType);
         if (HasTask)
         {
-            Show(taskNpcHead, SignAtlas, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
+            Show(taskNpcHead, HeadAtlasPath, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
             ShowHeadAni();
         }
         else

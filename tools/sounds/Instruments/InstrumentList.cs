@@ -1,7 +1,7 @@
 namespace Casolet.Sounds.Instruments;
 
 /// <summary>All instruments, by the names that tunes use.</summary>
-static class Shelf
+static class InstrumentList
 {
     public static readonly Mallet Kalimba = new()
     {
@@ -102,13 +102,13 @@ static class Shelf
     };
     public static readonly FeltPiano Piano = new() { Width = .45, Spread = .15 };
     public static readonly WarmPad Pad = new() { Width = .8 };
-    public static readonly WarmPad Conch = new() { Width = .3, Attack = .25, Release = .2, Dark = 500, Breath = .5 };
-    public static readonly WarmPad Synth = new() { Width = .25, Attack = .012, Release = .07, Dark = 1100 };
+    public static readonly WarmPad Conch = new() { Width = .3, Attack = .25, Release = .2, CutoffHertz = 500, Breath = .5 };
+    public static readonly WarmPad Synth = new() { Width = .25, Attack = .012, Release = .07, CutoffHertz = 1100 };
     public static readonly Rustle Waves = new() { Tone = 620, Sharpness = .5, Swell = 1.5, Fall = .8 };
     public static readonly Rustle Dust = new() { Tone = 1900, Sharpness = 1, Swell = .0006, Fall = .002 };
     public static readonly Rustle Shaker = new() { Tone = 5600, Sharpness = 1.1, Swell = .014, Fall = .022 };
     public static readonly Rustle Brush = new() { Tone = 2600, Sharpness = .7, Swell = .03, Fall = .05 };
-    public static readonly SoftDrum Drum = new() { LowestHertz = 38, Start = 1.7, Slide = .018, Ring60 = .38, Skin = .06 };
+    public static readonly SoftDrum Drum = new() { LowestHertz = 38, Start = 1.7, Slide = .018, RingSeconds = .38, Skin = .06 };
 
     static readonly Dictionary<string, Instrument> names = new()
     {

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Program;
 
 /// <summary>Finds the templates of pages (the scenes of the game) by name. Each page has its own asset bundle.</summary>
-static class PageFiles
+static class PageTemplates
 {
     public static Blueprint? Find(string name)
     {

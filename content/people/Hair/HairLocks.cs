@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 
 /// <summary>Builds a hairstyle from single locks of hair. Coordinates are relative to the point between the eyes.</summary>
 /// <param name="behind">Whether this hair is behind the head. It is then darker, as if the head cast a shadow on it.</param>
-sealed class Lockwork(bool behind = false)
+sealed class HairLocks(bool behind = false)
 {
     readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
 

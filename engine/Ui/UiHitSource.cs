@@ -3,11 +3,11 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>Finds the UI objects under the pointer, from front to back.</summary>
-sealed class UiHits : IHitSource
+sealed class UiHitSource : IHitSource
 {
     public void Collect(Vector2 screenPoint, List<PointerHit> hits)
     {
-        var renderers = DrawOrder.BackToFront();
+        var renderers = DrawOrder.GetSortedRenderers();
         for (var c = Camera.All.Count - 1; c >= 0; c--)
         {
             var camera = Camera.All[c];
@@ -16,7 +16,7 @@ sealed class UiHits : IHitSource
             var world = camera.ScreenToWorld(screenPoint);
             for (var i = renderers.Length - 1; i >= 0; i--)
                 if (renderers[i] is Graphic { IsHitTarget: true, IsLive: true } graphic
-                    && camera.Sees(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
+                    && camera.CanSee(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
                     hits.Add(new PointerHit(graphic.Object, true));
         }
     }

@@ -1,7 +1,7 @@
 namespace Casolet.Content.Things.Prizes;
 
 /// <summary>Models of animals that sit or lie on furniture.</summary>
-static class Company
+static class FurnitureAnimals
 {
     /// <summary>A sleeping cat, 7 units long.</summary>
     public static Thing SleepingCat(uint fur, uint stripe)

@@ -6,7 +6,7 @@ using static Casolet.Figures.Brush;
 namespace Casolet.Content.Scenes;
 
 /// <summary>Draws clouds, balloons and other objects in the sky, and tufts of grass.</summary>
-static class Air
+static class SkyScenery
 {
     public static void Cloud(SKCanvas canvas, SKPoint at, float wide, int seed, uint tint = 0xFFFFFF, float strength = .95f) =>
         Float(canvas, Garden.Cloud(30, seed), at, wide / 30, tint, strength);

@@ -1,15 +1,15 @@
 namespace Casolet.Solids;
 
 /// <summary>Six random numbers from 0 to 1 for one ray. They are evenly distributed and the same in every run.</summary>
-readonly record struct Dice(float A, float B, float C, float D, float E, float F)
+readonly record struct RayRandom(float A, float B, float C, float D, float E, float F)
 {
-    public Dice Next() => new(F, E, Wrap(A + .37f), Wrap(B + .61f), Wrap(C + .17f), Wrap(D + .83f));
+    public RayRandom Next() => new(F, E, Wrap(A + .37f), Wrap(B + .61f), Wrap(C + .17f), Wrap(D + .83f));
 
     static float Wrap(float x) => x - MathF.Floor(x);
 }
 
 /// <summary>The random numbers for all rays of one pixel.</summary>
-readonly struct Cup
+readonly struct PixelRandom
 {
     // The steps of a low-discrepancy sequence in six dimensions are the powers of 1/g, where g solves x^7 = x + 1.
     const double Step = 1 / 1.1127756842787055;
@@ -17,14 +17,14 @@ readonly struct Cup
 
     readonly float a, b, c, d, e, f;
 
-    public Cup(int x, int y)
+    public PixelRandom(int x, int y)
     {
         var pixel = x * 9781 + y * 6271;
         (a, b, c) = (Paint.Dice(pixel, 0, 77), Paint.Dice(pixel, 1, 77), Paint.Dice(pixel, 2, 77));
         (d, e, f) = (Paint.Dice(pixel, 3, 77), Paint.Dice(pixel, 4, 77), Paint.Dice(pixel, 5, 77));
     }
 
-    public Dice this[int ray] => new(Take(a, ray, 0), Take(b, ray, 1), Take(c, ray, 2), Take(d, ray, 3), Take(e, ray, 4), Take(f, ray, 5));
+    public RayRandom this[int ray] => new(Take(a, ray, 0), Take(b, ray, 1), Take(c, ray, 2), Take(d, ray, 3), Take(e, ray, 4), Take(f, ray, 5));
 
     static float Take(float start, int ray, int which)
     {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Rooms;
 
 /// <summary>Fades out the parts of rooms that would hide the selected room, and fades them in again.</summary>
-static class Fading
+static class FadeExtensions
 {
     public const double Seconds = .25;
 
