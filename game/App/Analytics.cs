@@ -33,6 +33,7 @@ public sealed class DataAnalysisSystem : AbstractSystem
 public sealed class BvSystem : AbstractSystem
 {
     double mSessionMiniGameStartTime;
+    bool isPaused;
 
     /// <summary>Time spent on the page, in seconds. Updated by <see cref="SettlePlayTime"/>.</summary>
     public double PlayMiniGameTime { get; private set; }
@@ -49,10 +50,13 @@ public sealed class BvSystem : AbstractSystem
 
     public void SettlePlayMiniGameTime(double seconds) => PlayMiniGameTime += seconds;
 
-    /// <summary>Adds the time since the last update to <see cref="PlayMiniGameTime"/>, or nothing if the clock was set back.</summary>
+    /// <summary>
+    /// Adds the time since the last update to <see cref="PlayMiniGameTime"/>, or nothing if the window is minimized or the clock was set back.
+    /// </summary>
     public void SettlePlayTime()
     {
-        SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);
+        if (!isPaused)
+            SettlePlayMiniGameTime(Math.Max(Now - mSessionMiniGameStartTime, 0) / 1000);
         mSessionMiniGameStartTime = Now;
     }
 
@@ -67,5 +71,6 @@ public sealed class BvSystem : AbstractSystem
             SettlePlayTime();
         else
             mSessionMiniGameStartTime = Now;
+        isPaused = e.Paused;
     }
 }
