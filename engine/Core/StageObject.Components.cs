@@ -33,6 +33,15 @@ public sealed partial class StageObject
         return null;
     }
 
+    /// <summary>Returns the enabled component of this type on this object or on the nearest ancestor that has one, or null.</summary>
+    internal T? GetLiveInParents<T>() where T : Component
+    {
+        for (var thing = this; thing != null; thing = thing.Parent)
+            if (thing.Get<T>() is { IsLive: true } found)
+                return found;
+        return null;
+    }
+
     /// <summary>Returns the first component of this type on this object or below it, depth-first, or null. Includes inactive objects.</summary>
     public T? GetInChildren<T>() where T : class
     {

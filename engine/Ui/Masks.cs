@@ -18,7 +18,7 @@ public sealed class RectMask : Component
             var scale = Object.WorldScale;
             var min = new Vector2(corners[0].X - Padding.X * scale.X, corners[0].Y - Padding.Y * scale.Y);
             var max = new Vector2(corners[2].X + Padding.Z * scale.X, corners[2].Y + Padding.W * scale.Y);
-            if (Object.Parent?.GetInParents<RectMask>() is { IsLive: true } around)
+            if (Object.Parent?.GetLiveInParents<RectMask>() is { } around)
             {
                 var outer = around.VisibleArea;
                 min = Vector2.Max(min, outer.Min);
@@ -36,8 +36,8 @@ public sealed class RectMask : Component
 /// <summary>Clips all descendants to the shape of the image on the same object.</summary>
 public sealed class Mask : Component
 {
-    /// <summary>The nearest mask among the ancestors, or null.</summary>
-    internal Mask? Above => Object.Parent?.GetInParents<Mask>() is { IsLive: true } above ? above : null;
+    /// <summary>The nearest enabled mask among the ancestors, or null.</summary>
+    internal Mask? Above => Object.Parent?.GetLiveInParents<Mask>();
 
     internal void DrawShape(DrawList list) => Object.Get<Image>()?.DrawShape(list);
 

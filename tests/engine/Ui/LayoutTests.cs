@@ -79,6 +79,32 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Disabled_mask_does_not_stop_the_masks_around_it()
+    {
+        AssertClips<RectMask>();
+        AssertClips<Mask>();
+
+        void AssertClips<T>() where T : Component, new()
+        {
+            var inside = canvas;
+            foreach (var (size, isEnabled) in ((float, bool)[])[(100, true), (300, false), (300, true)])
+            {
+                inside = CreateRect(inside, size, size);
+                inside.Add<Image>();
+                inside.Add<T>().IsEnabled = isEnabled;
+            }
+            var image = CreateRect(inside, 300, 300).Add<Image>();
+            Assert.Equal((true, false), (IsHit(40), IsHit(60)));
+
+            bool IsHit(float x)
+            {
+                var point = image.Object.ToWorld(new(x, 0, 0));
+                return image.IsHit(new(point.X, point.Y));
+            }
+        }
+    }
+
+    [Fact]
     public void Overlay_still_receives_clicks_while_input_is_off_for_pages()
     {
         var page = CreateRect(canvas, 1080, 1920);
