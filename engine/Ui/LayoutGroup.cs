@@ -158,18 +158,12 @@ public sealed class GridLayout : LayoutGroup
 
     int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
 
-    internal override float GetPreferredLength(int axis)
-    {
-        var count = Items.Count();
-        var across = columns > 0 || axis == 1 ? ColumnCount : count;
-        var cells = axis == 0 ? Math.Min(count, across) : (count + across - 1) / across;
-        return Math.Max(cells * (cellSize[axis] + spacing[axis]) - spacing[axis], 0) + GetTotalPadding(axis);
-    }
+    internal override float GetPreferredLength(int axis) => GetLength(axis, columns > 0 || axis == 1 ? ColumnCount : int.MaxValue);
 
     internal override void Arrange(int axis)
     {
         var across = ColumnCount;
-        var left = Object.Size[axis] - GetTotalPadding(axis) - (GetPreferredLength(axis) - GetTotalPadding(axis));
+        var left = Object.Size[axis] - GetLength(axis, across);
         var start = (axis == 0 ? Padding.X : Padding.W) + Math.Max(left, 0) * GetAlignment(axis);
         var index = 0;
         foreach (var child in Items)
@@ -178,5 +172,13 @@ public sealed class GridLayout : LayoutGroup
             Put(child, axis, start + cell * (cellSize[axis] + spacing[axis]), cellSize[axis]);
             index++;
         }
+    }
+
+    // Returns the length of the cells and the padding, with at most this number of cells in a row.
+    float GetLength(int axis, int across)
+    {
+        var count = Items.Count();
+        var cells = axis == 0 ? Math.Min(count, across) : (count + across - 1) / across;
+        return Math.Max(cells * (cellSize[axis] + spacing[axis]) - spacing[axis], 0) + GetTotalPadding(axis);
     }
 }

@@ -79,6 +79,18 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void Rows_of_a_grid_with_automatic_columns_are_aligned()
+    {
+        var grid = CreateRect(canvas, 260, 300);
+        var cells = grid.Add<GridLayout>();
+        (cells.CellSize, cells.Alignment) = (new(100), TextAlignment.Center);
+        for (var i = 0; i < 3; i++)
+            CreateRect(grid, 1, 1);
+        Layouts.ForceUpdate(grid);
+        Assert.Equal([new(-50, 50, 0), new(50, 50, 0), new(-50, -50, 0)], grid.Children.Select(static cell => cell.LocalPosition));
+    }
+
+    [Fact]
     public void Disabled_mask_does_not_stop_the_masks_around_it()
     {
         AssertClips<RectMask>();
