@@ -45,19 +45,29 @@ public abstract class Collider2D : Component
         if (Contains(world))
             return 0;
         var nearest = float.MaxValue;
-        var outline = Outline();
-        for (var i = 0; i < outline.Length; i++)
-        {
-            var a = Object.ToWorld(new Vector3(outline[i] + Offset, 0));
-            var b = Object.ToWorld(new Vector3(outline[(i + 1) % outline.Length] + Offset, 0));
-            nearest = Math.Min(nearest, Geometry2D.DistanceToSegment(world, new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
-        }
+        foreach (var (a, b) in GetEdges())
+            nearest = Math.Min(nearest, Geometry2D.DistanceToSegment(world, a, b));
         return nearest;
+    }
+
+    /// <summary>Returns the edges of all outlines, in world coordinates.</summary>
+    internal IEnumerable<(Vector2 A, Vector2 B)> GetEdges()
+    {
+        foreach (var outline in GetOutlines())
+        {
+            var corners = Array.ConvertAll(outline, point =>
+            {
+                var at = Object.ToWorld(new Vector3(point + Offset, 0));
+                return new Vector2(at.X, at.Y);
+            });
+            for (var i = 0; i < corners.Length; i++)
+                yield return (corners[i], corners[(i + 1) % corners.Length]);
+        }
     }
 
     protected abstract bool ContainsLocal(Vector2 point);
 
-    protected internal abstract Vector2[] Outline();
+    protected abstract Vector2[][] GetOutlines();
 
     private protected override void EnabledCore() => all.Add(this);
 
@@ -72,10 +82,10 @@ public sealed class BoxCollider2D : Collider2D
 
     protected override bool ContainsLocal(Vector2 point) => Math.Abs(point.X) <= Size.X / 2 && Math.Abs(point.Y) <= Size.Y / 2;
 
-    protected internal override Vector2[] Outline()
+    protected override Vector2[][] GetOutlines()
     {
         var half = Size / 2;
-        return [-half, new(-half.X, half.Y), half, new(half.X, -half.Y)];
+        return [[-half, new(-half.X, half.Y), half, new(half.X, -half.Y)]];
     }
 }
 
@@ -87,7 +97,7 @@ public sealed class CircleCollider2D : Collider2D
 
     protected override bool ContainsLocal(Vector2 point) => point.LengthSquared() <= Radius * Radius;
 
-    protected internal override Vector2[] Outline()
+    protected override Vector2[][] GetOutlines()
     {
         var outline = new Vector2[24];
         for (var i = 0; i < outline.Length; i++)
@@ -95,7 +105,7 @@ public sealed class CircleCollider2D : Collider2D
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / outline.Length);
             outline[i] = new Vector2(cos, sin) * Radius;
         }
-        return outline;
+        return [outline];
     }
 }
 
@@ -134,7 +144,7 @@ public sealed class PolygonCollider2D : Collider2D
         return isInside;
     }
 
-    protected internal override Vector2[] Outline() => Points;
+    protected override Vector2[][] GetOutlines() => paths;
 }
 
 static class Geometry2D

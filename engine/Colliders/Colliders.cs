@@ -17,7 +17,7 @@ public static class Colliders
 
     public static void FindInBox(Rect area, List<Collider2D> into) => Collect(into, collider =>
         collider.WorldBounds.Overlaps(area)
-        && (collider.Contains(area.Center) || Corners(collider).Any(area.Contains) || Edges(collider).Any(edge => IntersectsSegment(area, edge.A, edge.B))));
+        && (collider.Contains(area.Center) || collider.GetEdges().Any(edge => area.Contains(edge.A) || IntersectsSegment(area, edge.A, edge.B))));
 
     /// <summary>
     /// Finds the colliders that a ray hits, the nearest first. If the direction is zero, finds the colliders at the starting point.
@@ -37,7 +37,7 @@ public static class Colliders
         {
             var share = collider.Contains(from)
                 ? 0
-                : Edges(collider).Select(edge => Geometry2D.IntersectSegments(from, from + way, edge.A, edge.B))
+                : collider.GetEdges().Select(edge => Geometry2D.IntersectSegments(from, from + way, edge.A, edge.B))
                     .Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
             if (share >= 0)
                 into.Add(new RayHit(collider, share * length, from + way * share));
@@ -75,18 +75,6 @@ public static class Colliders
         for (var i = first + 1; i < into.Count; i++)
             for (var j = i; j > first && GetSortKey(into[j]).CompareTo(GetSortKey(into[j - 1])) > 0; j--)
                 (into[j], into[j - 1]) = (into[j - 1], into[j]);
-    }
-
-    static IEnumerable<Vector2> Corners(Collider2D collider) => collider.Outline().Select(point =>
-    {
-        var at = collider.Object.ToWorld(new Vector3(point + collider.Offset, 0));
-        return new Vector2(at.X, at.Y);
-    });
-
-    static IEnumerable<(Vector2 A, Vector2 B)> Edges(Collider2D collider)
-    {
-        var corners = Corners(collider).ToArray();
-        return corners.Select((corner, i) => (corner, corners[(i + 1) % corners.Length]));
     }
 
     static bool IntersectsSegment(Rect area, Vector2 a, Vector2 b)

@@ -51,4 +51,20 @@ public sealed class ColliderTests : IDisposable
         Colliders.Cast(new Vector3(0.5f, 0, -10), Vector3.UnitZ, 12, hits);
         Assert.Equal("near", Assert.Single(hits).Collider.Object.Name);
     }
+
+    [Fact]
+    public void All_outlines_of_a_polygon_count_for_distances_boxes_and_rays()
+    {
+        var ring = Make<PolygonCollider2D>("ring", new(100, 0, 0));
+        ring.Paths = [CreateSquare(9), CreateSquare(2)];
+        Assert.Equal(2, ring.Distance(new(100, 0)));
+        var inBox = new List<Collider2D>();
+        Colliders.FindInBox(new(99, -1, 4, 2), inBox);
+        Assert.Equal([ring], inBox);
+        var hits = new List<RayHit>();
+        Colliders.Cast(new Vector2(100, 0), Vector2.UnitX, 20, hits);
+        Assert.Equal(2, Assert.Single(hits).Distance);
+
+        static Vector2[] CreateSquare(float half) => [new(-half, -half), new(-half, half), new(half, half), new(half, -half)];
+    }
 }
