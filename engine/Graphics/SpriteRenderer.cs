@@ -27,7 +27,10 @@ public class SpriteRenderer : Renderer
         }
     }
 
-    /// <summary>A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same.</summary>
+    /// <summary>
+    /// A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same. Has no effect on sliced and
+    /// tiled sprites.
+    /// </summary>
     public Color MixColor { get => mixColor; set => Set(ref mixColor, value); }
 
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
