@@ -160,7 +160,6 @@ public sealed class PlayersWeekTests : IDisposable
         game.Register(new PlayerModel());
         game.Register(new PetModel());
         game.Register(new UnlockedItemModel());
-        game.Register(new TabCacheIngModel());
         game.Register(new DressUpCacheDataModel());
         game.Register(new StyleStoreModel());
         foreach (var model in game.Models.OfType<IVersionManagedModel>())
