@@ -71,7 +71,7 @@ public sealed class RoomPlan
     }
 
     RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
-        (Name, Style, Walls, Floor, this.things) = (like.Name, like.Style, walls, floor, [.. things]);
+        (Name, Style, Walls, Floor, Special, this.things) = (like.Name, like.Style, walls, floor, like.Special, [.. things]);
 
     /// <summary>Returns a copy of the room with the given furniture.</summary>
     public RoomPlan With(IEnumerable<Placed> things) => new(this, Walls, Floor, things);

@@ -30,6 +30,13 @@ public class RoomPlanTests
             Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Thing.Name} isn't on the free cells of {thing.Host!.Thing.Name}");
     }
 
+    [Fact]
+    public void Copy_of_a_room_has_the_same_special_wishes()
+    {
+        var room = new RoomPlan("A/B.room", "walls MintBlossoms\nfloor HoneyBoards\nspecial Harp");
+        Assert.Equal(["Harp"], room.With([]).Special.Select(static thing => thing.Name));
+    }
+
     [Theory]
     [InlineData("walls MintBlossoms\nfloor HoneyBoards\nSofaa 1 2", "content/things/A/B.room(3): there is no thing Sofaa")]
     [InlineData("walls MintBlossoms\n\n  Tulips 1 2", "content/things/A/B.room(3): nothing stands above it that could carry it")]
