@@ -26,9 +26,10 @@ public static class Catalogue
 
     public static Thing Find(Func<Thing> description) => things[description.Method.Name];
 
-    public static Thing FindThing(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no thing {name}");
+    public static Thing FindThing(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no furniture named {name}");
 
-    public static Paper FindPaper(string name) => papers.GetValueOrDefault(name) ?? throw new FormatException($"there is no paper {name}");
+    public static Paper FindPaper(string name) =>
+        papers.GetValueOrDefault(name) ?? throw new FormatException($"there is no wallpaper or floor named {name}");
 
     static RoomPlan ReadRoom(string path)
     {

@@ -57,7 +57,7 @@ public sealed class RoomPlan
                 else if (words is ["special", .. var loved])
                     Special = [.. loved.Select(Catalogue.FindThing)];
                 else if (char.IsWhiteSpace(line[0]))
-                    things.Add(Read(words, host ?? throw new FormatException("nothing stands above it that could carry it")));
+                    things.Add(Read(words, host ?? throw new FormatException("an indented item needs an item above it to stand on")));
                 else
                     things.Add(host = Read(words, null));
             }
@@ -67,7 +67,7 @@ public sealed class RoomPlan
             }
         }
         if (Walls == null || Floor == null)
-            throw new InvalidDataException($"content/things/{path}: it needs walls and a floor");
+            throw new InvalidDataException($"content/things/{path}: the line \"walls\" or the line \"floor\" is missing");
     }
 
     RoomPlan(RoomPlan like, Paper walls, Paper floor, IEnumerable<Placed> things) =>
@@ -80,7 +80,7 @@ public sealed class RoomPlan
 
     static Paper FindPaper(string name, bool isFloor) => Catalogue.FindPaper(name) is var paper && paper.IsFloor == isFloor
         ? paper
-        : throw new FormatException($"{name} is made for {(isFloor ? "walls" : "floors")}");
+        : throw new FormatException($"{name} is a {(isFloor ? "wallpaper, not a floor" : "floor, not a wallpaper")}");
 
     static Placed Read(string[] words, Placed? host)
     {
@@ -94,8 +94,8 @@ public sealed class RoomPlan
             (not Place.Wall, [var x, var y, .. var turn]) => new(thing, (host?.X ?? 0) + int.Parse(x), (host?.Y ?? 0) + int.Parse(y),
                 host == null ? 0 : host.Up + host.Thing.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
             _ => throw new FormatException(thing.Place == Place.Wall
-                ? "what hangs needs its wall, left or right, how far along and how high"
-                : "what stands needs x and y, and its turn if it is turned"),
+                ? $"{thing.Name} needs \"left\" or \"right\", the distance along the wall, and the height"
+                : $"{thing.Name} needs x and y, and optionally the rotation in quarter turns"),
         };
     }
 }

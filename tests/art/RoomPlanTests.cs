@@ -38,12 +38,12 @@ public class RoomPlanTests
     }
 
     [Theory]
-    [InlineData("walls MintBlossoms\nfloor HoneyBoards\nSofaa 1 2", "content/things/A/B.room(3): there is no thing Sofaa")]
-    [InlineData("walls MintBlossoms\n\n  Tulips 1 2", "content/things/A/B.room(3): nothing stands above it that could carry it")]
-    [InlineData("Clock 1 2", "content/things/A/B.room(1): what hangs needs its wall, left or right, how far along and how high")]
-    [InlineData("walls HoneyBoards", "content/things/A/B.room(1): HoneyBoards is made for floors")]
-    [InlineData("walls MintBlossoms\nfloor MintBlossoms", "content/things/A/B.room(2): MintBlossoms is made for walls")]
-    [InlineData("floor HoneyBoards", "content/things/A/B.room: it needs walls and a floor")]
+    [InlineData("walls MintBlossoms\nfloor HoneyBoards\nSofaa 1 2", "content/things/A/B.room(3): there is no furniture named Sofaa")]
+    [InlineData("walls MintBlossoms\n\n  Tulips 1 2", "content/things/A/B.room(3): an indented item needs an item above it to stand on")]
+    [InlineData("Clock 1 2", "content/things/A/B.room(1): Clock needs \"left\" or \"right\", the distance along the wall, and the height")]
+    [InlineData("walls HoneyBoards", "content/things/A/B.room(1): HoneyBoards is a floor, not a wallpaper")]
+    [InlineData("walls MintBlossoms\nfloor MintBlossoms", "content/things/A/B.room(2): MintBlossoms is a wallpaper, not a floor")]
+    [InlineData("floor HoneyBoards", "content/things/A/B.room: the line \"walls\" or the line \"floor\" is missing")]
     public void Mistakes_in_a_room_plan_are_reported_with_file_and_line(string text, string message) =>
         Assert.Equal(message, Assert.Throws<InvalidDataException>(() => new RoomPlan("A/B.room", text)).Message);
 
