@@ -16,7 +16,7 @@ static class LocalDatabaseFile
             RenameAsDamaged(file, "is damaged");
     }
 
-    /// <summary>Opens the file. If this program can't use its tables, renames the file and creates a new one.</summary>
+    /// <summary>Opens a database. If the file is damaged or its tables have the wrong format, renames it and creates a new database.</summary>
     public static async Task<T> Open<T>(string file, Func<string, Task<T>> open)
     {
         RenameIfDamaged(file);

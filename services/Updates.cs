@@ -7,7 +7,7 @@ sealed class Updates(string folder)
 {
     const int Timeout = 30;
 
-    /// <summary>A file in the folder of every version. Folders without it aren't versions.</summary>
+    /// <summary>The manifest that is part of every version of the game's content. Folders without this file are ignored.</summary>
     const string List = "groups.zip";
 
     public void Map(WebApplication app)

@@ -6,7 +6,7 @@ namespace Casolet.Content.Contests;
 /// <summary>Composes the pictures of contests from rendered rooms, backgrounds and people.</summary>
 public static class ContestPictures
 {
-    /// <summary>The size of a card, how far the guest's head extends above it, and the margin for the card's shadow, in pixels.</summary>
+    /// <summary>The size of a contest's picture, the space above it for the head of a person, and the margin for its shadow, in pixels.</summary>
     public const int CardWidth = 1000, CardHeight = 386, Above = 84, ShadowMargin = 24;
 
     const int Rim = 9, Corner = 48;
@@ -16,8 +16,8 @@ public static class ContestPictures
 
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    /// <param name="behind">The picture of the room or the background.</param>
-    /// <param name="drawGuest">Draws the guest. The origin is the point between the feet. Null for a card with a room.</param>
+    /// <param name="behind">The picture of a room, or the background behind a person.</param>
+    /// <param name="drawGuest">Draws the person who shows an outfit, with the origin between the feet. Null if the contest is about a room.</param>
     public static void DrawCard(SKCanvas canvas, ContestCard contest, SKBitmap behind, Action<SKCanvas>? drawGuest)
     {
         var card = SKRect.Create(ShadowMargin, ShadowMargin + Above, CardWidth, CardHeight);

@@ -18,7 +18,7 @@ public sealed class Card
 
     public string Trade { get; }
 
-    /// <summary>Plans of rooms for the neighbours of this trade. Each neighbour starts with a different one.</summary>
+    /// <summary>Rooms for the neighbours that are created from this template. Each of them starts with a different room.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];
@@ -28,7 +28,7 @@ public sealed class Card
 
     public IReadOnlyList<uint> Colors { get; private set; } = [];
 
-    /// <summary>Favorite items, which are placed in the first room of each neighbour.</summary>
+    /// <summary>Furniture that is in the first room of every neighbour created from this template.</summary>
     public IReadOnlyList<Thing> FavoriteItems { get; private set; } = [];
 
     /// <summary>The backgrounds of the neighbours' portraits: names of backgrounds from the dress-up page.</summary>

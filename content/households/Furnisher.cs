@@ -26,7 +26,7 @@ sealed class Furnisher
     readonly List<Placed> things = [];
     RoomPlan plan;
 
-    /// <summary>Starts with a copy of the plan. The copy also contains the items that the plan leaves out because a friend wishes for them.</summary>
+    /// <summary>Starts with all items of the plan, including those that the plan leaves for the player to add.</summary>
     public Furnisher(RoomPlan plan)
     {
         this.plan = plan;

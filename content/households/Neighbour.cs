@@ -55,7 +55,7 @@ public sealed class Neighbour
     /// <summary>The clothes that the neighbour wears. The dye is null for clothes in their default color.</summary>
     public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
 
-    /// <summary>The background of the neighbour's portrait, from the dress-up page.</summary>
+    /// <summary>The name of the background in the neighbour's portrait. Players can choose the same backgrounds on the dress-up page.</summary>
     public string PortraitBackground => card.PortraitBackgrounds[variant % card.PortraitBackgrounds.Count];
 
     /// <summary>The pose in the neighbour's portrait: the name of an animation, and a time in it, in seconds.</summary>

@@ -158,7 +158,7 @@ static class HomeSigns
             using var air = Fade(high, low, -Pane, Pane);
             canvas.DrawRect(x, -Pane, 1.5f, 2 * Pane, air);
         }
-        // Draws one sun for the morning and one for the afternoon. The window is too small to show both at the same time.
+        // One sun for the morning and one for the afternoon. The window shows only a part of this sky at a time.
         foreach (var (x, y) in new[] { (18f, -16f), (176f, -8f) })
         {
             using var glow = Fill(Hex(0xFFF2B8, 210), 9);

@@ -56,7 +56,7 @@ static class MatchTask
             using var paper = Fill(SKColors.White);
             canvas.DrawPath(tail, paper);
         }),
-        // The background of the catalogue. Here, the catalogue shows only one kind of item, so there is no space for tabs.
+        // The background of the furniture catalogue while the player furnishes a friend's room. The catalogue has no tabs there.
         new("Img_March_Bg", 208, 200, static canvas =>
         {
             var at = SKRect.Create(24, 24, 160, 400);

@@ -12,13 +12,13 @@ static class SignRewards
 {
     const int ShadowMargin = 24, Radius = 44, Rim = 7;
 
-    /// <summary>The sizes of a cell for one day, and of the stage for the last day, without their shadows, in pixels.</summary>
+    /// <summary>The size of the card for one daily gift, and of the large card for the last gift, in pixels. Shadows aren't included.</summary>
     public const int Wide = 252, High = 276, StageWidth = 336, StageHeight = 888;
 
-    /// <summary>The size of the square paper that shows a gift, in pixels.</summary>
+    /// <summary>The side length of the square sheet of paper behind each gift, in pixels.</summary>
     public const int Print = 196;
 
-    /// <summary>The distance between the upper edge of a cell and its washing line, in pixels.</summary>
+    /// <summary>Each gift hangs on a washing line. This is the distance of the line from the upper edge of the gift's card, in pixels.</summary>
     public const int WashingLineY = 52;
 
     static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);

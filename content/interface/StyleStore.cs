@@ -13,9 +13,7 @@ static class StyleStore
 
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
-    /// <summary>
-    /// The colors of the cards behind packs, in the same order as the colored squares behind rewards. Text outlines use the same color names.
-    /// </summary>
+    /// <summary>The colors of the cards on which the store shows its packs. Data tables choose a card by the name of its color.</summary>
     static readonly (string Name, uint Color)[] grounds =
     [
         ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)

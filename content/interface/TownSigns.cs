@@ -8,7 +8,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites above the homes on the map of the town: frames for players' pictures, and the heads of neighbours who have a request.</summary>
 static class TownSigns
 {
-    /// <summary>The margin around a frame, for its shadow and for hats, in pixels.</summary>
+    /// <summary>The free space around a neighbour's round portrait, in pixels. It is needed for the shadow and for tall hats.</summary>
     const int ShadowMargin = 36;
 
     /// <summary>The neighbours, and the color behind the head of each. Sprite names contain the neighbour's position in this list.</summary>

@@ -52,7 +52,7 @@ static partial class Motions
         {GetSeatedLegs("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
-    /// <summary>Keyframes for a person in a bathtub. They hide the body below the foam, capes, gloves, and the lower half of long sleeves.</summary>
+    /// <summary>Keyframes for a person in a bathtub. They hide the legs, and clothes that would reach into the water, such as capes.</summary>
     const string BathtubPose = """
           root move=[0:0,-312]
           skirt scale=[0:0.7,0.2]

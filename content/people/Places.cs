@@ -73,7 +73,7 @@ static class Places
 
     static IReadOnlyList<FigurePlace> Body =>
     [
-        // This slot is behind the legs. It shows the inside of tops, and also trains and capes, which swing with the skirt.
+        // Clothes behind the body: the back of the neckline, trains and capes. Trains and capes swing with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
             ShownParts = [(Layer.Inside, Bone.Chest)],

@@ -29,7 +29,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
-    /// <summary>Situations in which the player can tap people and pets at home, each with the beginning of its text keys.</summary>
+    /// <summary>Situations at home in which the player can tap a person or a pet, and the prefix of the text keys for each situation.</summary>
     static readonly (string Situation, string Subject)[] atHome =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
@@ -76,7 +76,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         var talks = TalksAbout(subject).ToArray();
         foreach (var talk in talks)
         {
-            // The game adds a pet to its dialogue automatically. If a dialogue has a second line, the player's partner says it.
+            // The characters on the left and right of the dialogue. For pets, the right side stays empty, because the game adds the pet later.
             var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, Nobody)
                 : subject.StartsWith("Partner", StringComparison.Ordinal) ? (Nobody, Figure("Follower"))
                 : Has($"{talk}_2") ? (Player, Figure("Follower")) : (Player, Nobody);
@@ -108,7 +108,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         // the first row of the first neighbour, which must be a request.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", Spots)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // At special places, the game chooses a row at random. To keep requests frequent there, each greeting is only used at one of these places.
+        // The game chooses between greetings and requests at random. Each special place gets only one greeting, so that requests stay frequent.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
@@ -129,8 +129,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpot}, 10\n");
     }
 
-    // Adds the short dialogues of the volunteer who offers pets, and the thanks of friends whose rooms the player has furnished.
-    // The page already shows the friend, so the thanks don't name a character.
+    // Adds what characters say at the end of a visit or a task, such as the thanks of a friend whose room the player has furnished.
     void AddEndings()
     {
         foreach (var number in Enumerable.Range(1, 3))
@@ -168,7 +167,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
     }
 
-    /// <summary>Adds an offer or a request of two lines, which the player can accept or refuse.</summary>
+    /// <summary>Adds a dialogue in which a character makes an offer or asks for help, and the player answers yes or no.</summary>
+    /// <param name="end">The key of the event that follows if the player answers yes.</param>
     void AddOffer(string talk, string yes, string end, string no)
     {
         AddLine($"Talk_{talk}_1", $"Talk_{talk}_2", "ani_Stand_Show");

@@ -4,8 +4,7 @@ namespace Casolet.Content.People;
 
 /// <summary>A piece of clothing as the game stores it, with one picture for each slot. Areas that can be dyed are white.</summary>
 /// <param name="kind">The list on the dress-up page that contains the piece.</param>
-/// <param name="words">The names of the types that draw the piece, then the name of its entry in the list of clothes. If this source code changes,
-/// the build draws the pictures again.</param>
+/// <param name="words">The classes that draw the piece, and its own name. If their code changes, the build draws the piece again.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
@@ -25,7 +24,7 @@ public sealed class Wearable(string kind, string name, uint color, string[] word
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
 }
 
-/// <summary>Lists of all clothes of people and pets, for the build and the tables.</summary>
+/// <summary>Lists of all clothes of people and pets. The build creates the game's pictures and data tables from them.</summary>
 public static class Wearables
 {
     const string PetOutfit = "PetOutfit";

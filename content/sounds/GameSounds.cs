@@ -110,7 +110,7 @@ static class GameSounds
             .Play(Guitar, "c3 g3 c4 e4 g4", .28, .035, level: .5, holds: 1.6).Play(Kalimba, "c5 e5 g5", .3, .11)
             .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).Glitter(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
 
-        // Dressing up
+        // Switching between the player's character and the partner on the dress-up page, and starting a particle effect there
         ["SFX_P004DressUp_Switch"] = () => new Sketch(15).Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
         ["SFX_Common_Particle_DressUp"] = () => new Sketch(17).Play(air, "c4", level: .25)
@@ -144,9 +144,10 @@ static class GameSounds
             .Glitter(Celesta, "c6 e6 g6 a6 c7", 14, .6, 1.2, .35).Finish(-6.5),
     };
 
-    /// <summary>Creates variants of a sound, one for each string of notes. Their names end in _1, _2 and so on, and all are equally loud.</summary>
+    /// <summary>Creates variants of a sound with the names NAME_1, NAME_2 and so on. All variants are equally loud.</summary>
     /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
-    /// <param name="play">Adds the notes to the sketch from which the sound is created.</param>
+    /// <param name="notes">One string for each variant, such as "c4 e4 g4".</param>
+    /// <param name="play">Plays the notes of one variant.</param>
     static IEnumerable<KeyValuePair<string, Func<Tape>>> Vary(string name, double loudness, string[] notes, Func<Sketch, string[], Sketch> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<Tape>>($"{name}_{i + 1}",
             () => play(new Sketch(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishAt(loudness)));

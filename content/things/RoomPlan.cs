@@ -9,7 +9,7 @@ namespace Casolet.Content.Things;
 /// <param name="IsWish">Whether the friend who lives in the room wishes for a piece of this kind. If so, this piece isn't in the room yet.</param>
 public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
 {
-    /// <summary>Whether this piece isn't in the room yet, because a friend wishes for it, or for the piece on which it would stand.</summary>
+    /// <summary>Whether the player still has to add this piece to the room, or the piece on which it would stand.</summary>
     public bool IsMissing => IsWish || Host is { IsMissing: true };
 
     bool IsTurned => Degree % 2 == 1;

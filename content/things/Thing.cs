@@ -17,13 +17,13 @@ public readonly record struct Seat(Vector3 At, bool ForPet);
 /// <summary>The directions in which a lamp shines.</summary>
 public enum Shade
 {
-    /// <summary>In all directions, like a lantern.</summary>
+    /// <summary>The lamp has no shade and shines in all directions.</summary>
     None,
 
-    /// <summary>Mostly up and down, because little light gets through the cloth.</summary>
+    /// <summary>The lamp has a shade of cloth. Most of its light leaves the shade at the top and at the bottom.</summary>
     Cloth,
 
-    /// <summary>Upwards along the wall.</summary>
+    /// <summary>The lamp hangs on a wall and shines upwards.</summary>
     Sconce,
 }
 
@@ -54,7 +54,7 @@ public sealed class Thing
     /// <summary>The size of the item from back to front, in cells.</summary>
     public int Depth { get; }
 
-    /// <summary>The name of the method that creates the item. <see cref="Style"/> is the folder of its file.</summary>
+    /// <summary>The item's name, which is also the name of the method that creates it.</summary>
     public string Name { get; internal set; } = "";
     public string Style { get; internal set; } = "";
 
@@ -70,7 +70,7 @@ public sealed class Thing
     /// <summary>The name of the sound that the item plays when it is tapped. Empty for none.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>The window's model at night. Null for other items. Rain and snow are drawn where it differs from the model by day.</summary>
+    /// <summary>If the item is a window: its model at night, with a dark view. Otherwise null.</summary>
     public Thing? AtNight { get; set; }
 
     public IReadOnlyList<Solid> Solids => solids;

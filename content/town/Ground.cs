@@ -12,14 +12,14 @@ sealed class Ground(SKCanvas canvas)
 
     readonly SKMatrix flat = new(Wide, -Wide, 0, High, High, 0, 0, 0, 1);
 
-    /// <summary>Converts a point of the map, in pixels, to a point of the plan, in cells.</summary>
+    /// <summary>Converts pixels of the map to cells on the ground. The map shows the ground diagonally from above.</summary>
     public SKPoint Under(float x, float y)
     {
         float u = x / Wide, v = y / High;
         return new((u + v) / 2, (v - u) / 2);
     }
 
-    /// <summary>Returns a path with rounded corners on the plan. It runs through the given points of the map.</summary>
+    /// <summary>Returns a path with rounded corners. The points are pixels of the map, but the path is in cells on the ground.</summary>
     public SKPath Way(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();

@@ -175,7 +175,7 @@ static partial class Homes
             Block(V(9.6, deep - 2.6, tall + 2.4), V(18.4, deep - 1.4, tall + 5), .3));
         home.Add(Stuff.Painted(0xF2798B), Drum(V(4.8, 10, tall + 1.4), 2.4, 2, .6));
         home.Add(Stuff.Gold, Drum(V(23.6, 10, tall + 1.4), 2, 1.4, .4));
-        // The lens is a round window.
+        // The house looks like a camera. Its round window is the lens.
         Shape Round(double radius, double from, double to) =>
             Drum(V(0, 0, 0), radius, to - from, .3).Turn(Vector3.UnitX, -90).Move(18.6, deep + from, 9.2);
         home.Add(Stuff.Painted(0xFFF8EC), Round(6.2, 0, 2.4));

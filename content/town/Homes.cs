@@ -109,7 +109,7 @@ static partial class Homes
             {
                 var away = p - centre;
                 float turn = MathF.Atan2(away.Y, away.X), flat = MathF.Sqrt(away.X * away.X + away.Y * away.Y) / r;
-                // The dots on the cap form rings, which are rotated against each other.
+                // The roof looks like a toadstool: it has one dot in the middle, and two rings of 6 and 10 dots.
                 float ring = MathF.Floor(flat * 3.1f), count = ring switch { 0 => 1, 1 => 6, _ => 10 };
                 float at = (MathF.Round(turn / MathF.Tau * count + ring * .5f) - ring * .5f) * MathF.Tau / count,
                     middle = ring == 0 ? 0 : (ring + .5f) / 3.1f;

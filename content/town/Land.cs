@@ -27,7 +27,7 @@ sealed class Land(SKCanvas canvas, int rays)
             shadow with { Origin = shadow.Origin + new SKSize(middle.X / 2, middle.Y / 2) });
     }
 
-    /// <summary>The paint for shadows on grass. They are fainter than shadows on floors.</summary>
+    /// <summary>Returns the paint for drawing pictures of shadows onto grass. It makes them slightly transparent.</summary>
     public static SKPaint CreateShadowPaint() => new() { Color = SKColors.White.WithAlpha(158) };
 
     public void Draw()

@@ -95,7 +95,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         {
             var (down, along) = map(p);
             var row = MathF.Floor(down / size);
-            // The round end of each tile covers a part of the row below.
+            // Find the tile at this point. There is none in the gaps between the round ends of the tiles.
             for (var above = 1; above >= 0; above--)
             {
                 float r = row - above + 1, x = along / size + (((int)r & 1) == 0 ? 0 : .5f), column = MathF.Floor(x), across = x - column - .5f;

@@ -15,7 +15,7 @@ public abstract class ArchitectureEntry : IArchitectureMember
 /// <summary>A part of the program's state, with the code that loads and saves it.</summary>
 public abstract class AbstractModel : ArchitectureEntry;
 
-/// <summary>A part of the program's logic. Exists until the program ends.</summary>
+/// <summary>The logic of one feature, such as the weather. There is one instance, which exists until the program ends.</summary>
 public abstract class AbstractSystem : ArchitectureEntry;
 
 /// <summary>An action that is created with its arguments and runs once.</summary>

@@ -65,8 +65,8 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
     }
 
     /// <summary>
-    /// Adds the components and children that are indented below a line to the object of that line. If that object comes from another template and
-    /// already has such a component or child, changes the existing one.
+    /// Adds the components and children that are listed below an object in the file. If the object's template already contains one of them, changes
+    /// the existing one.
     /// </summary>
     void Continue(Source source, BlueprintNode node, Line line, List<DataField> parameters)
     {

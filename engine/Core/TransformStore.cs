@@ -96,7 +96,8 @@ static class TransformStore
         States[slot] &= ~State.Stale;
     }
 
-    /// <summary>Returns the point that the anchored position is relative to, in the parent's local coordinates.</summary>
+    /// <summary>Returns the position of an object's anchor, in the local coordinates of its parent.</summary>
+    /// <param name="slot">The object's index in the arrays of this class.</param>
     public static Vector2 GetAnchorPoint(int slot, StageObject? parent)
     {
         ref var rect = ref Rects[slot];

@@ -154,7 +154,7 @@ public sealed class Camera : Component
         RenderTarget.Active = before;
     }
 
-    /// <summary>Draws only the renderers whose shader has this tag. The camera itself doesn't draw them. Called by render passes.</summary>
+    /// <summary>Draws only the objects whose shader has the given <see cref="Shader.Tag"/>. Called by render passes.</summary>
     /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
     /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
     public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false)
@@ -168,9 +168,9 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Draws all objects on the given view layers again, with one material instead of their own. Skips objects whose shader has a tag. The material's
-    /// shader receives the depth of each object as the second color: black at <paramref name="near"/>, white at <paramref name="far"/>. Called by
-    /// render passes.
+    /// Draws all objects on the given view layers again, with one material instead of their own. Skips objects whose shader has any
+    /// <see cref="Shader.Tag"/>. The material's shader receives the depth of each object as the second color: black at <paramref name="near"/>,
+    /// white at <paramref name="far"/>. Called by render passes.
     /// </summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over what the camera has drawn so far.</param>
     public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
@@ -333,8 +333,7 @@ public sealed class Camera : Component
         DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, PassEvent.AfterOpaque);
         var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // Renderers with a Transparent shader can read an image of what is behind them. The passes between these two events capture this image, so
-        // they run before each of these renderers, or once if there are none.
+        // Objects such as water need an image of everything behind them. If a pass captures it, stop before each of these objects to run the pass.
         var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)
@@ -350,9 +349,9 @@ public sealed class Camera : Component
         IsDrawing = wasDrawing;
     }
 
-    /// <param name="tag">Draws only renderers whose shader has this tag. Null for all that the camera draws itself.</param>
-    /// <param name="stops">Whether to stop before the next renderer with a <see cref="Shader.Transparent"/> shader.</param>
-    /// <returns>The index of the renderer at which drawing stopped, or the number of renderers.</returns>
+    /// <param name="tag">Draws only objects whose shader has this tag. If null, draws objects without a tag, and transparent objects.</param>
+    /// <param name="stops">Whether to stop before the next object with a <see cref="Shader.Transparent"/> shader.</param>
+    /// <returns>The index of the object at which drawing stopped, or the number of objects.</returns>
     int DrawRenderers(Rect view, uint wanted, string? tag, int pass, StaticObjectCache? cache, int from = 0, bool stops = false)
     {
         list.Begin(pass);
@@ -368,7 +367,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Don't stop at the first renderer: the previous call stopped before it, and the passes that it needs have already run.
+            // Stop before the next transparent object. If the first object is transparent, the previous call has stopped there, so draw it now.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;

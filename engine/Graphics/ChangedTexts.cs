@@ -8,10 +8,10 @@ static class ChangedTexts
 {
     static readonly List<(Text Text, Rect Before)> all = [];
 
-    /// <summary>Call this when a text has changed, before it is laid out again.</summary>
+    /// <summary>Schedules a changed text for a redraw. Must be called before the text is laid out again.</summary>
     public static void Add(Text text)
     {
-        // Other changes already require a redraw of the whole screen.
+        // If anything other than texts has changed, the whole screen is redrawn anyway.
         if (Scene.Version != Scene.DrawnVersion)
             return;
         if (!Gpu.PreservesLastFrame || !text.IsLive || !Camera.CanRedrawParts)
@@ -22,7 +22,7 @@ static class ChangedTexts
 
     public static void Forget() => all.Clear();
 
-    /// <summary>Redraws the texts that have changed. Returns false if none of them is visible.</summary>
+    /// <summary>Redraws all changed texts that are visible. Returns false if there are none.</summary>
     public static bool TryDraw()
     {
         var isSeen = false;

@@ -87,7 +87,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Additional shader inputs for all vertices that are added after setting them.</summary>
+    /// <summary>Additional shader inputs. A new value applies to all vertices that are added afterwards.</summary>
     public VertexDetails Details
     {
         get => details;
@@ -412,7 +412,7 @@ public sealed unsafe partial class DrawList
         clipSlot = 0;
     }
 
-    // Stores the current details for all vertices that were added since the last call. Skipped if the details are empty.
+    // Copies the additional shader inputs (Details) to each vertex that was added since the last call.
     void StoreDetails()
     {
         if (hasCurrentDetails && vertexCount > firstUnstoredDetail)

@@ -8,8 +8,8 @@ public static class PassEvent
     public const int BeforeAll = 0;
 
     /// <summary>
-    /// Passes with this event run before each object with a <see cref="Shader.Transparent"/> shader, when everything behind it has been drawn.
-    /// Without such objects, they run once.
+    /// The point at which everything behind the next transparent object has been drawn. Passes with this event run once for each object with a
+    /// <see cref="Shader.Transparent"/> shader, or once if there is none.
     /// </summary>
     public const int AfterOpaque = 300;
 

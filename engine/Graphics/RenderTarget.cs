@@ -80,7 +80,9 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
     }
 
-    /// <summary>Draws a texture over the active target, or over the part of it given by <paramref name="onto"/>, from 0 to 1.</summary>
+    /// <summary>Draws a texture over the active target.</summary>
+    /// <param name="part">Part of the texture to draw, as fractions of its size. Null for all of it.</param>
+    /// <param name="onto">Part of the target to cover, as fractions of its size. Null for all of it.</param>
     internal static void Cover(Texture picture, Material? material, int pass, Rect? part = null, Rect? onto = null)
     {
         var all = new Rect(0, 0, 1, 1);

@@ -6,7 +6,8 @@ namespace Casolet.Engine;
 static class ResizableSprites
 {
     /// <param name="pixel">Size of one pixel of the sprite, in the units of <paramref name="area"/>.</param>
-    /// <param name="rim">If <paramref name="hasMiddle"/> is false, only these edges of the middle are drawn: see <see cref="Frame"/>.</param>
+    /// <param name="hasMiddle">Whether to fill the middle. If false, only a frame is drawn.</param>
+    /// <param name="rim">How far the frame extends into the middle at the left, bottom, right and top, as fractions of the middle's size.</param>
     public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
         bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {

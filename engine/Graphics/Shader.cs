@@ -16,7 +16,8 @@ namespace Casolet.Engine;
 public sealed partial class Shader : Asset
 {
     /// <summary>
-    /// Tag of shaders that read an image of what is behind the object, such as water. Particles also have this tag, so that effects ignore them.
+    /// Tag of shaders that read an image of what is behind the object, such as water. Particles also have this tag.
+    /// <see cref="Camera.DrawWithMaterial"/> skips all of these objects.
     /// </summary>
     public const string Transparent = "Transparent";
 
@@ -35,8 +36,8 @@ public sealed partial class Shader : Asset
     }
 
     /// <summary>
-    /// If set, renderers with this shader are only drawn by render passes that request the tag. Cameras still draw those with the tag
-    /// <see cref="Transparent"/>.
+    /// Objects whose shader has a tag are only drawn by effects, with <see cref="Camera.DrawTagged"/>. The tag <see cref="Transparent"/> is an
+    /// exception: cameras draw these objects like any others. Empty for no tag.
     /// </summary>
     public string Tag { get; }
 
@@ -105,7 +106,7 @@ enum DrawFeatures
     /// <summary>Multiplies textures by the vertex colors. Omitted if all vertices are white.</summary>
     Tints = 16,
 
-    /// <summary>Reads the textures from <see cref="TextureArray"/>.</summary>
+    /// <summary>The texture is in the shared <see cref="TextureArray"/>, on one of its pages.</summary>
     Pages = 32,
 
     ColorMix = 64,

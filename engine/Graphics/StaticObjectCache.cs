@@ -11,7 +11,10 @@ sealed class StaticObjectCache(int orders)
     /// <summary>Largest width and height of a cached texture, in pixels. Objects that need a larger one are drawn directly.</summary>
     const int MaxTextureSide = 4096;
 
-    /// <summary>At or below this scale of the game screen (window pixels per game pixel), cached textures have double resolution.</summary>
+    /// <summary>
+    /// If the game is scaled down to this factor or less to fit into a small window, cached textures have double resolution. Otherwise, thin lines
+    /// would have gaps.
+    /// </summary>
     const float SmallScreenScale = .75f;
 
     /// <summary>Empty pixels around a cached texture, so that it doesn't have to be enlarged when an object at its edge moves slightly.</summary>
@@ -36,8 +39,7 @@ sealed class StaticObjectCache(int orders)
     }
 
     /// <summary>
-    /// Draws renderers from the start of the list until one belongs to a different cached texture. Skips renderers on view layers that the camera
-    /// doesn't show.
+    /// Draws all renderers at the start of the list that share a cached texture. Skips renderers on view layers that the camera doesn't show.
     /// </summary>
     /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)

@@ -179,7 +179,7 @@ public class Texture : Asset
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
 
-    /// <inheritdoc cref="TextureMemory.Use"/>
+    /// <summary>Returns the handle of the OpenGL texture, after uploading changed pixels to it.</summary>
     internal uint Use() => memory.Use();
 
     /// <summary>Frees the pixels in main memory, so that the only copy is in graphics memory.</summary>

@@ -128,7 +128,7 @@ static unsafe class TextureArray
     // Returns the width of the border around a texture. Square textures of these sizes are atlases, whose images already have space around them.
     static int GetBorderWidth(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
-    // An OpenGL array can't grow, so create a larger one and copy the pages.
+    // The size of an OpenGL texture array is fixed, so create a larger array and copy all textures to it.
     static void Grow()
     {
         var gl = Gpu.Gl;

@@ -38,7 +38,7 @@ sealed class TextureArrayPage
     /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
-        // A set bit marks the start of a run of free cells. Each step clears the bits of runs that are shorter than known + step.
+        // Keep only the bits of cells at which a long enough run of free cells begins. "known" is the length that has been checked so far.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

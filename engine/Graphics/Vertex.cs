@@ -21,7 +21,7 @@ public enum PaintMode : byte
     /// <summary>A texture whose colors are added to what is already drawn, like light.</summary>
     Additive,
 
-    /// <summary>A texture with <see cref="Vertex.Second"/> mixed in. The alpha of that color is the strength.</summary>
+    /// <summary>A texture that is mixed with the color <see cref="Vertex.Second"/>. The color's alpha is the strength of the mix.</summary>
     ColorMixed,
 }
 
@@ -41,7 +41,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     internal byte Clip;
 
     /// <summary>
-    /// Width of a glyph's outline; 255 is the full range of distances in its texture. The game's own shaders can use it for other purposes.
+    /// Width of a glyph's outline, as returned by <see cref="GlyphAtlas.EncodeOutlineWidth"/>. The game's own shaders can use it for other purposes.
     /// </summary>
     public byte Width;
 }

@@ -6,7 +6,7 @@ public enum Looping
     Restart,
     BackAndForth,
 
-    /// <summary>Each round continues from where the previous one ended.</summary>
+    /// <summary>The motion continues in the same direction: each repetition begins where the previous one ended.</summary>
     Growing,
 }
 
@@ -44,12 +44,12 @@ public abstract class Motion : IWaitable
 
     internal Looping Looping { get; set; }
 
-    /// <summary>The current round, counted from 0.</summary>
+    /// <summary>How many times the motion has already been repeated: 0 during the first run, 1 during the second.</summary>
     protected int Round => cycle;
 
     /// <summary>
-    /// Number of rounds to add to the progress of a motion in a sequence with <see cref="Looping.Growing"/>. Each round of the sequence then
-    /// continues from where the previous one ended.
+    /// Shifts the values of a motion that is part of a sequence with <see cref="Looping.Growing"/>, so that each repetition of the sequence begins
+    /// where the previous one ended.
     /// </summary>
     internal int ProgressOffset { get; set; }
 

@@ -5,7 +5,7 @@ public static class Motions
 {
     static readonly List<Motion> running = [];
 
-    // The motions that the current step still has to update: from the index next to end. Those added during the step follow in the next one.
+    // Index of the next motion to update in this frame, and the end of the range. Motions that are added during the update aren't in this range.
     static int next, end;
 
     public static int Count => running.Count;

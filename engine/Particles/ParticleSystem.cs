@@ -49,7 +49,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether the system already has particles when it starts, as if it had been running for one full duration.</summary>
     public bool Prewarms { get; set; }
 
-    /// <summary>Whether the system starts automatically when its object becomes active.</summary>
+    /// <summary>Whether the particle effect starts automatically when its object becomes active.</summary>
     public bool PlaysAutomatically { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
@@ -92,7 +92,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The color of each particle over its life.</summary>
     public ParticleColor Colors { get; set; } = Engine.Color.White;
 
-    /// <summary>Tint of the whole system. It is multiplied with <see cref="Colors"/>.</summary>
+    /// <summary>Tint of all particles. It is multiplied with <see cref="Colors"/>.</summary>
     public Color Color { get; set; } = Color.White;
 
     /// <summary>Initial rotation, in degrees.</summary>
@@ -228,7 +228,7 @@ public sealed class ParticleSystem : Renderer
     }
 
     /// <summary>Draws the particles with the given sprite and tint. For components that draw the particles instead of this system.</summary>
-    /// <param name="length">Factor for the length of the sprites without their trails. Only used if <see cref="Trail"/> is set.</param>
+    /// <param name="length">Scales the particles lengthwise before their <see cref="Trail"/> is added. Ignored if they have no trail.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))

@@ -136,7 +136,7 @@ public static class Pointer
             isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
             if (!isAccidentalPress && begun.Pressed != null)
                 lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
-            // Ignore accidental presses on UI, but not on objects in the world, because the player may want to drag the object.
+            // The second click of a double click has hit another object. Ignore it on UI, but not in the world, where it could start a drag.
             else if (isPressOnUi)
                 begun.Pressed = null;
         }
@@ -154,11 +154,11 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // After a drop, only UI and the item's own buttons can appear unexpectedly under the pointer. A press on any other object is intentional.
+        // If the player has just dropped an item, a quick press on another object in the world isn't accidental.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // The press is accidental if the first object has disappeared or is covered. It is also accidental if the first object was pressed again, but
-        // is disabled for a moment after its click, so that its parent would receive the press.
+        // The second click is accidental if the object of the first click has disappeared or is covered. It is also accidental if that object ignores
+        // clicks for a moment, because its parent would then receive the second click.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -189,7 +189,7 @@ public static class Pointer
         var ending = gesture!;
         isEnding = true;
         ending.Position = position;
-        // Remember where an item was dropped in the world, because its buttons may appear under the pointer.
+        // Remember where the item was dropped. Its buttons may appear there, and the player could press one of them by accident.
         if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
             lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.
@@ -301,7 +301,7 @@ public static class Pointer
         }
     }
 
-    /// <summary>Resets all gestures and sources, for tests.</summary>
+    /// <summary>Resets the pointer's state between tests.</summary>
     internal static void Reset()
     {
         inputs.Clear();

@@ -36,7 +36,7 @@ public sealed class PointerEvent
     /// <summary>Whether the press ended without a click, because a drag took over or the gesture was cancelled.</summary>
     public bool IsCancelled { get; internal set; }
 
-    /// <summary>Notches of the mouse wheel.</summary>
+    /// <summary>How far the mouse wheel was turned, in notches. Positive values scroll up or to the right.</summary>
     public Vector2 Scroll { get; init; }
 }
 
@@ -56,10 +56,7 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
 public interface IPointerClick
 {
-    /// <summary>
-    /// Whether quick clicks are intended, as on the arrow to the next room. The object may be replaced after each click, so quick clicks on two
-    /// different objects of this kind aren't treated as accidental either.
-    /// </summary>
+    /// <summary>Whether quick clicks are accepted even if each click replaces the object by a new one, as with the arrow to the next room.</summary>
     bool AllowsRapidClicks => false;
 
     void OnPointerClick(PointerEvent e);

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Fills the window around the game screen with a repeating cloth texture, and draws the shadow of the screen on it.</summary>
 public static class ScreenSurround
 {
-    // As fractions of the screen's width, so that the cloth and the shadow are scaled with the screen.
+    // Width of the background's cloth texture and of the game screen's shadow on it, as fractions of the screen's width.
     const float ClothWidth = 1.5f, ShadowWidth = .3f;
     // Width of the border around the screen, in window pixels.
     const int BorderWidth = 4;
@@ -14,7 +14,9 @@ public static class ScreenSurround
     static readonly DrawList list = new();
     static readonly Texture shadow = MakeShadow();
 
-    /// <summary>The texture to repeat; its opposite edges must match. If null, only the background color is visible around the screen.</summary>
+    /// <summary>
+    /// The texture that fills the window around the game screen. It is repeated, so its opposite edges must match. Null for a plain background.
+    /// </summary>
     public static Texture? Cloth { get; set; }
 
     /// <param name="screen">The area of the game screen in the window, in pixels from the lower left corner.</param>
@@ -44,7 +46,7 @@ public static class ScreenSurround
                 var (low, high) = (Vector2.Max(corner, side.Min), Vector2.Min(corner + new Vector2(size), side.Max));
                 list.Quad(cloth, Matrix3x2.Identity, Rect.FromCorners(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
             }
-        // The shadow above and below the screen is the same as at its sides, with x and y swapped.
+        // The game screen casts the same shadow on the background in all four directions. To draw it above and below the screen, swap x and y.
         var turn = isHorizontal ? new Matrix3x2(0, 1, 1, 0, 0, 0) : Matrix3x2.Identity;
         if (isHorizontal)
             side = new Rect(side.Y, side.X, side.Height, side.Width);

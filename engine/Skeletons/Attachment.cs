@@ -82,7 +82,7 @@ public sealed class Attachment
         return copy;
     }
 
-    /// <summary>Returns a copy with other sprites, including trim, shine and shadow. All must be cut from images of the same size.</summary>
+    /// <summary>Returns a copy with other sprites. They are drawn on top of each other, so they must fit together.</summary>
     public Attachment With(in Layers layers, Material? material = null)
     {
         var copy = With(layers.Picture, material);

@@ -56,7 +56,7 @@ sealed class KeyframeNames(float[] times, string[] names)
 {
     public float End => times[^1];
 
-    /// <summary>Returns the index of the name at this time, or -1 before the first keyframe.</summary>
+    /// <summary>Returns the index of the last keyframe that isn't later than this time, or -1 if there is none.</summary>
     public int FindIndex(float time)
     {
         var index = times.Length - 1;

@@ -21,9 +21,7 @@ public sealed partial class Skeleton
     /// <summary>Whether a transition between animations is in progress.</summary>
     internal bool IsMixing => mixTime < Data.MixDuration;
 
-    /// <summary>
-    /// Returns the area that the skeleton covers, with a margin for movements: the bones aren't updated while no camera sees the skeleton.
-    /// </summary>
+    /// <summary>Returns the area that the skeleton covers, with a margin for its movements. Used to find out whether a camera sees it.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {
         if (!AreBoundsValid)

@@ -44,7 +44,7 @@ public sealed class Sway(SwayData data)
     /// <summary>Stops the swinging. The next pose starts at rest.</summary>
     internal void Reset() => hasBegun = false;
 
-    /// <summary>Returns the rotation to add to the animated pose of a bone, in radians.</summary>
+    /// <summary>Continues the swinging of a bone, such as one in hair. Returns how far it is rotated from the animated pose, in radians.</summary>
     /// <param name="joint">Start of the bone in the animated pose.</param>
     /// <param name="tip">End of the bone in the animated pose.</param>
     internal float Follow(int index, Vector2 joint, Vector2 tip, float seconds)

@@ -41,7 +41,7 @@ struct GainRamp
         }
     }
 
-    /// <summary>Advances the volume without processing any sound.</summary>
+    /// <summary>Continues the fade as if this many audio frames had been played.</summary>
     public void Skip(int frames)
     {
         value = frames >= left ? goal : value + step * frames;

@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Number of changes that were queued (told), released for mixing (valid) and applied (followed). Together releases its changes at the end.
+    // Number of changes to sounds that were queued (told), released to the audio thread (valid) and applied (followed).
     static long told, valid, followed;
     static int groups;
     static double groupTime;

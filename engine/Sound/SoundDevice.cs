@@ -123,8 +123,8 @@ static unsafe class SoundDevice
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // If the device has requested no sound since the last check, the server has probably stopped. PulseAudio may only have suspended the device,
-        // and closing a suspended device would block the game. SDL itself detects when PulseAudio stops.
+        // If the device has requested no sound since the last check, the sound server has probably stopped. PulseAudio is an exception: it also
+        // suspends devices, and closing a suspended device would block the game.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
         // If only one device was removed, SDL no longer knows it. If SDL still knows the removed device, the whole server has stopped.

@@ -88,7 +88,7 @@ public sealed class SoundSource : UpdatableComponent
         }
     }
 
-    /// <summary>False while the playback waits for its scheduled start or for the beginning of a compressed clip.</summary>
+    /// <summary>False before the scheduled start of the playback, and while the beginning of a compressed clip is being decoded.</summary>
     public bool HasBegun => voice is { HasBegun: true };
 
     /// <summary>Number of completed repetitions in a loop.</summary>

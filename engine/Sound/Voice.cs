@@ -287,7 +287,7 @@ sealed class Voice
     }
 }
 
-/// <summary>Changes that the main thread requests from a voice.</summary>
+/// <summary>Changes that the main thread can make to a playing sound.</summary>
 enum VoiceChange
 {
     Begin,

@@ -13,8 +13,8 @@ static class BalancedLines
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// A possible line break. End is the position where the line before it ends. Begin is where the next line begins, after the spaces between them.
-    /// X is the actual position. Y is for comparing lines. It treats all digits as equally wide, so that a running countdown keeps its line breaks.
+    /// A possible line break. End is where the line before it ends, Begin is where the next line begins. Each contains two horizontal positions: X is
+    /// exact, and Y treats all digits as equally wide. Lines are compared by Y, so that a running countdown keeps its line breaks.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 

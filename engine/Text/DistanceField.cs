@@ -35,7 +35,7 @@ static class DistanceField
             {
                 var share = coverage[y * canvasPixels.RowBytes + x] / 255f;
                 var at = y * w + x;
-                // The edge of the shape runs through partly covered pixels. The covered share shows its distance from the pixel's center.
+                // Estimate the distance between the pixel's center and the edge of the shape from the part of the pixel that the shape covers.
                 var edge = .5f - share;
                 outer[at] = share >= 1 ? 0 : share <= 0 ? InfiniteDistance : edge > 0 ? edge * edge : 0;
                 inner[at] = share <= 0 ? 0 : share >= 1 ? InfiniteDistance : edge < 0 ? edge * edge : 0;
@@ -60,7 +60,7 @@ static class DistanceField
         return result;
     }
 
-    // Extends the squared distances at the edge to all pixels, first along columns, then along rows. Each pass finds the lower envelope of parabolas.
+    // Calculates the squared distance to the edge of the shape for all pixels, first along columns, then along rows.
     static void Spread(float[] field, int width, int height)
     {
         var longest = Math.Max(width, height);

@@ -16,7 +16,7 @@ static class GlyphAtlas
     /// <summary>Distances from a glyph's edge are stored up to this maximum, in atlas pixels.</summary>
     const int Spread = 8;
 
-    // Distances are calculated at this multiple of the atlas's resolution, to make them more accurate.
+    // Glyphs are first drawn larger than in the atlas, by this factor. This makes the calculated distances to their edges more accurate.
     const int Supersampling = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];

@@ -53,7 +53,7 @@ static class LineBreaks
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))
             return true;
-        // The rules in this condition also apply if there are spaces between the characters.
+        // These rules forbid a line break even if there are spaces between the characters.
         if (after is CL or CP or EX or IS or SY || beforeSpaces == OP || beforeSpaces == QU && after == OP
             || beforeSpaces is CL or CP && after == NS || beforeSpaces == B2 && after == B2)
             return true;

@@ -51,7 +51,8 @@ public class Image : Graphic
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
     /// <summary>
-    /// If <see cref="FillsCenter"/> is false: how far the drawn edges extend into the center, as fractions of its size. Left, bottom, right, top.
+    /// Width of the strips along the edges of the center that are drawn even if <see cref="FillsCenter"/> is false. Left, bottom, right and top, as
+    /// fractions of the center's size.
     /// </summary>
     protected virtual Vector4 VisibleCenterEdges => default;
 
@@ -74,7 +75,7 @@ public class Image : Graphic
 
     protected sealed override void Fill(DrawList list) => Fill(list, ShownColor);
 
-    /// <summary>Draws the image, tinted with a color. The color is white if the image is the shape of a mask.</summary>
+    /// <summary>Draws the image with a tint. Images that serve as masks are drawn white, because only their shape matters.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
     /// <summary>Draws the sprite with the current settings into any area.</summary>

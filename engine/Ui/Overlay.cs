@@ -11,7 +11,7 @@ public static class Overlay
 
     static StageObject? root;
 
-    /// <summary>The canvas to add objects to. Created on first access.</summary>
+    /// <summary>The overlay's canvas. Objects that are added to it appear above all pages. Created on first access.</summary>
     public static StageObject Root => root.Exists() ? root : root = Make();
 
     /// <summary>Whether the overlay shows anything. If so, pages must ignore the keyboard.</summary>

@@ -160,7 +160,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
                 velocity[axis] = remainingWheelDistance[axis] = 0;
             else if (remainingWheelDistance[axis] != 0)
             {
-                // The content may have become shorter since the last frame, so check again that the remaining distance doesn't lead beyond its end.
+                // Don't let the mouse wheel scroll beyond the end of the content, which may have become shorter since the last frame.
                 var left = remainingWheelDistance[axis] + beyond[axis];
                 remainingWheelDistance[axis] = Math.Abs(left) < 1 ? 0 : left * MathF.Exp(-delta / WheelSmoothingSeconds);
                 at[axis] += left - remainingWheelDistance[axis];

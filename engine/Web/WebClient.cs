@@ -43,7 +43,7 @@ public static class WebClient
     {
         // Local servers need neither a proxy nor redirects.
         localClient = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
-        // HttpClient doesn't follow redirects from HTTPS to HTTP.
+        // This client follows redirects, but never from HTTPS to HTTP, so its requests stay encrypted.
         remoteClient = new() { Timeout = Timeout.InfiniteTimeSpan };
         remoteClientWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
     }

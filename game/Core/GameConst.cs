@@ -23,7 +23,6 @@ public static class GameConst
     public static readonly Color InteractionGreen = new(94 / 255f, 1, 113 / 255f);
     public static readonly Color InteractionRed = new(1, 86 / 255f, 95 / 255f);
 
-    /// <summary>Sorting layers of the items in a room.</summary>
     public const string FloorSortLayerName = "Default", RightWallSortLayerName = "Default", LeftWallSortLayerName = "Default";
 
     public const string DefaultSelectRoomKey = "Room1";

@@ -34,13 +34,10 @@ public sealed record PageDescription(PageNumber Number)
 
     public MovableItems MovableItems { get; init; }
 
-    /// <summary>Whether changes in the rooms are saved, because the rooms belong to the player.</summary>
+    /// <summary>Whether changes to the rooms are saved. Only true for pages that show the player's own rooms.</summary>
     public bool SavesRooms { get; init; }
 
-    /// <summary>
-    /// Whether this is the page for match tasks, on which the player furnishes a friend's room according to the friend's wishes. A new item appears
-    /// near the mark of the current wish and replaces the previous item for this wish. The friend's own furniture can't be deleted.
-    /// </summary>
+    /// <summary>Whether this is the page on which the player furnishes a friend's room.</summary>
     public bool IsForMatchTask { get; init; }
 
     /// <summary>Whether the style store can be opened on this page.</summary>

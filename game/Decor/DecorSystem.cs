@@ -241,7 +241,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);
 
-        // Whether the friend's current wish is on this surface. The floor and the carpets count as one surface, because they share their cells.
+        // Whether the friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
         bool HasWish(NowState surface) => _isNearCreat && WallOf(ItemHelper.GetWallType(surface)) == WallOf(wish.BubbleType);
 
         static WallType? WallOf(WallType surface) => surface is WallType.LeftWall or WallType.RightWall ? surface : null;

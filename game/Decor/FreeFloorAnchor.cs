@@ -13,7 +13,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     Vector3? feet;
 
-    // Searches for a place with the size of the player's character. The friends who appear in the UI have the same size.
+    // Finds a free place on the floor for the character.
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
@@ -25,7 +25,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     protected override void LateUpdate() => FollowCamera();
 
-    /// <summary>Updates the character's position. Needed by code that uses the position before this component's <see cref="LateUpdate"/>.</summary>
+    /// <summary>Moves the character on the screen, so that it stays at the same place in the room when the camera moves.</summary>
     public void FollowCamera()
     {
         if (feet is { } point && Camera.Main is { } world && Object.GetInParents<Canvas>()?.WorldCamera is { } page)

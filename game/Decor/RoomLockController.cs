@@ -19,7 +19,7 @@ public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
 
     protected override IEnumerator? Start()
     {
-        // Completing this level unlocks the room, so the text shows the level that follows.
+        // The table contains the last level at which the room is still locked. The text shows the next level, which unlocks it.
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";

@@ -32,7 +32,7 @@ public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
     protected override HashSet<int> OnDo() => [.. DefaultOutfits.Player().Select(static item => item.belongTabId)];
 }
 
-/// <summary>Query for an empty outfit for each pet, by pet id.</summary>
+/// <summary>Query for the default outfits of all pets, by pet id. They are empty, because pets wear nothing by default.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>

@@ -16,13 +16,13 @@ public sealed class DressUpLeaveSceneCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().LeaveSceneSetDressUpDataIsNull();
 }
 
-/// <summary>Displays the player's clothes.</summary>
+/// <summary>Dresses the player's character on the dress-up page in its current outfit.</summary>
 public sealed class PlayerDressUpSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPlayerData();
 }
 
-/// <summary>Displays the partner's clothes.</summary>
+/// <summary>Dresses the partner on the dress-up page in the partner's current outfit.</summary>
 public sealed class PartnerDressUpSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPartnerData();

@@ -9,10 +9,7 @@ namespace Casolet.DressUp;
 // The part of DressUpSystem that recolors clothes, removes all clothes, and saves outfits.
 public sealed partial class DressUpSystem
 {
-    /// <summary>
-    /// Changes the color of a worn garment, or puts the garment on if it isn't worn. The latter happens with the default hair: its palette belongs to
-    /// a similar hairstyle from the catalogue.
-    /// </summary>
+    /// <summary>Changes the color of a garment. If the character doesn't wear the garment yet, puts it on.</summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
         if (CurrentOutfit is not { } outfit)

@@ -74,7 +74,7 @@ public sealed partial class DressUpSystem
             this.SendEvent(new DressUpEffectsChange(null));
     }
 
-    /// <summary>Tells the catalogue which worn garment of a tab can be recolored.</summary>
+    /// <summary>Shows the colors for the garment that is worn from this tab, or an empty palette if it can't be recolored.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
         var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)

@@ -16,7 +16,7 @@ public sealed class DressUpCurrentChangeQuery : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
 }
 
-/// <summary>Same as <see cref="DressUpCurrentChangeQuery"/>. Used by the buttons that select a character.</summary>
+/// <summary>Query that checks who is being dressed: true for the player's own character, false for the partner.</summary>
 public sealed class DressUpPlayerDressDataChangeValueQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -27,9 +27,7 @@ public sealed class UnlockClotheAndCurrentDressQuery(int assetId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit?.dressAsset.Exists(item => item.assetId == assetId) == true;
 }
 
-/// <summary>
-/// Query for the ids of the worn garments of a catalogue tab. For the two pet tabs, the result is the id of the displayed pet, or of its garment.
-/// </summary>
+/// <summary>Query for the ids of the items from a catalogue tab that are currently worn. For the tab with pets, returns the displayed pet.</summary>
 public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
 {
     protected override List<int> OnDo()
@@ -101,9 +99,7 @@ public sealed class DressCanUpDataQuery : Query<bool>
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>
-/// Query for the saved outfits, by the name of their file in an upload. The player's name is removed, because visitors don't see it.
-/// </summary>
+/// <summary>Query for the saved outfits as files for an upload: their names and contents. The player's name isn't included.</summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

@@ -5,7 +5,7 @@ namespace Casolet.DressUp;
 
 // Commands and queries for the saved textures of dressed characters.
 
-/// <summary>Records that the saved textures of the player and the partner have the current format.</summary>
+/// <summary>Records that the textures of the player and the partner are no longer outdated, because they were created again.</summary>
 public sealed class DressUpDynIsCpuCommand : Command
 {
     protected override void OnExecute()
@@ -18,7 +18,7 @@ public sealed class DressUpDynIsCpuCommand : Command
     }
 }
 
-/// <summary>Records that the saved texture of a pet has the current format.</summary>
+/// <summary>Removes a pet from the list of pets whose textures are outdated.</summary>
 /// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
 public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
 {

@@ -25,7 +25,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
     /// <summary>The position at which the tutorial's hand points.</summary>
     public StageObject? guidePos;
 
-    /// <summary>The easing curve with which the bubble appears and disappears.</summary>
+    /// <summary>The easing curve of the animation that shows or hides this speech bubble.</summary>
     public AnimationCurveAsset? curve;
 
     string belong = "";
@@ -79,8 +79,8 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <summary>Selects the bubble, as if the player had tapped it.</summary>
-    /// <returns>True if nothing happened, because the open page isn't a friend's room.</returns>
+    /// <summary>Selects this speech bubble, as if the player had tapped it.</summary>
+    /// <returns>True if the tap is ignored, because the player isn't furnishing a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -91,7 +91,7 @@ public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
         return false;
     }
 
-    // Stops earlier animations first: when the player replaces an item, its bubble is shown and hidden in the same frame.
+    // Stops the previous animation first, because a speech bubble may be shown and hidden in the same frame.
     void AnimateScale(float size)
     {
         Motions.KillAllOf(Object);

@@ -134,7 +134,8 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
     }
 }
 
-/// <summary>Shows what the friend says, and then calls the callback. If the dialogue has no text, the callback is called immediately.</summary>
+/// <summary>Shows a dialogue in a friend's room. The callback is called when it ends, or immediately if it has no text.</summary>
+/// <param name="groupKey">Key of the dialogue in the table DialogueGroupsConfig.</param>
 public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBack) : Command
 {
     protected override void OnExecute()

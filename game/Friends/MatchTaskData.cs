@@ -11,7 +11,7 @@ public sealed class RequireData
     /// <summary>Three rewards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>The number of items that the friend wants and that the player has placed, by sub-tab of the catalogue.</summary>
+    /// <summary>For each sub-tab of the catalogue: how many items the friend wants, and how many the player has placed.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
@@ -54,7 +54,7 @@ public readonly record struct MatchTaskProgressChangeEvent;
 /// </summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>Raised after each change of the furniture while none of it earns the extra reward.</summary>
+/// <summary>Raised when a friend's room has changed and doesn't contain any furniture that earns an extra reward.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
 /// <summary>Tells the catalogue to open a sub-tab.</summary>

@@ -12,7 +12,7 @@ public sealed partial class MatchTaskSystem
 {
     const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
 
-    /// <summary>Width and height of the space that a bubble covers in the room, in cells.</summary>
+    /// <summary>Width and height of the space that a speech bubble takes up in a room, in cells.</summary>
     const int Wide = 11, High = 21;
 
     readonly List<StageObject> _bubbleGos = [];
@@ -56,7 +56,7 @@ public sealed partial class MatchTaskSystem
         _bubbleList.Sort(static (a, b) => b.Object.Position.Y.CompareTo(a.Object.Position.Y));
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
-        // New furniture avoids the space behind all other bubbles that don't have an item yet. This lazy query is evaluated again for each new item.
+        // Speech bubbles that still ask for furniture. New items are placed where these bubbles don't hide them.
         Wish.OtherBubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
@@ -85,7 +85,7 @@ public sealed partial class MatchTaskSystem
         return open.Count == 0 ? null : open[Math.Min(2, open.Count - 1)];
     }
 
-    // If the player selects an item that was placed for a bubble, opens its category in the catalogue. The next item chosen there replaces it.
+    // When the player selects an item that the friend has asked for, shows similar items in the catalogue, which can replace it.
     void RefreshTab(ItemSelectedEvent e)
     {
         if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
@@ -134,7 +134,7 @@ public sealed partial class MatchTaskSystem
             });
     }
 
-    // Returns the space that a bubble covers, in cells of the floor. Bubbles on walls cover parts of the floor, too.
+    // Returns the space that a speech bubble takes up in the room, in cells.
     static IsoBox Fill(BubbleBtn bubble, FurnishedRoom room)
     {
         var tip = room.FloorCellManager.IndexOf(new(bubble.Object.Position.X, bubble.Object.Position.Y))
@@ -142,7 +142,7 @@ public sealed partial class MatchTaskSystem
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
-    // Converts the position of a bubble on the floor to cell indices. The first cell has the index 88, and smaller values are relative to it.
+    // Floor cells have indices from 88. The table also contains indices that start at 0. This method adds 88 to them.
     static BubbleData ToFloorIndices(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with { X = wish.X < FirstFloorIndex ? wish.X + FirstFloorIndex : wish.X, Y = wish.Y < FirstFloorIndex ? wish.Y + FirstFloorIndex : wish.Y }
         : wish;

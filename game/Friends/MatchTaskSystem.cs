@@ -97,7 +97,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         return true;
     }
 
-    /// <summary>Discards the task when the page with the friend's room closes.</summary>
+    /// <summary>Discards all data about the friend's room that the player was furnishing. Called when the player leaves the room.</summary>
     public void DestroyTaskData()
     {
         ResetData();
@@ -248,7 +248,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // Changes the number of wanted items that the player has placed. Surplus items aren't counted, but removing one still lowers the number.
+    // Changes the number of wanted items that the player has placed. It never exceeds the number that the friend wants.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

@@ -19,7 +19,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // Must be shorter than the last camera movement, because the buttons are hidden when the camera stops.
+    // The buttons slide off the screen. This must take less time than the camera movement, because they disappear when the camera stops.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];

@@ -11,7 +11,7 @@ public enum MaskType
     Rectangle,
     Ellipse,
 
-    /// <summary>No hole. The step only shows a text.</summary>
+    /// <summary>The tutorial only shows a text, and nothing to tap.</summary>
     None,
 }
 

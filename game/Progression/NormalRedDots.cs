@@ -11,7 +11,7 @@ public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, Style
 public readonly record struct NormalRedDotRefreshEvent(ENormalRedDotType RedDotType, int Param);
 
 /// <summary>Raised to update several red dots of the same type.</summary>
-/// <param name="Param">The parameters of these red dots.</param>
+/// <param name="Param">Only red dots whose <see cref="NormalRedDotController.param"/> is in this list are updated.</param>
 public readonly record struct NormalRedDotsRefreshEvent(ENormalRedDotType RedDotType, List<int>? Param);
 
 /// <summary>Decides which buttons show a red dot.</summary>
@@ -21,10 +21,10 @@ public sealed class NormalRedDotSystem : AbstractSystem
 
     public bool CheckRedDotAvailable(ENormalRedDotType type, int param) => checks.GetValueOrDefault(type)?.Invoke(param) == true;
 
-    /// <summary>Sets the condition under which red dots of a type are visible. The condition receives the parameter of the dot.</summary>
+    /// <summary>Sets when the buttons for a feature show a red dot, for example when a reward can be claimed.</summary>
     public void Check(ENormalRedDotType type, Func<int, bool> check) => checks[type] = check;
 
-    // Sets the conditions for free diamonds and daily tasks. The systems for votes and for the style store set their own conditions.
+    // Sets when the buttons for free diamonds and for daily tasks show a red dot. Other systems do this for their own buttons.
     protected override void OnInit()
     {
         checks[ENormalRedDotType.IapStoreFree] = _ => this.GetModel<IapStoreModel>().GetClaimFreeCount() == 0;

@@ -15,7 +15,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
     const double FadeInSeconds = .25, HoleZoomSeconds = .3;
 
-    /// <summary>Delay before the overlay appears on the main page, in seconds. It gives the player time to look at the page.</summary>
+    /// <summary>Delay before a tutorial appears on the main page, in seconds. It gives the player time to look at the page.</summary>
     const float AppearDelaySeconds = 2;
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     public StageObject mCircleOut1 = null!, mCircleOut2 = null!;
 
-    /// <summary>The pointing hands, one for each shape of the hole. The position of a hand is that of its fingertip.</summary>
+    /// <summary>Images of a hand that points at what the player should tap. Which one is used depends on the shape of the highlighted area.</summary>
     public StageObject? mCircleFinger, mRectangleFinger, mEllipseFinger;
 
     public StageObject mDescription = null!;
@@ -232,7 +232,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.UseBorder = e.MaskType != MaskType.Circle;
         if (target() is { } at)
             Follow(at);
-        // Animate only round holes. Wide holes are so large at first that the player would only see one edge moving across the screen.
+        // Only a round highlight is animated. A wide one would start so large that most of it would be outside the screen.
         if (frame.Exists())
             mUnMask.StartZoomIn(frame == mCircle ? HoleZoomSeconds : 0);
     }
@@ -247,7 +247,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.Target = shown;
     }
 
-    /// <summary>Places the hand on the right of the hole, or on the left if it would leave the screen.</summary>
+    /// <summary>Places the tutorial's hand to the right of the hole in the dark overlay, or to the left if there isn't enough space.</summary>
     void PlaceHand(StageObject hole)
     {
         if (!mFinger.Exists() || !mFinger.IsActive)
@@ -257,7 +257,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         (mFinger.LocalPosition, mFinger.LocalEuler) = (place with { X = place.X * side }, new Vector3(0, 0, mStep.FingerRotation * side));
     }
 
-    /// <summary>Moves the text away from the hole, and hides the speaking character if it would still cover the hole.</summary>
+    /// <summary>Moves the tutorial's text away from the hole in the dark overlay. Hides the speaking character if it still covers the hole.</summary>
     void MoveTextAwayFrom(StageObject hole)
     {
         if (!mDescription.IsActive)
@@ -289,7 +289,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
     }
 
-    // Handles taps outside the hole. The first tap shows the whole text. The next one continues the tutorial if the step has no hole.
+    // Handles taps on the tutorial's dark overlay. The first tap shows the whole text. If there is nothing else to tap, the next one continues.
     void OnClickMask()
     {
         if (!mCanClick || !EnsureVisible())

@@ -99,7 +99,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>Returns the place that an item would get if it were dropped at a point. CanPut is false if it doesn't fit there.</summary>
-    /// <param name="point">A point in the first cell that the item would cover.</param>
+    /// <param name="point">World position of the item's first cell, which is the one with the smallest indices.</param>
     public PutItemData GetDropPlace(PutItem item, Vector2 point) => item.Type switch
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
@@ -198,7 +198,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightWallOuterCorner.X;
         var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
-        // Height above the floor, whose edge is diagonal on the screen. Limiting x must not change this height.
+        // Height above the floor. The lower edge of the wall is diagonal on the screen: at this x, it is Math.Abs(x) / 2 below the back corner.
         var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;

@@ -22,7 +22,7 @@ public static class HomeSanitizer
     {
         var single = new HashSet<int>();
         var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf));
-        // Visitors always start in the first room.
+        // Visits start in the first room, so it can't be locked.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
         return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.GetItemsOn(surface)!.Count > 0)) ? home : null;
 
@@ -77,7 +77,7 @@ public static class HomeSanitizer
         { Children = [] };
         if (record.PutItemType == PutItemType.Creature)
         {
-            // The pet's cell may be occupied. When the room is loaded, the pet is placed on a free cell, or stays on its seat if there is none.
+            // Only make sure that the pet's cell exists. If the cell is occupied, the pet gets another one when the room is loaded.
             const int end = FloorGridBase.First + FloorGridBase.Count;
             (record.IndexX, record.IndexY) = (Math.Clamp(sent.IndexX, 0, end), Math.Clamp(sent.IndexY, 0, end));
             (host?.Record.Children ?? room.Record.GetItemsOn(surface))!.Add(record);

@@ -76,12 +76,12 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// on a shelf reaches into the picture above it.
     /// </summary>
     PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
-        // Prefer an item that is part of the dependency cycle. More items depend on it than on an item that is only in front of the cycle.
+        // If items are in front of each other in a cycle, the one with the most items in front of it is part of the cycle.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();
 
-    /// <summary>Returns how many items can only be sorted after this one, including itself.</summary>
+    /// <summary>Counts the unsorted items that are directly or indirectly in front of this one, and the item itself.</summary>
     static int CountDependents(PutItem item)
     {
         var waiting = new List<PutItem> { item };

@@ -47,7 +47,7 @@ public sealed class PutItem
         RebuildTop();
     }
 
-    /// <summary>Raised when the visuals must be updated.</summary>
+    /// <summary>Raised when the item was picked up, placed or rotated.</summary>
     public event Action? Changed;
 
     public FurnishedRoom Room { get; }
@@ -84,7 +84,7 @@ public sealed class PutItem
     /// <summary>Whether this is a character that sits or lies on its <see cref="Parent"/>. It then occupies no cells.</summary>
     public bool IsSeated => IsPlaced && place.Seat != null;
 
-    /// <summary>The last valid place, if the item is being moved or doesn't fit. The record contains this place until there is a new one.</summary>
+    /// <summary>The last valid place, to which the item can return. Null if the item is at a valid place now.</summary>
     public PlacementSnapshot? Home { get; private set; }
 
     /// <summary>The item that carries this one, or null.</summary>
@@ -92,9 +92,7 @@ public sealed class PutItem
 
     public IReadOnlyList<PutItem> Children => children;
 
-    /// <summary>
-    /// The floor cell that the first cell on top of this item hides on the screen. Items on top are saved with the floor cells that they hide.
-    /// </summary>
+    /// <summary>The saved index of the first cell on top of this item. The saved indices of the other cells on top are counted from it.</summary>
     public Vector2Int TopOriginCell { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
@@ -115,7 +113,10 @@ public sealed class PutItem
         _ => IsoPlane.Type.Ground,
     };
 
-    /// <summary>World position of the item's lowest corner. On a wall, of the lower corner farther from the room's back corner.</summary>
+    /// <summary>
+    /// World position of one of the item's corners: the lowest one on the floor, the lower left one on the left wall, and the lower right one on the
+    /// right wall.
+    /// </summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
         IsoPlane.Type.RightWall => CurrentDegreeData.localRightTop - CurrentDegreeData.localRightBottom,
@@ -184,7 +185,7 @@ public sealed class PutItem
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
     public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
-    /// <summary>Returns the item and everything on it to its last valid place. If another character stands there now, uses a place nearby.</summary>
+    /// <summary>Returns the item and everything on it to its last valid place. A character whose place is occupied now gets one nearby.</summary>
     public void ReturnToLastPlace()
     {
         if (Home is not { } home)
@@ -200,7 +201,7 @@ public sealed class PutItem
     public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
-        // Characters that have stood up from this item since the change get their seats back. Until then, they must not block the item's old place.
+        // Characters who sat on this item before the change will sit down again. Pick them up now, so that they aren't in the item's way.
         var risen = before.ItemsOnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
@@ -214,7 +215,7 @@ public sealed class PutItem
                 sitter.Put(seat, ItemChangeCause.Undo);
             else
                 sitter.ReturnToLastPlace();
-        // If the item shows its back again, its characters stand up, unless there is no room for them.
+        // Characters can't sit on an item that shows its back, so they stand up.
         if (isFree && ShowsBack)
             UnseatCharacters();
         return isFree;
@@ -291,7 +292,7 @@ public sealed class PutItem
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
             return null;
-        // The player can't mean this item if its top is too small for the other one.
+        // The other item is too large for the top of this one.
         if (length > CurrentDegreeData.size.Y || wide > CurrentDegreeData.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
@@ -361,7 +362,7 @@ public sealed class PutItem
 
     bool HasItemNearSeat(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsTooCloseToSeat(child.place, seat));
 
-    // Whether an item at a place on top is too close to a seat for a character to sit there.
+    // Whether an item at this place would be so close to a seat that nobody could sit there.
     bool IsTooCloseToSeat(in PutItemData spot, NpcInteractionData seat)
     {
         var (x, y) = top!.IndexOf(Position + seat.Pos - LowestTopCorner);

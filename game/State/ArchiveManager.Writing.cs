@@ -289,7 +289,7 @@ public sealed partial class ArchiveManager
     // The lock file must be deleted before the success file: a lock file alone makes the next start roll back the save.
     void CleanUp()
     {
-        // The success file lists the saved files. In earlier versions it was empty.
+        // The success file marks a completed save and lists the saved files. If it is empty (in older game versions), delete all backups.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
         var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
         foreach (var backup in backups)

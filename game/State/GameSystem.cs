@@ -44,8 +44,7 @@ public sealed class GameSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Swaps <see cref="EnterSceneSource"/> and <see cref="LastEnterSceneSource"/> after a page couldn't be opened, as if the player had returned
-    /// from it. For example, the in-game phone then reopens if the page was opened from there.
+    /// Called when a page couldn't be opened. Swaps both properties, because the setter copies the old value to <see cref="LastEnterSceneSource"/>.
     /// </summary>
     public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
 

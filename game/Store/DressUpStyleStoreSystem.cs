@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Store;
 
-/// <summary>The store that sells outfits. Also holds the state that both stores share: the open list and the red dot.</summary>
+/// <summary>The store that sells packs of clothes, for diamonds or for watching videos.</summary>
 public sealed class DressUpStyleStoreSystem : StyleStoreSystem
 {
     /// <summary>IDs of the packs that contain outfits. All other packs contain furniture.</summary>

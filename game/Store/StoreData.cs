@@ -30,7 +30,9 @@ public sealed class StorePackageDataInfo
     /// <summary>Factor for the price of the items that the player doesn't own yet, such as 0.8 for 20% off.</summary>
     public float discount;
 
-    /// <summary>Total price of the items that the player owns, in diamonds, or the number of videos watched.</summary>
+    /// <summary>
+    /// Packs for diamonds: total price of the items that the player already owns. Packs for watching videos: number of videos watched so far.
+    /// </summary>
     public int currentCostCount;
     public string packageName = "";
     public string packageBgName = "";

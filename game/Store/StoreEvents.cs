@@ -29,7 +29,7 @@ public readonly record struct SelectionPack(bool isDressUp, int packId);
 /// <summary>Raised when a tab of the store has been selected, to show its list.</summary>
 public readonly record struct StylePacks(bool isDressUp, int moveAtPackId);
 
-/// <summary>Tells the visible list at which pack to start.</summary>
+/// <summary>Makes the list in the store start at the given pack. A pack is a set of items that are sold together.</summary>
 public readonly record struct MoveAtPack(int packId);
 
 /// <summary>Raised when the list slides in after the store was opened. Makes the price buttons pop up one after another.</summary>

@@ -26,7 +26,9 @@ public abstract class StyleStoreSystem : AbstractSystem
     /// <summary>Whether the store has a red dot. True from the start of the game until the player opens the store.</summary>
     public bool showRed { get; set; }
 
-    /// <summary>Whether the diamond store has already opened once because the player had too few diamonds. Shared by both stores.</summary>
+    /// <summary>
+    /// Whether the diamond store has already opened automatically because the player couldn't afford something. This happens only once per session.
+    /// </summary>
     public static bool popDiamondStore { get; private set; }
 
     protected override void OnInit()

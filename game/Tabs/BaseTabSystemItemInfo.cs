@@ -11,8 +11,8 @@ public class BaseGameAsset
     public string belongTabId = "";
     public int belongTabIntId;
     /// <summary>
-    /// How the player gets the item: 1 or 16 for free, 2 by watching a video, 7 or 8 with a pack. 3 if the player owns it. Items with 7, 8
-    /// or any other value are hidden until the player owns them.
+    /// How the player gets the item: for free (1 or 16), by watching a video (2), or in a pack for watching videos (7) or for diamonds (8).
+    /// 3 means that the player already owns it.
     /// </summary>
     public int getType;
     public string imagePath = "";

@@ -56,7 +56,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         this.RegisterEvent<ItemRedDotChangedEvent>(Follow);
     }
 
-    /// <summary>Sets <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and <see cref="gameAssetType"/>.</summary>
+    /// <summary>Does nothing by default. Overrides load the tabs and items of their catalogue.</summary>
     public virtual void InitializationCacheData() { }
 
     /// <summary>Returns a tab or sub-tab with up-to-date red dots on its children. Returns an empty entry for an unknown ID.</summary>
@@ -152,7 +152,9 @@ public abstract class BaseUpTabSystem : AbstractSystem
             Insert(all, item);
     }
 
-    /// <summary>Returns the catalogue entry of an item and marks it as owned. Returns an empty entry for an unknown item.</summary>
+    /// <summary>
+    /// Called when the player has received an item. Returns its catalogue entry, marked as owned. For an unknown item, the entry is empty.
+    /// </summary>
     public virtual BaseTabSystemItemInfo GetBaseTabSystemItemInfoByAssetId(int tabId, int itemId)
     {
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)

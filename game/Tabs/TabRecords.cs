@@ -12,7 +12,7 @@ public readonly record struct AssetIconImageInfo(string imageName, string imageP
 /// <summary>Raised when the red dot of a tab or an item in the catalogue appears or disappears.</summary>
 public readonly record struct RefreshRed(bool isTabId, int assetId, bool show);
 
-/// <summary>Tells the catalogue to choose the cell that the tutorial's hand points at.</summary>
+/// <summary>Raised when the catalogue's items are visible, so that the tutorial's hand can point at one of them.</summary>
 public readonly record struct TabAnimDone;
 
 /// <summary>The data of an item's cell in the catalogue.</summary>

@@ -25,7 +25,7 @@ public sealed class PopupVote : BasePopup
     public StageObject? nobody;
 
     /// <summary>
-    /// Contains placeholders with the positions and sizes of the images and buttons in room contests. There, one image is above the other.
+    /// Placeholders with the positions and sizes of the popup's images and buttons in contests for rooms. Not used in contests for outfits.
     /// </summary>
     public StageObject? roomLayout;
 

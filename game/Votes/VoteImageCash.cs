@@ -24,7 +24,7 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<(string Url, Texture Picture)> _decorTexQueue = new();
     readonly List<string> _downloadingList = [];
 
-    // URLs of the last two images that were shown. They are only downloaded again if there are no others, so that no vote shows an image twice.
+    // URLs of the last two images that were shown. These images are only downloaded again if there are no others.
     readonly Queue<string> shown = new();
     bool _isRequest;
 

@@ -33,7 +33,7 @@ public sealed class VoteSystem : AbstractSystem
     /// </summary>
     const int PresetContestsVisit = 5;
 
-    /// <summary>Duration of a new contest if open contests already use all regular durations, in seconds.</summary>
+    /// <summary>Open contests have different durations. If all regular ones are in use, a new contest lasts this many seconds.</summary>
     const int FallbackDurationSeconds = 300;
 
     const int HomeContestType = 1, Outfits = 2;
@@ -133,7 +133,7 @@ public sealed class VoteSystem : AbstractSystem
         return id;
     }
 
-    /// <param name="playerId">1 or 2 for the chosen entry, or 0 for no vote. Votes are only counted: the choice isn't stored.</param>
+    /// <param name="playerId">Number of the entry that the player votes for: 1 or 2. 0 means that the player doesn't vote.</param>
     public void VoteReq(int contestId, int playerId)
     {
         if (GetConfig(contestId) == null)

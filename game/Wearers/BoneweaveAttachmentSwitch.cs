@@ -80,7 +80,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         OnCachedBoneweaveInfoUpdated();
     }
 
-    /// <summary>Called when the skin that only this character uses has been created. From then on, the character can be dressed.</summary>
+    /// <summary>Called when the character is ready to be dressed.</summary>
     protected virtual void OnCachedBoneweaveInfoUpdated() { }
 
     /// <summary>Changes the image that a slot of the skeleton shows.</summary>
@@ -129,7 +129,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         return attachment;
     }
 
-    /// <summary>Restores the character's own image and the initial color of the slot.</summary>
+    /// <summary>Makes a slot of the skeleton show its original image in its original color again.</summary>
     public void ResetSlotAttachment(Slot slot, string attachmentName)
     {
         if (customSkin?.GetSlotAttachment(slot, attachmentName) != null
@@ -183,8 +183,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
 
     /// <summary>
-    /// Creates a sprite from the whole texture. If bones deform the attachment, its size stays the same, and the sprite is placed inside it.
-    /// Otherwise, the attachment takes on the size of the sprite.
+    /// Creates a sprite from the material's texture. For an image that bones deform, the sprite keeps the original size, and the texture is centered.
     /// </summary>
     protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)

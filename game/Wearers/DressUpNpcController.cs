@@ -71,7 +71,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             HairSlotChange(character, slotName, colorText, texture, LoadHairMaterial(colorText));
     }
 
-    /// <summary>Dresses a character in a complete outfit.</summary>
+    /// <param name="behind">Whether the character is shown from behind.</param>
     public static void Dress(DressUpSwitchController character, IEnumerable<DressUpSystemInfo> outfit, bool behind)
     {
         var wardrobe = Architecture.Current.GetSystem<DressUpSystem>();

@@ -59,7 +59,9 @@ public class DressUpHeadController : DressedViewController
     public void RefreshDress() => LoadSkin();
 }
 
-/// <summary>Shows a character and its outfit in the world.</summary>
+/// <summary>
+/// Shows a character in its saved outfit in the scene, for example in a room. In the user interface, <see cref="DressUpHeadController"/> does this.
+/// </summary>
 public class DressUpNewShowSceneController : DressedViewController
 {
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;

@@ -14,7 +14,7 @@ public sealed class HairSetDataBuilderScript : UpdatableComponent
 
     readonly Dictionary<Mesh, (int HairIndex, Vector2[] Places)> uvDict = [];
 
-    /// <summary>Index of the hairstyle. 0 for none, which leaves all meshes unchanged.</summary>
+    /// <summary>Index of the character's hairstyle. 0 turns this component off.</summary>
     public int currentHairIndex;
 
     protected override IEnumerator? Start()

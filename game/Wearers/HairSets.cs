@@ -26,7 +26,7 @@ public sealed class HairSet
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 
-/// <summary>The hair sets of all hairstyles. Shaders need them to draw a hairstyle as if it were a single image.</summary>
+/// <summary>Describes the parts and the size of each hairstyle, so that shaders can treat all parts as a single image.</summary>
 public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 {
     public List<HairSet> hairSets = [];
@@ -44,7 +44,7 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 
     public HairSet? GetHairSet(int hairStyleIndex) => hairSets.Find(set => set.hairStyleIndex == hairStyleIndex);
 
-    /// <summary>Adds a hair set, or replaces the one for the same hairstyle. Returns false if nothing has changed.</summary>
+    /// <summary>Adds or replaces the data of a hairstyle. Returns false if the same data is already stored.</summary>
     public bool AddSet(HairSet set)
     {
         if (this[set.hairStyleIndex]?.IsLike(set) == true)
@@ -53,6 +53,6 @@ public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
         return true;
     }
 
-    /// <summary>Returns the position of each vertex within a hairstyle, or null if the hairstyle has no hair set.</summary>
+    /// <summary>Returns where each vertex is within the whole hairstyle, from (0, 0) to (1, 1). Null if the hairstyle is unknown.</summary>
     public Vector2[]? GetUV(int hairStyleIndex, Mesh mesh) => this[hairStyleIndex]?.GetUV(mesh);
 }

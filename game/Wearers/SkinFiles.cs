@@ -72,8 +72,8 @@ sealed class SkinFiles(string folder)
     }
 
     /// <summary>
-    /// Replaces the current skins and then saves their outfits. If the game ends in between, the next start keeps the skins that fit the
-    /// saved outfits.
+    /// Replaces the characters' old skins with new ones, and then saves the outfits that they show. If the game ends in between, the next start
+    /// makes sure that skins and outfits match.
     /// </summary>
     public IEnumerator Commit(IEnumerable<string> ids, Action saveOutfits)
     {

@@ -71,7 +71,7 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
             : string.Format(texts.GetLocaleContent(whole == 0 ? "Advert_Done" : "Advert_Reward"), whole);
     }
 
-    // Players who quit the game after the countdown also get the reward.
+    // A player who closes the game after watching the whole advert still gets the reward for it.
     protected override void ApplicationQuit()
     {
         if (!isRewarded || isClosed || Clock.RealTime < end)

@@ -14,7 +14,6 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
     const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
     const int UserGroupAction = 231;
 
-    /// <summary>The parent of the launch screen.</summary>
     public StageObject? mLaunchBlueprintParent;
 
     LaunchBlueprintController? mLaunchBlueprintController;

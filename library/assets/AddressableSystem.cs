@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Queues requests for asset bundles and starts them one after another. Their downloads run in parallel.</summary>
+/// <summary>Handles requests for asset bundles one after another. If a file must be downloaded, the next request doesn't wait for it.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
     /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>

@@ -12,7 +12,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
 {
     const int BoxDownPrefilterPass = 0, BoxDownPass = 1, BoxUpPass = 2;
 
-    /// <summary>Width of the margin on each side, relative to the view.</summary>
+    /// <summary>The texture with the lights extends beyond the view on each side, by this fraction of the view's size.</summary>
     internal const float Margin = .25f;
 
     /// <summary>While the player zooms, the light texture is reused until its resolution is off by more than this factor.</summary>
@@ -37,7 +37,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
-        // Draw no margin while lights change in every frame: the texture can't be reused then.
+        // The margin around the view only helps if the light texture is reused. Leave it out while the lights change in every frame.
         if (!shown.Exists() || now != state)
             DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
         else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxStretch || resolution < pixelsPerUnit / MaxStretch)

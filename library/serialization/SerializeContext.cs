@@ -48,7 +48,7 @@ public sealed class ReferenceKeeper
 /// <summary>State while one value is serialized or deserialized. Instances are pooled.</summary>
 public sealed class SerializeContext
 {
-    // Minimum size of an object: 8 bytes for a mark and an ID in binary data, or 8 characters in JSON.
+    // Smallest possible size of a serialized object, in bytes of binary data or characters of JSON.
     const int MinObjectSize = 8;
 
     static readonly ConcurrentBag<SerializeContext> pool = [];

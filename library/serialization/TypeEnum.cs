@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>The kind of a type, which decides how values of the type are written.</summary>
+/// <summary>The categories of types that the serializer distinguishes, such as strings, lists and classes.</summary>
 [Flags]
 public enum TypeEnum : short
 {

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Category of a line in the capture log. Authoring tools can hide categories by their <c>MaskIndex</c>.</summary>
+/// <summary>Category of a line in the log of sound events. Log viewers can hide categories by their <c>MaskIndex</c>.</summary>
 public readonly record struct CaptureLogType(string Text, int MaskIndex)
 {
     public static readonly CaptureLogType Notification = new("Notification", 0);
@@ -113,8 +113,8 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
         string.IsNullOrEmpty(filter)
         || $"{timeStamp}\n{captureLogType}\n{captureLogDescription}\n{bindName}".Contains(filter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Whether the line is about the chosen sound container or event, or about one below it in the tree.</summary>
-    /// <param name="chosen">Null matches every line.</param>
+    /// <summary>Whether this log line is about the chosen sound or event, or about one below it in the tree.</summary>
+    /// <param name="chosen">Null matches every log line.</param>
     public bool IsMatchObject(TreeElement? chosen)
     {
         var kind = chosen is EventElement ? CaptureLogObjectType.Event : CaptureLogObjectType.Root;
@@ -179,7 +179,7 @@ public sealed partial class CaptureLogSystem : AbstractSystem
     void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
 }
 
-/// <summary>Adds lines to the capture log. Does nothing unless a tool that shows the log has set <see cref="IsEnabled"/>.</summary>
+/// <summary>Logs what the sound system plays and changes. Does nothing unless a log viewer has set <see cref="IsEnabled"/>.</summary>
 public static class CaptureLogUtility
 {
     public static bool IsEnabled { get; set; }

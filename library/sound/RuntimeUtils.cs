@@ -85,7 +85,7 @@ public static partial class RuntimeUtils
     /// <summary>Whether actions of this type can't be stopped or paused while they wait for their delay.</summary>
     public static bool IsNoAffectedBySpecialEventType(ExecuteSoundType type) => IsGameSyncsType(type) || IsControlContainerState(type);
 
-    /// <summary>Whether actions of this type need no target.</summary>
+    /// <summary>Whether actions of this type affect all sounds, or all of one kind such as music, instead of a chosen one.</summary>
     public static bool IsControlAll(ExecuteSoundType type) => IsExecuteAllSound(type) || IsNoEnterEvent(type);
 
     /// <summary>Calls the action for every sound container below the element, parents before their children.</summary>

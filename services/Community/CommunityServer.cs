@@ -48,7 +48,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
         var cleaning = new Timer(_ => _ = Clean());
-        // The game waits until the server listens, so only open the database after that.
+        // Open the database only when the server already accepts connections. The game waits for the server when it starts, but not for the database.
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;

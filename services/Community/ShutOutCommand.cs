@@ -2,9 +2,7 @@ using System.Data.Common;
 
 namespace Casolet.Services.Community;
 
-/// <summary>
-/// The command that the operator of a town uses to ban a player. If the current folder contains no town, reports an error instead of creating one.
-/// </summary>
+/// <summary>The console command that bans a player from a community server. It must be run in the server's folder.</summary>
 static class ShutOutCommand
 {
     /// <returns>The program's exit code.</returns>

@@ -148,7 +148,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         where name = @name
         """, ("now", Now), ("name", name));
 
-    /// <summary>Adds a new player or neighbour to the town. If the name already exists, returns its current owner.</summary>
+    /// <summary>Adds a player or a computer-controlled neighbour to the database. If the name already exists, returns its current entry.</summary>
     /// <param name="keyHash">Null for neighbours, so that nobody can send uploads in their name.</param>
     async Task<PlayerRow> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
     {

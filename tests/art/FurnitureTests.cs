@@ -101,6 +101,6 @@ public class FurnitureTests
         return folder;
     }
 
-    // Returns the grid square that contains a point. Squares are a third of a cell wide.
+    // Returns the square that contains a point, in a grid of squares that are .036 world units wide.
     static (int X, int Y) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
 }

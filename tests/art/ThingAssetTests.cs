@@ -11,7 +11,7 @@ public class ThingAssetTests
 {
     static readonly Surface clay = new(Paint.Rgb(0xEF9BAA));
 
-    // A box that fills its cells completely. The outline of its sprite shows where the corners of the cells are drawn.
+    // A test item that fills its cells completely. The edges of its sprite must therefore match the edges of the cells.
     internal static Thing Box() => Box(clay);
 
     static Thing Box(Surface surface) =>
@@ -27,7 +27,7 @@ public class ThingAssetTests
         var game = new ThingAsset(RenderedThing.Render(Box(), "", rays: 1));
         var sprite = game.Sprites.Single(s => s.Name == $"_{degree}");
 
-        // Bounds in pixels, relative to the center of the footprint, with Y pointing down. The box is six cells high.
+        // Edges of the visible sprite in pixels, relative to the center of the item's floor cells. Y points down.
         var (left, top, right, bottom) = GetVisibleBounds(sprite);
         float mirrored = degree % 2 == 1 ? -1 : 1;
         Assert.Equal((12, 6, 6), game.Size);
@@ -35,7 +35,7 @@ public class ThingAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // The lowest corner of the box is off center. The sprites for 90 and 270 degrees are stored mirrored, because the game flips them.
+        // Check the position of the lowest corner. The sprites for 90 and 270 degrees are mirror images, which the game flips back.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

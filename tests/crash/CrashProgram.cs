@@ -4,7 +4,7 @@ using System.Diagnostics;
 public static class CrashProgram
 {
     /// <param name="words">Command line arguments, see Program.cs.</param>
-    /// <returns>The program's output. HasEnded is true if it finished without an error, and false if it was killed.</returns>
+    /// <returns>The program's output. HasEnded is true if it finished successfully, and false if it failed or was killed.</returns>
     public static (string Output, string Errors, bool HasEnded) Run(params object[] words)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(CrashProgram).Assembly.Location, .. words.Select(static word => $"{word}")])

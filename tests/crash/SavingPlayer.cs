@@ -26,8 +26,9 @@ static class SavingPlayer
 
     static DecorModel Rooms => Architecture.Current.GetModel<DecorModel>();
 
+    /// <summary>Checks the files that earlier runs have saved, and then saves new data until the process is killed.</summary>
     /// <param name="known">Number of saves that earlier runs have reported as complete.</param>
-    /// <param name="milliseconds">Time until the process is killed, counted from the moment when each kind of data has been saved once.</param>
+    /// <param name="milliseconds">Time until the process is killed. It begins after the first three saves, which are slow.</param>
     public static int Run(int known, int milliseconds)
     {
         HostServices.ResourceVersion = static () => "0001";
@@ -55,7 +56,7 @@ static class SavingPlayer
         Action<int>[] deeds = [Dress, EarnDiamonds, ReplaceFloors];
         for (var done = 0; ; done++)
         {
-            // Start the timer only now. The first saves are slow, and most runs would end during JIT compilation.
+            // Kill the process after a while. The time begins after the first saves, which are slow because their code is still being compiled.
             if (done == deeds.Length)
                 new Thread(() =>
                 {

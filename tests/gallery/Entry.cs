@@ -11,7 +11,7 @@ abstract class Entry
     public virtual string DemonstratedTypes => "";
 
     /// <summary>
-    /// Creates the objects of this entry below the root, which is destroyed when the entry is closed. The camera shows 10.8 × 19.2 world units.
+    /// Creates the objects of this gallery page below the root, which is destroyed when the page is closed. The camera shows 10.8 × 19.2 world units.
     /// </summary>
     public abstract void Show(StageObject root);
 }

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Creates what all entries need: fonts, and cameras for the world and for the UI.</summary>
+/// <summary>Creates what all pages of the gallery need: fonts, and cameras for the world and for the UI.</summary>
 static class GallerySetup
 {
     static readonly string[] fonts = ["Quicksand-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold"];

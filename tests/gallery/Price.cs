@@ -33,7 +33,7 @@ static class Price
             return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / Frames;
         }
 
-        // Draws a frame and waits until it is complete, because the target is copied.
+        // Draws a frame and copies it, because the copy forces the program to wait until the frame is complete.
         void Draw()
         {
             camera.DrawTo(target, camera.Background);

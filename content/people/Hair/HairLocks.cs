@@ -52,7 +52,7 @@ sealed class HairLocks(bool behind = false)
     public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
         part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
 
-    /// <summary>Adds a lock that hangs freely.</summary>
+    /// <summary>Adds a lock of hair that hangs down freely instead of following the head.</summary>
     public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
 
     public void Cap(SKPath outline)

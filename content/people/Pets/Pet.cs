@@ -14,7 +14,7 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> Tail)
     /// <summary>The pose of the pet's head and ears in still pictures, as angles in degrees.</summary>
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
-    /// <summary>Creates the animated figure for the game.</summary>
+    /// <summary>Creates the pet's animated figure, as seen from the front or from behind.</summary>
     public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
         ? new(name, typeof(Pets), PetMotions.Bones(Body, behind), PetMotions.Behind(Body),
             () => FigurePart.Of(Behind(outfit?.Sew(true) ?? []), Places.PetBehind))

@@ -40,7 +40,7 @@ static class Logo
         new("M-8 -296 L-8 -92 C-8 -46 16 -26 50 -36 M-62 -198 L50 -198", 574, 4, 0xF8B64E),
     ];
 
-    /// <summary>The x coordinate of the house, which is the letter "o".</summary>
+    /// <summary>In the logo, a small house replaces the letter "o". This is its x coordinate.</summary>
     const float House = 122;
 
     const uint Wall = 0x74B4EE, Tiles = 0xF07F6A, Frame = 0xFFF8EA, Lamplight = 0xFFE08A;

@@ -6,8 +6,9 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="level">The y coordinate of the figure that is placed at the given point. The feet are at 0, and up is negative.</param>
-    /// <param name="seen">The area in which the figure is visible, if an object in front hides a part of it. Null if nothing does.</param>
+    /// <param name="at">The position of the figure's feet, or of the height given by <paramref name="level"/>.</param>
+    /// <param name="level">A height on the figure: 0 for the feet, negative above them.</param>
+    /// <param name="seen">The area in which the figure is visible. Null if no object in front hides a part of it.</param>
     public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();

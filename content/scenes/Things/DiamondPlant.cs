@@ -48,7 +48,7 @@ static class DiamondPlant
         if (bloom != Bloom.Picked)
             Gem(plant, at, lean, bloom == Bloom.Ripe ? size : size * .56f, bloom == Bloom.Ripe ? 5.4f : 9.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
-        // The sepals bend inwards around a bud. They stay open after the player has picked the diamond.
+        // Diamonds grow on this plant. The small leaves around a diamond are closed at first, and open when it is ripe.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Ripe => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
         for (var i = 0; i < 6; i++)
             plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)

@@ -12,7 +12,9 @@ static class Hoop
     /// <summary>The radius of the hoop's opening, in units of the model.</summary>
     public const float Open = 40;
 
+    /// <summary>Draws the wooden embroidery hoop around the picture on the loading screen.</summary>
     /// <param name="radius">The radius of the hoop's opening, in pixels.</param>
+    /// <param name="rays">Light rays per pixel. More rays give smoother shadows, but take longer.</param>
     public static void Draw(SKCanvas canvas, SKPoint middle, float radius, int rays)
     {
         using (var shadow = Line(Hex(0x7A4A50, 110), 40))

@@ -51,7 +51,7 @@ static class Truck
 
     static void Boards(Thing truck)
     {
-        // Each side of the loading area has two planks, some posts and a painted heart.
+        // The two sides of the truck's loading area, each with two planks, some posts and a painted heart
         foreach (var y in new[] { .6f, Wide - 1.4f })
         {
             truck.Add(Wood.Pale,

@@ -11,7 +11,7 @@ public static class Armchairs
     {
         var velvet = Cloth.Felt(0x8ED8C5) with { Fuzz = .6f };
         var chair = Thing.OnFloor(103036, SubTab.Sofa, 19, 18).Sit(9.5, 10.5, 10.2);
-        // The rolls form a horseshoe that gets lower from the back to the arms.
+        // The back and the arms of the chair consist of upright padded rolls, which form a horseshoe.
         const int count = 15;
         var rolls = new Shape[count];
         for (var i = 0; i < count; i++)

@@ -150,7 +150,7 @@ public static class Signs
         return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), Smooth(-14, 14, z));
     }
 
-    /// <summary>Returns the color of the cat card at a point. The cat is seen from behind.</summary>
+    /// <summary>Returns the color at a point of a fortune teller's card. The card shows a cat from behind.</summary>
     static Vector3 Cat(float x, float z)
     {
         bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;

@@ -10,8 +10,8 @@ static class Glass
     const float Down = .8165f;
 
     /// <summary>
-    /// Creates the glass of a round container. The contents are only correct from one side, so the item needs <see cref="Thing.AllRound"/>, which
-    /// shows the same picture for all rotations.
+    /// Creates the glass of a round container. The contents are painted onto it as the camera sees them, so they would look wrong after a rotation.
+    /// Call <see cref="Thing.AllRound"/> for the item, so that it always looks the same.
     /// </summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Thing inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));

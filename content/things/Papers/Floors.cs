@@ -64,7 +64,6 @@ public static class Floors
 
     public static Paper ConcertParquet() => Laid(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
 
-    /// <summary>A carpet with a pattern of small stars.</summary>
     public static Paper StarCarpet() => Woven(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
 
     public static Paper TerracottaTiles() => Laid(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);

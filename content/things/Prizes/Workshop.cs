@@ -62,7 +62,7 @@ public static class Workshop
                 .Add(Stuff.Painted(i == 0 ? 0xEE7F72u : i == 1 ? 0x86C7B5u : 0x6FA8DCu),
                     Rod(V(18.6 + i * 2.6, 1.7, 14.6), V(18.6 + i * 2.6, 1.7, 16.8), .85))
                 .Add(Stuff.Silver, Rod(V(18.6 + i * 2.6, 1.7, 14), V(18.6 + i * 2.6, 1.7, 11 + i * .6), .35));
-        // The outline of the missing pliers, with a note
+        // One tool is missing from the wall: only the outline of the pliers is left, with a note on it.
         var gone = new Surface(Rgb(0xD99A5C));
         wall.Add(gone,
             Bow(V(29.4, .95, 15.8), V(31, .95, 11), V(28, .95, 4), .42, .42),

@@ -3,8 +3,8 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>Creates windows with a view that gets darker at night.</summary>
 public static class Nightfall
 {
-    /// <summary>Creates a window with one model for the day and one for the night.</summary>
-    /// <param name="window">Creates a model of the window. Its argument is a function that adapts a color of the view to the time of day.</param>
+    /// <summary>Creates a window whose view gets dark at night.</summary>
+    /// <param name="window">Creates the window. It must pass each color of the view to the given function, which darkens the color at night.</param>
     public static Thing Over(Func<Func<Vector3, Vector3>, Thing> window)
     {
         var made = window(static color => color);

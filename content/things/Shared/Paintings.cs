@@ -74,7 +74,7 @@ public static class Paintings
         (x - .65) * (x - .65) + (y - .7) * (y - .7) < .018 ? 0xF7A08Cu
         : y < .3 + .1 * MathF.Sin(x * 5) ? 0x8FC48Eu : y < .5 + .1 * MathF.Sin(x * 4 + 2) ? 0xB8DDB0u : 0xFDEBD0u;
 
-    /// <summary>An unfinished portrait of the player's cat.</summary>
+    /// <summary>Returns the color at a point of a painting: an unfinished portrait of the player's cat.</summary>
     public static uint Cat(float x, float y)
     {
         float dx = x - .5f, dy = y - .46f;

@@ -70,7 +70,7 @@ public static class Parts
     }, 80);
 
     /// <summary>Returns an outline between a rectangle and an ellipse, for the backs of chairs and beds.</summary>
-    /// <param name="square">How round the outline is, from 0 for a rectangle to 1 for an ellipse.</param>
+    /// <param name="square">The exponent of the curve: 0 results in a rectangle, 1 in an ellipse.</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
     {
         var (sin, cos) = MathF.SinCos(a);

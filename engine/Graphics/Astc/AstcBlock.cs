@@ -82,7 +82,8 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         return true;
     }
 
-    /// <summary>Reads the color format of each partition. Returns the bit at which the colors begin.</summary>
+    /// <summary>Reads the color format of each partition (group of texels) in the block. Returns the bit at which the colors begin.</summary>
+    /// <param name="end">The bit at which the colors end. Reduced if the last bits contain a part of the formats.</param>
     int ReadColorFormats(Span<int> formats, ref int end)
     {
         if (formats.Length == 1)

@@ -23,14 +23,14 @@ static class BlockOptimizer
     /// </summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledWithAlpha = 10, Free = 12 }
 
-    /// <summary>A way to divide the bits of a block between colors and weights.</summary>
+    /// <summary>A way to divide the bits of a compressed block between its colors, and the weights with which texels mix these colors.</summary>
     /// <param name="WeightRange">Precision of the weights, as an index in <see cref="SequenceRange.All"/>.</param>
     /// <param name="ColorRange">Precision of the colors, also as an index. Must be the highest that fits, because decoders assume that.</param>
     readonly record struct Layout(int PairCount, Kind Kind, int WeightRange, int ColorRange)
     {
         public int Start => PairCount == 1 ? 17 : 29;
 
-        /// <summary>How many numbers store one pair of colors.</summary>
+        /// <summary>How many values a pair of colors consists of, for example 6 for two colors with red, green and blue.</summary>
         public int Count => ColorPair.GetValueCount((int)Kind);
 
         public static Layout[] Make(int pairs, Kind kind, params int[] weights) => Array.ConvertAll(weights, range => new Layout(pairs, kind, range,
@@ -52,7 +52,7 @@ static class BlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueTwoPairLayouts = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // For each range of weights: the share of the second color at each weight level. Low contains the first 16 levels, High the others.
+    // The ratios in which a texel can mix two colors. There is one table for each precision: Low contains the first 16 ratios, High the others.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateShareTable(range, 0), CreateShareTable(range, 16)))];
 
@@ -84,7 +84,8 @@ static class BlockOptimizer
     }
 
     /// <summary>
-    /// Rounds each texel's share of the second color to a weight level. If the number of levels is even, the gap between the middle two is wider.
+    /// Rounds the ratio in which each texel mixes two colors to the nearest ratio that ASTC can store. Returns the indexes of these ratios. If ASTC
+    /// has an even number of ratios, the gap between the middle two is wider than the others.
     /// </summary>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
@@ -106,7 +107,7 @@ static class BlockOptimizer
 
     static int GetLevelCount(int range) => SequenceRange.All[range].Base << SequenceRange.All[range].Bits;
 
-    /// <summary>Returns the error of the simple encoding by <see cref="BlockPacker"/>. 0 if all channels are accurate enough.</summary>
+    /// <summary>Returns the error if all texels are replaced with mixtures of two colors. Returns 0 if the result is good enough.</summary>
     public static float CalculateError(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
     {
         Span<int> wide = stackalloc int[16];
@@ -148,7 +149,7 @@ static class BlockOptimizer
         }
         Span<int> seeds = stackalloc int[CandidatePatternCount];
         FindPatterns(Split(texels, ends[0]), seeds);
-        // Trying all layouts is slow, so only do that for the four patterns that separate the colors best.
+        // Each pattern divides the texels into two groups. Compressing them is slow, so only do it for the four best patterns.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
@@ -236,7 +237,7 @@ static class BlockOptimizer
         return (ushort)mask.ExtractMostSignificantBits();
     }
 
-    /// <summary>Finds the patterns that are most similar to a bit mask of texels, the best first.</summary>
+    /// <summary>Finds the ASTC patterns that divide the texels into almost the same two groups as a bit mask, the best first.</summary>
     static void FindPatterns(ushort wanted, Span<int> found)
     {
         Span<int> distances = stackalloc int[CandidatePatternCount];
@@ -352,7 +353,7 @@ static class BlockOptimizer
         second = new(Put(second.X, 1, numbers), Put(second.Y, 3, numbers), Put(second.Z, 5, numbers), isOpaque ? 255 : Put(second.W, 7, numbers));
         if (Light(first) <= Light(second))
             return (first, second);
-        // After rounding, the first color is the lighter one, so swap them.
+        // ASTC requires the darker color first, but rounding has made the second one darker. Swap them.
         for (var i = 0; i < numbers.Length; i += 2)
             (numbers[i], numbers[i + 1]) = (numbers[i + 1], numbers[i]);
         return (second, first);

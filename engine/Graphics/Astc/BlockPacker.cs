@@ -11,8 +11,8 @@ static class BlockPacker
 {
     const float Small = 0.00001f;
 
-    // Blocks of 5 × 5 and 6 × 6 texels also have only 4 × 4 weights. Each weight is calculated from a weighted average of 2 × 2 texels: At is the
-    // index of the first one, and Shares are the factors.
+    // Blocks of 5 × 5 and 6 × 6 texels are reduced to 4 × 4 samples. Each sample is a weighted average of 2 × 2 texels: At is the index of the first
+    // one, and Shares are the factors.
     static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
@@ -117,7 +117,7 @@ static class BlockPacker
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // The search fails if all differences are at right angles to its start direction. Retry with the channel that differs most.
+        // The result can be 0 for some start directions, even if the colors differ. Search again, starting with the channel that differs most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 
@@ -191,7 +191,7 @@ static class BlockPacker
         writer.CopyTo(block);
     }
 
-    /// <summary>Writes the weights. Level 0 is the first color, the highest level is the second one.</summary>
+    /// <summary>Writes the ratios in which a block mixes its two colors. Level 0 is the first color, the highest level the second one.</summary>
     public static void WriteWeights(ref BlockWriter writer, int range, ReadOnlySpan<byte> levels)
     {
         Span<byte> numbers = stackalloc byte[levels.Length];

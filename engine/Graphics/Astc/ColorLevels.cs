@@ -9,11 +9,11 @@ static class ColorLevels
 
     static readonly byte[][] tables = Array.ConvertAll(SequenceRange.All, CreateDecodingTable);
 
-    // For each range in SequenceRange.All: the stored numbers that are closest to the color values from 0 to 255.
+    // Tables that convert a color value from 0 to 255 to the number that a compressed block stores for it. There is one table for each precision.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>Returns the index of the most precise range that can store this many values in the available bits.</summary>
+    /// <summary>Returns the highest precision at which the values fit into the available bits: an index in <see cref="SequenceRange.All"/>.</summary>
     public static int FindRangeIndex(int count, int availableBits)
     {
         var range = SequenceRange.All.Length - 1;
@@ -53,7 +53,7 @@ static class ColorLevels
         return all;
     }
 
-    // Converts a stored number to a color value, as the ASTC format defines it. The lowest bit reverses the scale, so that 0 and 255 are exact.
+    // Converts a stored number to a color value from 0 to 255, with the formula from the ASTC format.
     static int Spread(int value, SequenceRange range)
     {
         var digit = value >> range.Bits;

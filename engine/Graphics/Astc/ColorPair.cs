@@ -46,12 +46,12 @@ readonly record struct ColorPair(Color32 First, Color32 Second)
 
     static byte Interpolate(int first, int second, int weight) => (byte)((first * 257 * (64 - weight) + second * 257 * weight + 32) >> 14);
 
-    // If the second color is the darker one, ASTC swaps the two colors and averages their red and green with blue.
+    // Creates a pair of colors. If isPlain is false, the ASTC format swaps them, and averages their red and green with blue.
     static ColorPair Ordered(int r0, int g0, int b0, int a0, int r1, int g1, int b1, int a1, bool isPlain) => isPlain
         ? new(Make(r0, g0, b0, a0), Make(r1, g1, b1, a1))
         : new(Make(r1 + b1 >> 1, g1 + b1 >> 1, b1, a1), Make(r0 + b0 >> 1, g0 + b0 >> 1, b0, a0));
 
-    /// <summary>Decodes a value, and the signed difference to the value of the other color.</summary>
+    /// <summary>Decodes one channel of a pair of colors: its value in the first color, and the difference to the second color.</summary>
     static (int Value, int Step) Offset(int value, int step) => (value >> 1 | step & 0x80, ((step >> 1 & 0x3F) ^ 0x20) - 0x20);
 
     static Color32 CreateGray(int value, int alpha = 255) => Make(value, value, value, alpha);

@@ -11,7 +11,7 @@ readonly record struct SequenceRange(int Bits, int Base)
     static readonly byte[] fromTrits = Invert(trits, 5, 3);
     static readonly byte[] fromQuints = Invert(quints, 3, 5);
 
-    /// <summary>All ranges of the ASTC format, in ascending order from 2 to 256 levels.</summary>
+    /// <summary>The precisions at which the ASTC format can store a number, from 2 to 256 different values.</summary>
     public static readonly SequenceRange[] All =
     [
         new(1, 1), new(0, 3), new(2, 1), new(0, 5), new(1, 3), new(3, 1), new(1, 5), new(2, 3), new(4, 1), new(2, 5), new(3, 3),
@@ -45,7 +45,7 @@ readonly record struct SequenceRange(int Bits, int Base)
         }
     }
 
-    /// <summary>Writes a sequence of numbers, beginning at the given bit. Fills an incomplete last group with zeros.</summary>
+    /// <summary>Writes a sequence of numbers, beginning at the given bit.</summary>
     public void Write(ref BlockWriter bits, int at, ReadOnlySpan<byte> numbers)
     {
         if (Base == 1)

@@ -13,7 +13,9 @@ readonly record struct WeightGrid(int Width, int Height, bool HasTwoPlanes, int 
     /// <summary>Returns the number that ASTC stores for a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
     public static byte EncodeLevel(int range, int level) => numbers[range][level];
 
-    /// <summary>Returns the weight of a level, from 0 for the first color to 64 for the second.</summary>
+    /// <summary>Returns the share of the second color in a mixture of two colors, from 0 to 64.</summary>
+    /// <param name="range">The precision of the stored shares, as an index in <see cref="SequenceRange.All"/>.</param>
+    /// <param name="level">The index of the share among all that can be stored at this precision, in ascending order.</param>
     public static int GetWeight(int range, int level) => tables[range][numbers[range][level]];
 
     public SequenceRange Range => SequenceRange.All[RangeIndex];

@@ -135,7 +135,7 @@ public sealed class CheatUIController : BasePopup
         yield break;
     }
 
-    /// <summary>Adds experience and shows a popup for each new level, as in the normal game.</summary>
+    /// <summary>Adds experience and shows a popup for each new level.</summary>
     void AddExperience(int exp)
     {
         var last = Progress.Level.Value;
@@ -160,7 +160,7 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>Gives the rewards of <paramref name="level"/> and all higher levels. Levels in a row without furniture share one popup.</summary>
+    /// <summary>Gives the player the rewards of <paramref name="level"/> and all higher levels, and shows them in popups.</summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();

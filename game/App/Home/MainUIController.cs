@@ -68,7 +68,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
-    // Whether a tutorial has hidden buttons. Their previous visibility is then already saved, and must not be overwritten.
+    // True while a tutorial hides some of the buttons. Their normal visibility is then already saved, and must not be overwritten.
     bool hasGuideHiddenButtons;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>

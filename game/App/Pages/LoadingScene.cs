@@ -219,7 +219,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
     }
 
-    /// <summary>Shows the current loading image, or the logo. All loading screens of a page change look the same.</summary>
+    /// <summary>Shows either the logo or a loading image. The choice stays the same until the new page is open.</summary>
     internal static void ShowImage(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= GetNextImageIndex();
@@ -230,7 +230,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>A loading screen that hides a page while it starts and when the player leaves it. Looks like the loading page.</summary>
+/// <summary>Covers a page while it opens or closes, with the same image as <see cref="LoadingScene"/>.</summary>
 public sealed class LoadingCover : Component
 {
     public StageObject? logo, icon;

@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Camera size at which a room is as wide as the UI, multiplied by the scale of the canvas.
+    // Camera size at which a room is as wide as the screen, if the scale of the canvas is 1.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -67,7 +67,7 @@ public abstract class NeedListenerScene : PBase
     /// <summary>Moves the camera smoothly to a position and distance. The movement stops if the player moves the camera.</summary>
     protected void GlideCameraTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, GetCameraSize(distance)));
 
-    /// <summary>Changes the camera's distance. Only moves the camera if it would otherwise show an area outside the scene.</summary>
+    /// <summary>Zooms the camera. Its position only changes if it would otherwise show an area outside the scene.</summary>
     protected void SetCameraDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(GetCameraSize(distance)));
 
     float GetCameraSize(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item. Without a drag, a tap on an item that covers the selected one clears the selection.</summary>
+    /// <summary>Drops the dragged item, or clears the selection if the touched item isn't selected.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;

@@ -113,7 +113,7 @@ public sealed partial class P001Main
         return true;
     }
 
-    // Opens the daily tasks when the player taps their button in the tutorial. This counts as a visit, so that the next tutorial can follow.
+    // Opens the daily tasks for the tutorial. Also adds 1 to the number of visits to the main page, because that number determines the next tutorial.
     void OpenDailyTasks()
     {
         using (ArchiveManager.BeginCombinedSave())

@@ -18,10 +18,10 @@ public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelaySeconds = .45f, NextRoomDelaySeconds = 3, RatingDelaySeconds = 1;
 
-    /// <summary>First visit on which the game may ask for a rating, and first visit on which the daily sign-in opens automatically.</summary>
+    /// <summary>How often the player must visit the main page before the game asks for a rating, and before it opens the daily sign-in.</summary>
     const int FirstRatingVisit = 7, FirstSignInVisit = 6;
 
-    /// <summary>Visit on which a hint is shown next to the phone button.</summary>
+    /// <summary>Number of the visit to the main page on which a hint is shown next to the phone button.</summary>
     const int PhoneHintVisit = 5;
 
     // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
@@ -56,7 +56,7 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void Enabled()
     {
         base.Enabled();
-        // Other players see the base outfit while the skin of the player's character is missing. Upload the outfit when the skin exists again.
+        // When lost image files of the player's outfit have been recreated, upload them, so that other players see the outfit again.
         this.RegisterEvent<SkinRebakedEvent>(static e =>
         {
             if (e is { Character: NpcSaveType.PlayerHead, IsSaved: true })
@@ -133,7 +133,7 @@ public sealed partial class P001Main : NeedListenerScene
         visitors.OnUpdate();
     }
 
-    // Centers the view on the unlocked rooms. If there are several, two rooms next to each other are fully visible.
+    // Centers the view on the unlocked rooms. If there are several, the camera is farther away.
     void LookAtHome(Action<Vector3, float> look)
     {
         var open = mRoomPosition
@@ -210,7 +210,7 @@ public sealed partial class P001Main : NeedListenerScene
         shouldAskForRating = false;
         Object.DelayAction(RatingDelaySeconds, () =>
         {
-            // If the player is leaving the page, ask on the next visit.
+            // If the player is leaving the page, ask for the rating on the next visit.
             if (!LoadingScene.IsLoading)
                 this.SendCommand(new FirstTimeRatingCommand());
         });

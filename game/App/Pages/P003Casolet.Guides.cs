@@ -41,7 +41,7 @@ public sealed partial class P003Casolet
                 SaveRoomAfterGuide();
         }).DisposeWith(this);
         guidOneItem = Find(MovingBoxId);
-        // If the box is missing, the player has already removed it and doesn't need the tutorial.
+        // The tutorial begins with a cardboard box that the player removes from the room. If the box is already gone, skip the tutorial.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
             this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideOne));
     }
@@ -110,7 +110,7 @@ public sealed partial class P003Casolet
         }
     }
 
-    // Saves the room at the end of the tutorial. Otherwise, the moving box would be back if the player leaves without saving.
+    // Saves the room at the end of the tutorial, so that the changes aren't lost if the player leaves without saving.
     void SaveRoomAfterGuide()
     {
         this.GetModel<DecorModel>().SaveChangedRooms();

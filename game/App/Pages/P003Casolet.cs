@@ -68,7 +68,7 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     void Leave() => this.SendCommand(new GoBackCommand());
 
-    /// <summary>Creates empty rooms for contests and random rooms. The first <paramref name="unlockRoomCount"/> rooms are unlocked.</summary>
+    /// <summary>Creates a home with empty rooms. The first <paramref name="unlockRoomCount"/> rooms are unlocked.</summary>
     internal static Dictionary<string, DecorRoomBinaryObject> GetInitRoomData(int unlockRoomCount)
     {
         var rooms = new Dictionary<string, DecorRoomBinaryObject>();

@@ -8,7 +8,7 @@ namespace Casolet.App;
 /// <summary>Handles new pictures of the page: shows them, enters them in a contest, posts them, or saves them for the next upload.</summary>
 public sealed class PagePictures : BaseStagehandBehaviourController
 {
-    /// <summary>Contains the object that defines the area of the picture.</summary>
+    /// <summary>The page's UI. One of its objects marks the part of the screen that is captured as a picture.</summary>
     public StageObject? gameUINode;
 
     PageDescription Page => this.GetSystem<GameSystem>().Page;

@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// <summary>A photo frame over the page, with a shutter button. It closes when a picture was taken.</summary>
 public sealed class PopupTakePhoto : BasePopup
 {
-    /// <summary>Shape of the hole in the frame.</summary>
+    /// <summary>Shape of the opening in the photo frame, through which the player sees what will be photographed.</summary>
     public Sprite? mRectangleShape;
     public StageObject? mSaveButton;
     public GuideMask2DScript? mUnMask;

@@ -20,10 +20,7 @@ public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
     protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
 }
 
-/// <summary>
-/// Counts a visit to the main page, unless the player came from the welcome page. Sent when the player leaves the main page, and when a new player
-/// enters it for the first time.
-/// </summary>
+/// <summary>Adds 1 to the number of visits to the main page, unless the player came from the welcome page.</summary>
 public sealed class MainSceneBackCountAddCommand : Command
 {
     protected override void OnExecute()

@@ -171,9 +171,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public void TabAnimPlay() => verticalMoveAnimationController?.StartAnimation();
 
-    /// <summary>
-    /// Hides the tabs and sub-tabs, so that only the list of items remains. Used in a friend's room, where a tap on a bubble opens a tab.
-    /// </summary>
+    /// <summary>Hides the tabs and sub-tabs, so that only the list of items remains.</summary>
     public void HideTab()
     {
         StopInertia();

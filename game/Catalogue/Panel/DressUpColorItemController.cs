@@ -46,10 +46,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
-    /// <param name="strength">
-    /// Minimum value of each color channel on the item, from 0 to 1. Above 0, the item looks paler than the chosen color, so the palette shows the
-    /// color semi-transparent.
-    /// </param>
+    /// <param name="strength">How much the item lightens the color, from 0 to 1. Above 0, the button is semi-transparent to look lighter too.</param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;

@@ -12,7 +12,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     public StageObject? colorTransform;
     public Blueprint? colorItem;
 
-    /// <summary>Maximum distance between two colors.</summary>
+    /// <summary>Maximum distance between the centers of two color buttons, in canvas units.</summary>
     public float maxSpacing = 100;
 
     /// <summary>Seconds until the tutorial's hand points at a color.</summary>

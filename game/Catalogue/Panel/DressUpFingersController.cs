@@ -20,7 +20,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
 
     Routine? animationRoutine;
 
-    /// <summary>Whether a hand is currently shown. Only one is shown at a time.</summary>
+    /// <summary>Whether the tutorial's pointing hand is visible. Only one hand is shown at a time.</summary>
     public static bool CurrentHasFinger { get; private set; }
 
     /// <summary>Raised once, when the hand has disappeared.</summary>

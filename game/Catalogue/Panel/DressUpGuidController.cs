@@ -10,7 +10,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
 {
     const string Templates = "Blueprints/DressUpBlueprints/";
 
-    /// <summary>Value of <see cref="dealTime"/> for players who have already learned how to change clothes.</summary>
+    /// <summary>Delay before a hand points at the save button, for players who have already learned how to change clothes.</summary>
     const float SaveHintDelaySeconds = 9;
 
     public StageObject? changePersonGuid;

@@ -8,7 +8,7 @@ namespace Casolet.Catalogue;
 /// <summary>The list of clothes. It marks what the current character wears.</summary>
 public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 {
-    // Number of frames in which scrolling doesn't finish the tutorial, because the list moves slightly when a hand appears.
+    // Scrolling finishes the tutorial, but not in the first frames after the tutorial's hand appears, because the list then moves automatically.
     const int safeFrame = 2;
 
     int creatFrame;
@@ -49,7 +49,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
     public override void OnTabAnimDone(TabAnimDone e)
     {
         var guides = this.GetSystem<GuideSystem>();
-        // Stop if all three tutorials are finished. DressUpChangePerson can start later than the other two, so it is checked separately.
+        // Don't show the tutorial's hand if the player has finished all tutorials of this page.
         if (guides.IsGuideFinished(GuideType.DressUpClickDress)
             && guides.IsGuideFinished(GuideType.DressUpSave)
             && guides.IsGuideFinished(GuideType.DressUpChangePerson))

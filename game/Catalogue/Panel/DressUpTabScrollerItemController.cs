@@ -23,7 +23,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
 
     protected override bool IsUnlocked(int itemId) => this.GetSystem<UnlockedItemSystem>().IsUnlockedDressUp(itemId);
 
-    /// <summary>Removes the image, so that its atlas can be unloaded while the cell isn't visible.</summary>
+    /// <summary>Removes the image from a list cell that isn't visible, so that the image's atlas can be unloaded.</summary>
     public static void SetAssetNull(DynamicTextureHolder? holder)
     {
         if (!holder.Exists())

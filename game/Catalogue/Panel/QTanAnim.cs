@@ -7,7 +7,7 @@ namespace Casolet.Catalogue;
 [DataInclude]
 public sealed class QTanAnimData
 {
-    /// <summary>Scale relative to the normal size.</summary>
+    /// <summary>Scale of the object at the end of this step; 1 is its normal size.</summary>
     public float scale;
     public float time;
 }

@@ -72,7 +72,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Enables or disables scrolling. Taps on the cells are always possible.</summary>
+    /// <summary>Enables or disables scrolling. Despite the method's name, clicks aren't affected.</summary>
     void LimitClicks(bool canClick)
     {
         if (mScrollView != null)

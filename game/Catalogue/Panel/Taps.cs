@@ -31,7 +31,9 @@ sealed class Taps
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
-    /// <summary>Registers the event handlers. Call this again when the cell shows another item, so that the next click counts as a new tap.</summary>
+    /// <summary>
+    /// Registers the event handlers. Call this again when the cell shows another item, so that a quick click on it isn't ignored as a double click.
+    /// </summary>
     public void Bind(EventTriggerListener listener)
     {
         Unbind(listener);

@@ -61,7 +61,7 @@ public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
     protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
 }
 
-/// <summary>Query for the gifts that visitors can give to the player. Gifts without an order in the game's data tables come first.</summary>
+/// <summary>Query for the gifts that the player can still get from visitors, in the order in which they are given.</summary>
 public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>

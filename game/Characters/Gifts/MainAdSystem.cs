@@ -14,14 +14,11 @@ public sealed class MainAdSystem : AbstractSystem
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
-    // The type of all balloons during a visit to the main page. Chosen when the first balloon appears.
+    // Color of the balloons that offer a gift for watching an advert. It stays the same during a visit to the main page.
     MainSceneAd mCurrentAdType;
     int mAdIndex;
 
-    /// <summary>
-    /// Unix time at which the last balloon flew away. 0 while a balloon is in the air. Stays 0 if the player
-    /// catches the balloon, because no other one follows then.
-    /// </summary>
+    /// <summary>Unix time at which the last balloon with an advert flew away. The next one follows a minute later. 0 if none is planned.</summary>
     public int LastDestroyAdTime { get; set; }
 
     /// <summary>Whether the player owns everything that balloons can bring.</summary>
@@ -29,7 +26,7 @@ public sealed class MainAdSystem : AbstractSystem
 
     protected override void OnInit() => mAdIndex = Random.Shared.Next(AvailableAds.Length);
 
-    /// <summary>Creates a balloon with a probability of 80 %. Called when the player returns to the main page.</summary>
+    /// <summary>Creates a balloon with a probability of 80 %. The balloon offers a gift for watching an advert.</summary>
     public void CreateAdItem()
     {
         UpdateAdsAcquired();
@@ -75,7 +72,7 @@ public sealed class MainAdSystem : AbstractSystem
     }
 }
 
-/// <summary>Starts the wait for the next balloon. Sent when a balloon has reached the end of its path.</summary>
+/// <summary>Records that a balloon with an advert has flown away. The next one follows a minute later.</summary>
 public sealed class MainSceneAdFinishedCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<MainAdSystem>().LastDestroyAdTime = TimeUtil.GetTimeStamp();

@@ -28,7 +28,7 @@ public sealed class PetCharacterController : ResidentController
     protected override CharacterState GetSeatState(string? belongTab) =>
         belongTab is "Sofa" or "Chair" or "Stool" ? CharacterState.Sitting : CharacterState.Sleeping;
 
-    // Each drag of a pet is reported to analytics twice: here, and again in OnPutDown.
+    // For pets, not only the end of a drag is reported to analytics, but also its start.
     protected override void OnBeginDrag()
     {
         Report(InteractedActionId, InteractType.Drag);

@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Changes a character's state. Has no effect until a <see cref="CharacterStartStateCommand"/> has been sent.</summary>
+/// <summary>Changes a character's state. Ignored if no <see cref="CharacterStartStateCommand"/> was sent for this character before.</summary>
 public sealed class CharacterChangeStateCommand(CharacterFsmType characterFsmType, GameCharacterName characterName, CharacterState state) : Command
 {
     protected override void OnExecute()

@@ -11,7 +11,7 @@ public abstract class AbstractCharacterState(params CharacterState[] onGround)
     /// <summary>The state that was last chosen at random.</summary>
     public CharacterState LastCharacterStatesOnGround { get; set; } = CharacterState.Idle;
 
-    /// <summary>Returns the states that can be chosen at random, in a new list that the caller may change.</summary>
+    /// <summary>Returns the states that can be chosen at random while the character stands on the floor. The caller may change the list.</summary>
     public List<CharacterState> GetCharacterStatesOnGround() => [.. onGround];
 }
 

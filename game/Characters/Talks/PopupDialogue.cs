@@ -68,7 +68,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public void ShowGetFreeIcon() => mGetFreeIcon?.SetActive(true);
 
-    /// <summary>Shows a pet that can be adopted: next to the speakers, and enlarged while the player chooses an answer.</summary>
+    /// <summary>Shows the pet that the player can adopt in this dialogue.</summary>
     public void CreateGetPet(string template)
     {
         if (mLeftGetPet != null || RightGetPetPos == null || ResourceUtil.InstantiateDump(template, mNpcParent) is not { } pet)

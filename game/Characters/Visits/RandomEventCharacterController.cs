@@ -130,7 +130,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Plays a short animation every few seconds. Called twice per frame while the visitor walks, so that walking visitors play it more often.
+    // Plays a short animation every few seconds. Walking visitors call this twice per frame, which halves the time between two animations.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;

@@ -31,7 +31,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsOpenDialogue { get; set; }
     public bool IsShowContentEnded { get; set; }
 
-    /// <summary>Whether the long dialogue is over, because the player got its gift or because no gifts are left.</summary>
+    /// <summary>Whether the visitor's long dialogue, which ends with a gift, is over. After that, the visitor only has short dialogues.</summary>
     public bool IsFinishedLongContent { get; set; }
 
     public bool IsGetMatchTask { get; set; }
@@ -42,7 +42,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
     public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0, ref groupIdIndex);
 
-    /// <summary>Returns the id of the next short dialogue, used after the long one is over. Empty if there is none.</summary>
+    /// <summary>Returns the id of the next short dialogue, for visitors who have already given their gift. Empty if there is none.</summary>
     public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref shortGroupIdIndex);
 
     static string Next(string[] groups, bool isRandom, ref int index) =>

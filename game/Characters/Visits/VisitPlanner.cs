@@ -103,7 +103,7 @@ public sealed class VisitPlanner(
         }
     }
 
-    // Chooses a visitor of this type. The next value in the queue decides whether the visitor stands or walks. If nobody fits, tries other values.
+    // Chooses a visitor of this type, and takes a matching value from the queue: true if the visitor stands in one place, false if it walks.
     EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> pots)
     {
         for (var tries = pots.Count; tries > 0; tries--)

@@ -32,7 +32,6 @@ public sealed class PathFollower : BaseStagehandBehaviourController
 
     public void Reset() => (mPath, mCurrentWayPointIndex, mIsMoving) = ([], 0, false);
 
-    /// <summary>Pauses or resumes the movement.</summary>
     public void SetMoving(bool isMoving) => mIsMoving = isMoving;
 
     protected override void Update()

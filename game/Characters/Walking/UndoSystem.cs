@@ -35,8 +35,7 @@ public sealed class UndoSystem : AbstractSystem
 }
 
 /// <summary>
-/// Records the cell that a character is walking to. There is nothing to execute or undo, because the character's <see cref="Rooms.PutItem"/> already
-/// occupies this cell.
+/// Records the cell that a character is walking to. Undoing this command has no effect, because characters occupy and free their cells themselves.
 /// </summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {

@@ -117,7 +117,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves a changed like. Adds the post to the saved posts again if the player likes it and it was already removed.
+    // Saves a changed like. If the player likes a post that is no longer in the list of saved posts, adds it to the list again.
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post) && GetStock(post.postType) is var stock && !stock.Contains(post))

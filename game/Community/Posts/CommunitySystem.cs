@@ -115,7 +115,7 @@ public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) 
     {
         string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
         var dice = CommunityParameters.CreateRandom(player);
-        // Skip the player's first random number: it determines the number of likes.
+        // Skip the first random number, because it already determines the number of likes of this player.
         dice.Next();
         var name = PickName();
         while (taken.Contains(name) && !taken.IsSupersetOf(names))

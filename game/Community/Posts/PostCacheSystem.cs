@@ -16,13 +16,10 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Minimum number of posts to request when the game starts.</summary>
     const int MinPostsAtStart = 30;
 
-    /// <summary>
-    /// <see cref="GetPostInfos"/> waits once for new posts, and then up to <c>MaxWaits</c> more times. Posts are removed after they were shown
-    /// <c>MaxShowCount</c> times.
-    /// </summary>
+    /// <summary>How often a request for missing posts is repeated, and how often a post is shown before it is removed from the cache.</summary>
     const int MaxWaits = 2, MaxShowCount = 4;
 
-    /// <summary>Minimum number of real players whose posts remain in the cache, so that the player can find friends again.</summary>
+    /// <summary>Posts of at least this many real players stay in the cache. The neighbours, who are characters of the game, don't count.</summary>
     const int MinKeptPlayers = 20;
 
     /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
@@ -167,7 +164,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // The town map only shows people whose post is an outfit. If there are few real players, show the outfits of all of them.
+        // If there are few real players, show their outfits instead of their homes, because the town map only shows people with outfits.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
@@ -200,7 +197,7 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            // Posts that return to the cache can be shown four more times, unless the player likes them.
+            // If a post was removed from the cache and is added again, count its views from 0 again. Liked posts keep their count.
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;

@@ -42,7 +42,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public void AddNonTaskNpcData(List<NpcSaveData> npcs) => _nonTasknpcList.AddRange(npcs);
 
-    /// <summary>Removes all players, and the neighbours whose room the player has furnished.</summary>
+    /// <summary>Clears the town map, except for the neighbours whose room the player can still furnish.</summary>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();

@@ -23,8 +23,8 @@ public sealed class TownMapSystem : AbstractSystem
     int _taskNpcMinNum, _taskNpcMaxNum;
     int _taskNpcNum, _nonTaskNpcNum;
 
-    /// <summary>Fills the town map with residents.</summary>
-    /// <param name="callFunc">Receives false if there aren't enough posts of other people. In that case, no residents are added.</param>
+    /// <summary>Adds new residents to the town map: neighbours, and other players from the community server.</summary>
+    /// <param name="callFunc">Receives false if there are too few other players. In that case, nobody is added.</param>
     public void InitNpcData(Action<bool> callFunc)
     {
         var settled = _model.GetNpcSaveDatas();
@@ -77,9 +77,7 @@ public sealed class TownMapSystem : AbstractSystem
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
-    /// <summary>
-    /// Gives each person a character, a point on the map and a home. If one of these lists is too short, the last people are omitted.
-    /// </summary>
+    /// <summary>Gives each new resident an id, a place on the map and a home. If there aren't enough of them, some residents are omitted.</summary>
     static List<NpcSaveData> AssignPlaces(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
     {
         var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];

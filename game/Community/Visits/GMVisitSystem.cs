@@ -35,7 +35,7 @@ public sealed class GMVisitSystem : AbstractSystem
         return ids.Split(',');
     }
 
-    /// <summary>Records a player who was visited but has no home.</summary>
+    /// <summary>Records a player for whom the server returned no home, so that developers can see the failed visits.</summary>
     public void AddErrorId(string deviceId) => errorIds.Add(deviceId);
 
     public IReadOnlyList<string> GetErrorIds() => errorIds;

@@ -29,8 +29,7 @@ public static class CommunityContract
     public static string DeriveName(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
     /// <summary>
-    /// Whether the owner of this key can use the name. Names without upper-case letters aren't derived from a key. They belong to the first player
-    /// who uploads with them.
+    /// Whether a new player with this key can use the name. A name with upper-case letters is only allowed if it was derived from the key.
     /// </summary>
     public static bool CanUseName(string name, byte[] keyHash) => name == DeriveName(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>A player in a list that the server returns.</summary>
+/// <summary>The public data of a player on the community server: the name, and the paths of pictures.</summary>
 public class WebPostData
 {
     /// <summary>Id of the player on this server, starting at 1,000,001. All posts of a player have the same id.</summary>

@@ -44,7 +44,7 @@ public sealed class GetResourceBvEvent : IClBvEvent
     public RewardResourceSource SourceGet;
     public string SourceGetEx = "";
 
-    /// <summary>Creates the event for a piece of furniture, a garment or a pet.</summary>
+    /// <summary>Creates the analytics event for a piece of furniture, a garment or a pet that the player has received.</summary>
     public static GetResourceBvEvent Of(GetItemData item, RewardResourceSource source, bool isPet = false) => new()
     {
         ResourceType = (int)(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item)),
@@ -54,7 +54,7 @@ public sealed class GetResourceBvEvent : IClBvEvent
         SourceGet = source,
     };
 
-    /// <summary>Creates the event for something countable, such as diamonds.</summary>
+    /// <summary>Creates the analytics event for an amount that the player has received, for example of diamonds.</summary>
     /// <param name="now">The player's new total.</param>
     public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };

@@ -5,6 +5,6 @@ public interface IClBvEvent
 {
     string GetEventName();
 
-    /// <summary>Returns the values in the order in which they are sent.</summary>
+    /// <summary>Returns the details of the event, in the order in which the analytics server expects them.</summary>
     object?[] GetParam();
 }

@@ -75,7 +75,7 @@ public static class TweenkitUtil
         return Squash(obj, obj.LocalScale, t, power, power);
     }
 
-    /// <summary>Like <see cref="PlayQ"/>, but the caller passes the normal scale of the object. A mirrored object stays mirrored.</summary>
+    /// <summary>Squashes and stretches an object once. At the end, it has the given scale. A mirrored object stays mirrored.</summary>
     public static void PlayQ1(StageObject obj, Vector3 originScale, float t = .2f, float power = .2f) =>
         Squash(obj, originScale, t, originScale.X <= 0 ? -power : power, power);
 

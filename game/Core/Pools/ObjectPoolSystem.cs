@@ -28,7 +28,7 @@ public sealed class ObjectPoolSystem : AbstractSystem
     public void ClearPool<T>(string poolKey) where T : Component => (pools.GetValueOrDefault(poolKey) as GenericObjectPool<T>)?.ClearObj();
 }
 
-/// <summary>A pool of objects with a certain component. Returned objects become children of "PopupUI" and are destroyed with it.</summary>
+/// <summary>Reuses objects that have a certain component, such as the cards of a scrolling list.</summary>
 public sealed class GenericObjectPool<T> where T : Component
 {
     readonly Queue<T> pool = new();

@@ -8,8 +8,8 @@ namespace Casolet.Core;
 public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectureMember;
 
 /// <summary>
-/// Saves the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" save separate
-/// values, which the caller provides.
+/// Stores the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" store a
+/// second position and scale, for example those at the end of the animation.
 /// </summary>
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
@@ -75,7 +75,7 @@ public static class DataExtension
     public static Vector3 GetSavedLocalPositionExtension(this StageObject thing) =>
         thing.GetOrAddDataStagehandBehaviour().GetSavedLocalPositionExtension();
 
-    /// <summary>Saves whether the object is active.</summary>
+    /// <summary>Stores whether the object is visible, so that this can be restored after the object was hidden.</summary>
     public static void SaveCurrentVisibleExtension(this StageObject thing) =>
         thing.GetOrAddDataStagehandBehaviour().SaveCurrentVisibleExtension(thing.IsActive);
 

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Sub-tabs of the furniture catalogue that are treated specially.</summary>
+/// <summary>Ids of sub-tabs of the furniture catalogue that are used in code.</summary>
 public static class DecorTabs
 {
     /// <summary>The icons in this tab are shown mirrored, because they are drawn for the right wall.</summary>

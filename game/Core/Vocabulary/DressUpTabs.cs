@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>Tabs and sub-tabs of the wardrobe that are treated specially.</summary>
+/// <summary>Ids of tabs and sub-tabs of the wardrobe that are used in code.</summary>
 public static class DressUpTabs
 {
     /// <summary>Each skin color is an item in this tab, so the tab has no color palette. Skin images are white and always tinted.</summary>

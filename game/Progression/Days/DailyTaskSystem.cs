@@ -169,7 +169,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     {
         if (!Tasks.TryGetValue(taskId, out var task))
             return null;
-        // An update of the game may have lowered the goal below the player's progress.
+        // Limit the progress to the goal, because an update of the game may have lowered the goal.
         var goal = GetDoneTimes(taskId, task.difficulty);
         return new(taskId, tasksLanguageKey.GetValueOrDefault(taskId, ""),
             Math.Min(task.CompletionTimes, goal), goal, task.boolGetExperience, GetExperienceCount(task.difficulty));

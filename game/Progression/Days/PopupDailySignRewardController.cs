@@ -60,7 +60,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     {
         var run = this.GetSystem<GameSystem>();
         var canClaim = !run.HasGetTodaySignReward;
-        // If only the last reward is left, the player can't claim two.
+        // If only one reward is left, hide the button that claims two rewards.
         var isLast = this.GetModel<GameModel>().SignDays == GameSystem.SignInDays - 1;
         mClaimBtn?.SetActive(canClaim);
         mClaimRvBtn?.SetActive(canClaim && !isLast);

@@ -28,10 +28,10 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public StageObject? freeTime;
     public int packageId;
 
-    /// <summary>One icon for each possible claim of the day. It shows whether the claim was used, is the next one, or comes later.</summary>
+    /// <summary>Icons that show how often the player has claimed free diamonds today, and how often this is still possible.</summary>
     public List<DynamicTextureHolder> claims = [];
 
-    /// <summary>An image that changes with every claim. Its file name ends with the number of claims.</summary>
+    /// <summary>An image that changes each time the player claims free diamonds.</summary>
     public DynamicTextureHolder? plant;
 
     int claimed;

@@ -31,7 +31,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     bool isAni;
     bool isHidden;
 
-    /// <summary>Called before the windows for new levels open. Not called if the player hasn't reached a new level.</summary>
+    /// <summary>Called when this window has closed, but only if the player has reached a new level.</summary>
     [DataIgnore]
     public Action? _selfOnHideCompleteAction { get; set; }
 
@@ -46,7 +46,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
 
-    /// <summary>Called when the player presses the back key. Has the same effect as the button, but works even while the window is opening.</summary>
+    /// <summary>Called when the player presses the back key. Closes the window, even if it is still opening.</summary>
     public override bool CanCloseByEscapeButton()
     {
         OnCloseClick();
@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // If the page closes together with this window, no further reward windows open. So let the counters include all rewards now.
+    // If the page closes while this window is open, marks all rewards as shown, so that the counters on the next page include them.
     protected override void CleanOnDestroy()
     {
         if (!isHidden)
@@ -146,7 +146,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         return isFlying;
 
-        // If several cells have the same type, their total amount flies from one of them.
+        // Returns the total amount of a type of reward, such as diamonds. Only one animation plays for all of them.
         int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }

@@ -15,13 +15,13 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     public int _fragmentMinCount = 5;
     public int _fragmentMaxCount = 8;
 
-    /// <summary>Maximum distance over which the copies scatter, in canvas units.</summary>
+    /// <summary>How far the reward's icons scatter before they fly to the counter, in canvas units.</summary>
     public float _scatterRadius = 300;
     public float _scatterDuration = .4f;
     public Ease _scatterEase = Ease.OutQuad;
     public float _collectDelay = .1f;
 
-    /// <summary>Flight time of the copy that is farthest from the counter, in seconds. The others arrive earlier.</summary>
+    /// <summary>Time in which the farthest icon flies to the counter, in seconds. Nearer icons arrive earlier.</summary>
     public float _collectDuration = .3f;
     public Ease _collectEase = Ease.InQuad;
     public Ease _scaleUpEase = Ease.OutBack;

@@ -24,9 +24,7 @@ public sealed class DiamondSubCommand(int count) : Command
     }
 }
 
-/// <summary>
-/// Adds experience, and immediately grants any new levels. At the highest level, does nothing if the player already has at least the given amount.
-/// </summary>
+/// <summary>Adds experience to the player. If it is enough for a new level, the player reaches the level and receives its rewards.</summary>
 public sealed class ExperienceAddCommand(int experience) : Command
 {
     protected override void OnExecute()

@@ -12,7 +12,7 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     public StageObject? mCloneIcon;
     public StageObject? mDiamondIcon;
 
-    /// <summary>Whether this counter is in the style store. Only used for analytics.</summary>
+    /// <summary>Whether this diamond counter is in the style store. Only used for analytics.</summary>
     public bool styleStore;
 
     protected override void Created()

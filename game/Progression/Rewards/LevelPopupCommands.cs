@@ -18,8 +18,8 @@ public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
     }
 }
 
-/// <summary>Opens the window that shows a new level and its rewards. The rewards have already been granted.</summary>
-/// <param name="level">The level that the player has completed.</param>
+/// <summary>Opens the window that congratulates the player on a new level and shows the rewards, which have already been granted.</summary>
+/// <param name="level">The previous level. The window shows the next one.</param>
 public sealed class PopupUpgradeCongratulationGetCommand(int level, Action? callBack, Action? onShowCompleteCallBack) : Command
 {
     protected override void OnExecute()

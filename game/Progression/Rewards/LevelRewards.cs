@@ -12,7 +12,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
     public Blueprint? itemHLayoutGroupLeft;
     public int perRow = 2;
 
-    /// <summary>Contains the cell if there is only one reward.</summary>
+    /// <summary>Contains the reward if there is only one.</summary>
     public StageObject? oneItemLayer;
     public float oneItemMaxScale = 1;
     public float itemMaxScale = 1;

@@ -18,7 +18,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     /// <summary>A wrapped gift, shown instead of the icon.</summary>
     public StageObject? package;
 
-    /// <summary>The background of the amount.</summary>
+    /// <summary>Background of the label that shows how much the player receives, such as "+50".</summary>
     public Image? awardTag;
     public Color specialTagColor = Color.White;
     public Color specialTextColor = Color.White;

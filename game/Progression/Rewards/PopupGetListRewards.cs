@@ -52,7 +52,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // Calls the callback only if the player hasn't reached a new level. Otherwise, it is called when the windows for new levels open.
+    // If the player has reached a new level, OnShowCompleteCallBack isn't called here, but when the window for the new level opens.
     protected override void OnShowComplete()
     {
         if (CoinCells.Count == 0 || OnShowCompleteCallBack == null)

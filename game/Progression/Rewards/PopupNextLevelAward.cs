@@ -5,7 +5,6 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>A preview of the rewards for the next level.</summary>
 public sealed class PopupNextLevelAward : BasePopup
 {
     public StageObject? light;

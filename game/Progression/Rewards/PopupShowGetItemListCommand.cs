@@ -68,7 +68,7 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
         }
         if (Sum("Experience") is > 0 and var experience)
         {
-            // Leave new experience out of the counter until a reward window shows it. At the highest level, the counter shows none.
+            // The experience bar doesn't include this reward until a window shows it. At the highest level, the bar no longer changes.
             if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
                 Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));

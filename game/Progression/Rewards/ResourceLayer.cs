@@ -18,7 +18,7 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     public Text? diamondText;
     public Text? ticketText;
 
-    /// <summary>Shows the counter for a type of reward, and returns the data to animate it. Omits rewards that later windows will show.</summary>
+    /// <summary>Shows the counter for a type of reward, such as diamonds, and returns the data for its animation.</summary>
     /// <param name="diamondFromNum">The number of diamonds at which the counter starts. If negative, it is calculated.</param>
     /// <param name="beforeLevel">The player's previous level if the experience has raised it, otherwise 0.</param>
     public CoinCollectAnimatorData GetCoinCollectAnimatorData(

@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>Subtracts an amount that a reward window is now showing.</summary>
+    /// <summary>Marks an amount of a reward as shown. Called when a window shows it.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

@@ -21,7 +21,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>How far the camera can move below the scene, in world units. The UI covers the empty space there.</summary>
     public float mExtraSpaceBelow;
 
-    /// <summary>The camera that captures images of the scene. It follows this one.</summary>
+    /// <summary>A second camera, which takes pictures of the scene. It has the same position and zoom as this camera.</summary>
     public Camera? mCaptureCamera;
     public Camera? mUICamera;
 
@@ -188,7 +188,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Starts zooming with two fingers, which can be on items but not on the UI. Does nothing while an item is being dragged.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // True if no item is being dragged. A drag that has only started in this frame doesn't count, because it is canceled below.
+        // False while the player drags an item. If mCanBeginMove is true, the player is only moving the camera.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)

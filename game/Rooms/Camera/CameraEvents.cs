@@ -5,7 +5,7 @@ namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
-/// <summary>Raised to capture an image of the current room or outfit, for a contest or a community post.</summary>
+/// <summary>Raised to take a picture of the room or the outfit on the open page. The page defines the area of the picture.</summary>
 public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
 
 public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);

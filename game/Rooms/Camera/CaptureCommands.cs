@@ -10,7 +10,7 @@ public sealed class CameraBackgroundCaptureCommand(CameraCaptureSource source) :
     protected override void OnExecute() => this.SendEvent(new CameraBackgroundCaptureEvent(source));
 }
 
-/// <summary>Captures the part of the scene behind each rectangle, without the arrows between rooms.</summary>
+/// <summary>Takes one picture of the scene for each rectangle. The buttons that lead to other rooms aren't visible in the pictures.</summary>
 public sealed class CameraCaptureCommand(CameraCaptureSource source, List<StageObject> captureRects, bool isVibrate) : Command
 {
     const int Shutter = 3;

@@ -13,7 +13,7 @@ sealed class OpenEyesScope : IDisposable
     {
         foreach (var figure in Engine.Pages.GetAll<SkeletonRenderer>())
         {
-            // Update the pose now. Otherwise, the character might close its eyes when it is drawn.
+            // Apply the animation before opening the eyes. Otherwise, it could close them again.
             figure.Pose();
             foreach (var slot in figure.Skeleton?.Slots ?? [])
                 if (slot.Attachment is { } lid && IsBlinkingOrLaughing(slot, lid.Name, figure.Skeleton!))

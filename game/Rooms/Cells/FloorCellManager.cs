@@ -3,7 +3,6 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The grid of cells on a room's floor.</summary>
 public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin)
 {
     protected override NowState State => NowState.OnFloor;

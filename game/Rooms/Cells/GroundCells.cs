@@ -23,8 +23,8 @@ public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellMa
 }
 
 /// <summary>
-/// A grid of cells for a room's floor or carpets. It extends beyond the floor, because an item on a shelf is saved with the index of the floor cell
-/// that it hides on the screen, and that cell can be behind the wall.
+/// A grid of cells on a room's floor, for furniture or for carpets. It is larger than the floor, because its indices are also used to save the
+/// positions of items on shelves.
 /// </summary>
 public abstract class FloorGridBase : GroundCells
 {

@@ -44,7 +44,7 @@ static class WallCells
     /// <param name="inward">Horizontal distance from the start of the wall's first column, in world units.</param>
     public static (int Row, int Column) GetRowAndColumn(float inward, float up)
     {
-        // Wall cells are treated as rhombi, like floor cells. (a, b) is the offset from the first cell's center, in halves of a cell's diagonals.
+        // The distance from the center of the first cell: a is horizontal, in half cell widths, and b is vertical, in half cell heights.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
         var row = (int)MathF.Round((a - b) / 2);
         return (row, (int)MathF.Round((a + b) / 2) + row);

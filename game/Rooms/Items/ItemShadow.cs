@@ -78,7 +78,10 @@ public sealed class ItemShadow : SpriteRenderer
         return count;
     }
 
-    /// <summary>Clips the polygon at a line, and returns the new number of corners.</summary>
+    /// <summary>
+    /// Cuts off the part of a polygon whose coordinate in the direction <paramref name="inwards"/> is smaller than <paramref name="least"/>.
+    /// </summary>
+    /// <returns>The new number of corners.</returns>
     static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
     {
         Span<Vector2> kept = stackalloc Vector2[MaxCorners];

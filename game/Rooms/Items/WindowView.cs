@@ -16,7 +16,7 @@ public sealed class WindowView : Renderer, IArchitectureMember
     /// <summary>The renderer of the window's image, with the sunny view.</summary>
     public SpriteRenderer WindowRenderer { get; set; } = null!;
 
-    /// <summary>The window's current rotation, with its images.</summary>
+    /// <summary>The images of the room's window in its current rotation.</summary>
     public DegreeData Turn { get => turn; set => Set(ref turn, value); }
 
     public override Rect WorldBounds => WindowRenderer.WorldBounds;

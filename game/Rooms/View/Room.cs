@@ -75,7 +75,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     /// <summary>Returns the visuals of an item, or null.</summary>
     public BasePutItemController? Find(PutItem item) => pictures.GetValueOrDefault(item);
 
-    // Whether the room's left and right walls are between the viewer and the selected room.
+    // Whether this room's left and right walls would cover another room that is currently selected.
     bool hidesLeft, hidesRight;
 
     /// <summary>Sorting order of the shadows on the floor and the walls. They are below all items.</summary>

@@ -41,7 +41,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
                     new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, PaintMode.Additive);
     }
 
-    // Returns the matrix that projects a window onto the floor. The wall's first cell is in its upper left corner.
+    // Returns the matrix that places a window's patch of light on the floor. The window's cell is counted from the wall's upper left corner.
     Matrix3x2 ProjectToFloor(in PutItemData place)
     {
         var (rows, columns) = (LeftWallCellManager.Rows, LeftWallCellManager.Columns);

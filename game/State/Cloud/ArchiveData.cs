@@ -24,7 +24,7 @@ public enum ArchiveResponseCode
 /// <summary>Raised when a backup was downloaded.</summary>
 public readonly record struct ManagedModelDataFromServerEvent(ArchiveData data);
 
-/// <summary>Raised when a backup was restored, either to the models or to files.</summary>
+/// <summary>Raised when the player's saves were restored from a backup on the server.</summary>
 public readonly record struct ManagedModelDataFromServerSetMemoryReadyEvent;
 
 public readonly record struct ManagedModelDataFromServerSetMemoryErrorEvent(Exception exception);

@@ -29,7 +29,7 @@ public static class ZipParser
     public static void FillZipList(List<(string Name, Stream Content)> list, byte[] bytes, string name) =>
         list.Add((SavedFile.Folder + name, new MemoryStream(bytes)));
 
-    /// <summary>Unpacks a ZIP archive to the given folder, or directly to the models if the folder is null.</summary>
+    /// <summary>Unpacks an archive of saves to a folder. If the folder is null, loads the saves into memory instead.</summary>
     public static void HandleZipBytes(byte[] bytes, string? folder)
     {
         if (folder != null)

@@ -11,7 +11,7 @@ static class DefaultOutfits
     public static IEnumerable<DressUpSystemInfo> Partner() =>
         (DressUpPartnerBaseDressTemplateByte.Instance?.Lis() ?? []).Select(static row => Item(row.key, row.assetIntId));
 
-    /// <summary>Returns the ids of all pets. Pets have no default clothes.</summary>
+    /// <summary>Returns the IDs of all pets in the game, including those that the player doesn't own.</summary>
     public static IEnumerable<int> Pets() =>
         DressAssetRows.All.Where(static row => DressAssetRows.GetTabId(row) == DressUpTabs.Pets).Select(static row => row.id).Distinct();
 

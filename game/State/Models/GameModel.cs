@@ -8,7 +8,9 @@ public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObjec
     /// <summary>The match tasks (furnishing a friend's room) in the order in which they are offered the first time.</summary>
     public List<MatchTaskTemplate> MatchTasks { get; private set; } = [];
 
-    /// <summary>The match tasks in the order in which they are offered again, after all were offered once.</summary>
+    /// <summary>
+    /// The tasks to furnish friends' rooms, in their order from the second round on. The first round uses the order of <see cref="MatchTasks"/>.
+    /// </summary>
     public List<MatchTaskTemplate> MatchTasks2 { get; private set; } = [];
 
     public override string GetModelName() => "game";

@@ -27,7 +27,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
     public Dictionary<int, DressUpData> GetPetsDressUpData() =>
         PetsDressUpData.ToDictionary(static entry => entry.Key, static entry => entry.Value.DeepClone());
 
-    /// <summary>Serializes the record, including the outfits of pets that were never dressed.</summary>
+    /// <summary>Converts the outfits of all pets to bytes. Pets that wear nothing are included with an empty outfit.</summary>
     public override byte[] ToBytes()
     {
         _ = PetsDressUpData;

@@ -52,7 +52,8 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public Dictionary<int, int> GetContestTypeRandomCount() => SerializerData.ContestTypeRandomCount!;
 
-    /// <summary>Adds the free tickets that are due. Any time left over counts towards the next one.</summary>
+    /// <summary>Despite the method's name, this adds the vote tickets that the player gets for free at regular intervals.</summary>
+    /// <param name="second">The current time, in seconds since 1970-01-01.</param>
     public void RefreshContests(int second)
     {
         // Wait for the time server, because the device's clock may be wrong.

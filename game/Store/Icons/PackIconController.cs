@@ -23,7 +23,7 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
 
     protected int currentPackId { get; private set; }
 
-    // Continue changing the icon after the button was hidden, for example while the player took a photo.
+    // The icon doesn't change while the button is hidden. Start changing it again when the button reappears.
     protected override void Enabled()
     {
         if (mainSceneIconPathData.Count > 0)

@@ -39,7 +39,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     /// <summary>Delay before the next price button pops up, in seconds.</summary>
     public static float animDealValue { get; set; } = FirstDelaySeconds;
 
-    /// <summary>Opens the store with the given list and pack.</summary>
+    /// <summary>Opens the store and scrolls to the given pack of outfits or furniture.</summary>
     public static void Open(SelectionPack wanted)
     {
         var popup = PopupFactory.CreateAndPopup<PopUpStyleStorePacksController>();

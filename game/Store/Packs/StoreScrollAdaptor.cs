@@ -77,7 +77,9 @@ public abstract class StoreScrollItemDataInfo(int order, string packName, int pa
     public readonly int packId = packId;
     public readonly string bgName = bgName;
 
-    /// <summary>A value of <see cref="BuyState"/>.</summary>
+    /// <summary>
+    /// What the pack's list cell shows: a price button, a video button, or a note that the player owns the pack. A value of <see cref="BuyState"/>.
+    /// </summary>
     public readonly int buyState = buyState;
 }
 

@@ -41,7 +41,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
-    /// <summary>Whether the confirmation popup moves its list to <see cref="PopUpDecorBuyPackPreviewController.moveValue"/>.</summary>
+    /// <summary>Whether the popup that confirms the purchase changes the vertical position of its list of items. True for outfits.</summary>
     protected abstract bool LowersConfirmationList { get; }
 
     void Ask()

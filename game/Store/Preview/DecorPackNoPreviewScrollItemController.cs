@@ -19,9 +19,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     /// <summary>Mark that is shown if the player owns the item.</summary>
     public StageObject? imageObj;
 
-    /// <summary>
-    /// Whether the icon's background is <see cref="AssetDataInfo.diamondBuyIconGgName"/> instead of <see cref="AssetDataInfo.previewIconBgName"/>.
-    /// </summary>
+    /// <summary>Whether the item's icon has the background for purchases with diamonds instead of the normal one.</summary>
     public bool isAllDiamondBuy;
     public DragScrollRect? dragScrollRect;
 

@@ -18,7 +18,7 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int MaxItemsInTwoColumns = 4;
 
-    /// <summary>Left and right margin of lists with up to four items, which then have two columns. 0 to use the normal layout.</summary>
+    /// <summary>Lists with up to four items have only two columns, with this margin on the left and right. 0 turns this off.</summary>
     public float twoColumnMargin;
 
     /// <summary>The window around the list. Its height fits the largest packs, and is reduced for smaller ones.</summary>

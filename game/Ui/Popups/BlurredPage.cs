@@ -20,7 +20,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
     {
         if (!picture.Exists())
             return;
-        // Tests run without a window, so there is nothing to copy.
+        // Without a window, as in tests, there is no image of the page that could be blurred.
         if (!Window.IsOpen)
         {
             picture.Object.SetActive(false);

@@ -13,7 +13,7 @@ namespace Casolet.Ui;
 public sealed class CommonTipCommand(
     string tipText, StageObject? parent = null, float duration = 1, float moveDistance = 130, Vector3? startPosition = null) : Command
 {
-    // Durations in seconds. ReadingSeconds is the time between the rise and the fade, long enough to read the longest message.
+    // How long the message stays visible after it has stopped moving, and how long it then takes to fade out, in seconds.
     const float ReadingSeconds = 1.2f, Fade = .2f;
 
     static readonly Vector3 defaultPosition = new(0, 4, 0);

@@ -7,10 +7,10 @@ namespace Casolet.Ui;
 /// <summary>Loads the assets of the page's popups in advance, a few in each frame.</summary>
 public sealed class PopupPreloader : BaseStagehandBehaviourController
 {
-    /// <summary>Paths of blueprints and atlases. Assets that a blueprint references are loaded with it and don't have to be listed.</summary>
+    /// <summary>Paths of the object templates and images to load in advance. Images that a template uses are loaded with it.</summary>
     public List<string> paths = [];
 
-    // Starts when the page itself has finished loading, so that the page isn't delayed.
+    // Loads the popups' assets after the page has opened, so that the page itself isn't delayed.
     protected override IEnumerator? Start()
     {
         yield return Wait.Until(() => !this.GetSystem<GameSystem>().IsLoading);

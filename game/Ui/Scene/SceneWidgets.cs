@@ -27,7 +27,7 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Gives a character the same material as the characters in the user interface.</summary>
+/// <summary>Gives a person or pet the material with which people and pets are drawn in the user interface.</summary>
 public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
 {
     protected override IEnumerator? Start()

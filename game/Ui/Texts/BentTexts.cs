@@ -35,7 +35,7 @@ public class CircleMeshTextUI : UpdatableComponent
                 Bend(layout.Vertices.Slice(letter.FirstVertex, 4), radius, spaceCoff);
     }
 
-    /// <param name="corners">Corners of a character, in the order bottom left, top left, top right, bottom right.</param>
+    /// <param name="corners">Corners of a glyph, in the order bottom left, top left, top right, bottom right.</param>
     static void Bend(Span<Vertex> corners, int radius, float spaceCoff)
     {
         var middle = (corners[0].Position + corners[2].Position) / 2;
@@ -73,7 +73,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
         return null;
     }
 
-    /// <summary>Updates the text after a change of the angle. Changes of the text itself are applied automatically.</summary>
+    /// <summary>Redraws the text. Call this after changing <see cref="angle"/> or <see cref="yScale"/>.</summary>
     public void UpdateMeshVertices()
     {
         textMesh?.ForceLayout();

@@ -8,7 +8,7 @@ public static partial class BoneweaveDynamicAtlas
 {
     const int Padding = 2;
 
-    /// <summary>A baked image and the attachment that it belongs to.</summary>
+    /// <summary>The final image of a garment or body part, with all colors and effects applied.</summary>
     sealed record BakedImage(AttachmentInfo Owner, Texture Picture);
 
     /// <summary>

@@ -20,9 +20,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>The character's value in <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
-    /// <summary>
-    /// Whether loading fails if the character can't wear the skin. If true, a cached skin is also used instead of reading the files again.
-    /// </summary>
+    /// <summary>Whether loading fails if the skin doesn't fit the character.</summary>
     protected virtual bool RequiresMatchingSkin => false;
 
     protected abstract ISkeletonHost? Host { get; }

@@ -75,7 +75,7 @@ public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
     public void ReloadMaterialResource(string languageCode, int materialIndex) => ReloadMaterialResource(languageCode, $"Material{materialIndex:D3}");
 }
 
-/// <summary>Displays a text of the launcher.</summary>
+/// <summary>Displays a translated text on the launch screen, before the game's own translations are loaded.</summary>
 public sealed class LaunchLocaleController : LocalizedText
 {
     protected override void ObserveLanguage() => OnLanguageChangedEvent(LaunchLocaleSystem.CurrentLanguage);

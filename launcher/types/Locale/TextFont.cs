@@ -3,10 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>
-/// Switches a text to the font of a language. Each font has its own materials for outlines and shadows. The last word of a material's name is its
-/// style, such as "Material001". The text keeps this style when the font changes.
-/// </summary>
+/// <summary>Switches a text to the font for a language, and to that font's material with the same outline and shadow as before.</summary>
 public sealed class TextFont(Text text)
 {
     static readonly Dictionary<string, FontChain> fonts = [];

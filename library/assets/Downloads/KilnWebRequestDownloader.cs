@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Downloads a file in one piece. Used if there is no remote server. Can't resume partial downloads.</summary>
+/// <summary>Gets files from a local folder instead of a server. Can't resume interrupted transfers.</summary>
 sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task) : Downloader(system, task)
 {
     WebRequest? request;

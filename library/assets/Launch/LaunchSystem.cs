@@ -328,7 +328,7 @@ public sealed class LaunchSystem : AbstractSystem
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
     }
 
-    /// <summary>Saves the current version for the next start. Called only when the version is complete. Fallback versions aren't saved.</summary>
+    /// <summary>Makes the next start use the same content version, unless it is only a fallback after a failed update.</summary>
     void CommitVersion()
     {
         if (!hasFallenBack)
@@ -341,7 +341,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         try
         {
-            // Save the code digests before the manifest. Their file keeps the digests of the old version, in case saving the manifest fails.
+            // Save the digests of the new code before the manifest. Without the digests, the next start couldn't verify the code.
             if (PatchwireHelper.ReplacementDigests.Count > 0)
                 ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
             curMainManifest!.SaveToPersistentData();
@@ -438,7 +438,9 @@ public sealed class LaunchSystem : AbstractSystem
         return true;
     }
 
-    /// <summary>Whether new data was stored since the last call. If so, it makes sense to retry after a connection error.</summary>
+    /// <summary>
+    /// Whether the download of an update has made progress since the last call. If so, it is worth another try after a connection error.
+    /// </summary>
     bool HasStoredNewData()
     {
         var before = lastStoredByteCount;

@@ -21,7 +21,7 @@ static class ModuleDigests
         AtomicFile.Write(FilePath, JsonSerializer.SerializeToUtf8Bytes(new SavedDigests(resourceVersion, modules, before)));
     }
 
-    /// <summary>Returns an empty dictionary if no digests were saved for this version.</summary>
+    /// <summary>Returns the SHA-256 digests of an update's code files, by file name. Empty if none were saved for this version.</summary>
     public static Dictionary<string, string> Load(string resourceVersion)
     {
         for (var kept = Read(); kept != null; kept = kept.Before)

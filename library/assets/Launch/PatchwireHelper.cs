@@ -29,7 +29,7 @@ public static class PatchwireHelper
     /// <summary>Whether code from an update is running. This code can't be unloaded and needs the content of the same version.</summary>
     public static bool HasLoadedReplacements { get; internal set; }
 
-    /// <summary>SHA-256 digests of the replacement code files, by file name.</summary>
+    /// <summary>SHA-256 digests of the code files that come with an update of the game, by file name.</summary>
     internal static Dictionary<string, string> ReplacementDigests { get; private set; } = [];
 
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
@@ -189,7 +189,7 @@ public static class PatchwireHelper
             }
             finally
             {
-                // The module may have been loaded before the error occurred.
+                // Check this after errors, too: code from the update may already be loaded.
                 HasLoadedReplacements |= module.HasReplacement && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");

@@ -13,8 +13,8 @@ public sealed class NodeData
     public static NodeData Of(string assetPath, string manifestName) => new() { variants = { new(0, new(assetPath, manifestName)) } };
 
     /// <summary>
-    /// Returns the location for this key. If there is none, returns the last one that is compatible according to
-    /// <see cref="VariantHelper.IsMatch"/>. For key 0, returns the first location.
+    /// Returns where the asset's variant with this key is stored. If there is no such variant, returns a compatible one, as defined by
+    /// <see cref="VariantHelper.IsMatch"/>. Key 0 returns the first variant.
     /// </summary>
     public VariantValue? TryGetVariantResult(uint variant)
     {

@@ -15,7 +15,8 @@ public static class VariantHelper
     public static readonly uint[] Bits = [Bits_4, Bits_8, Bits_12, Bits_16, Bits_20, Bits_24, Bits_28, Bits_32];
 
     /// <summary>
-    /// Compares an item's key with the wanted key. The item is compatible if the first groups of both keys are the same and its other groups are 0.
+    /// Compares the key of an asset variant with the wanted key. The variant is compatible if its hexadecimal digits are the last digits of the
+    /// wanted key, such as 0x21 for 0x4321.
     /// </summary>
     public static (bool IsExact, bool IsCompatible) IsMatch(uint wanted, uint item)
     {

@@ -30,7 +30,7 @@ public sealed class MainManifestRequest : FileRequest
     {
         try
         {
-            // Don't overwrite the saved manifest: the launch hasn't accepted the downloaded one yet.
+            // Only load the new manifest into memory. It replaces the saved manifest later, if the update succeeds.
             result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MaxBytes));
             File.Delete(localPath);
             system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");

@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Names of all asset variants. There are 8 groups with 16 names each, one group after the other.</summary>
+    /// <summary>Names of the variants in which assets can exist. The list contains 8 groups of 16 names. Unused names are empty.</summary>
     public List<string> VariantNames
     {
         get

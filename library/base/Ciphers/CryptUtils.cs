@@ -11,7 +11,7 @@ public enum EncryptType
     /// <summary>TripleDES.</summary>
     C = 1,
 
-    /// <summary>AES.</summary>
+    /// <summary>AES encryption. <see cref="N"/> means no encryption.</summary>
     T = 2,
 
     N = 3,

@@ -142,7 +142,7 @@ public static class MyCollections
 
     public static IEnumerable<T> ForEach<T>(this IEnumerable<T> source, Action<T> action) => source.ForEach((item, _) => action(item));
 
-    /// <summary>Calls the function for each element and ignores its results.</summary>
+    /// <summary>Immediately calls the function for each element, and returns the same collection. The function's return values are ignored.</summary>
     public static IEnumerable<T> ForEach<T, TResult>(this IEnumerable<T> source, Func<T, TResult> func) =>
         source.ForEach((item, _) => { func(item); });
 

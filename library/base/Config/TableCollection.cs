@@ -74,7 +74,7 @@ public abstract class TableCollection<K, T> : IRawData
         return table;
     }
 
-    /// <summary>Frees <see cref="Data"/>. <see cref="Tem(string)"/> and <see cref="Lis(string)"/> still find rows.</summary>
+    /// <summary>Clears <see cref="Data"/>, the list of all rows. Rows can still be found by their key.</summary>
     public void Unload()
     {
         data = [];
@@ -87,13 +87,17 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>Returns the row whose key consists of these parts, separated by colons: "1" and "2" find "1:2".</summary>
     public T? Tem(params ReadOnlySpan<string> keys) => Tem(string.Join(':', keys));
 
-    /// <summary>Returns a new list of the rows whose key starts with this text, one per key. Null returns the rows of all keys.</summary>
+    /// <summary>
+    /// Returns the rows whose key starts with this text, or all rows for null. If several rows have the same key, only the last one is included.
+    /// </summary>
     public List<T> Lis(string? key) => [.. FindRowsStartingWith(key, distinct)];
 
     /// <summary>Returns the rows whose key starts with these parts: "1" and "2" find "1:2:7", but not "1:23:7" or "1:2".</summary>
     public List<T> Lis(params ReadOnlySpan<string> keys) => Lis(Prefix(keys));
 
-    /// <summary>Like <see cref="Lis(string)"/>, but includes rows with duplicate keys. Null returns the table's own array, not a copy.</summary>
+    /// <summary>
+    /// Returns all rows whose key starts with this text, even if several have the same key. For null, returns the table's own array: don't change it.
+    /// </summary>
     public T[] Arr(string? key) => FindRowsStartingWith(key, data);
 
     public T[] Arr(params ReadOnlySpan<string> keys) => Arr(Prefix(keys));

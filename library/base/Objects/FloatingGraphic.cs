@@ -13,7 +13,9 @@ public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
     public event Action<StageObject>? OnAdhereDown;
     public event Action<PointerEvent>? OnPotentialDrag;
 
-    /// <summary>Offsets from the parent's edges at which the object stops. Order: left, top, right, bottom.</summary>
+    /// <summary>
+    /// When the user stops dragging the object, it snaps to the nearest edge of its parent, plus this offset. Order: left, top, right, bottom.
+    /// </summary>
     public Vector4 offset { get; set; }
 
     protected override IEnumerator? Start()

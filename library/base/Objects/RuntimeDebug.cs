@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : UpdatableComponent
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // The wrong tap may be the first tap of a new attempt.
+            // After a wrong tap, the user must repeat the whole sequence of taps. This tap may already be its first one.
             if (!IsTapAt(press, CommandPositions[0]))
                 return;
         }

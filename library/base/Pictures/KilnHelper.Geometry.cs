@@ -70,7 +70,7 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The first corner was removed, so all corners have been checked. The last corner becomes the first one.
+            // All corners have been checked. The first corner was removed, so the last one takes its place.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }

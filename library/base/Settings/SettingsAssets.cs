@@ -51,7 +51,7 @@ public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset
     public virtual void OnCreatedRuntime() { }
 }
 
-/// <summary>Loads a settings asset from the built-in resources. The asset can have one of two names.</summary>
+/// <summary>Loads a settings asset from the built-in resources. Subclasses specify the name of the asset.</summary>
 public abstract class IScriptableObjectReader<TReader, TAsset>
     where TReader : IScriptableObjectReader<TReader, TAsset>, new()
     where TAsset : DataAsset
@@ -61,7 +61,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
 
     public abstract string ScriptableObjectAssetNameInResources { get; }
 
-    /// <summary>Name of the asset that is tried first.</summary>
+    /// <summary>If an asset with this name exists, it is used instead of <see cref="ScriptableObjectAssetNameInResources"/>.</summary>
     public abstract string SubGameScriptableObjectAssetNameInResources { get; }
 
     public static TAsset? ScriptableObject

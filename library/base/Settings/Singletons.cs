@@ -15,7 +15,7 @@ public static class Initializer
     public static void InitLoader() => destroying.Clear();
 }
 
-/// <summary>A component with a single instance. Its object is below the object "Boot" and stays when the page changes.</summary>
+/// <summary>A component with a single instance, which isn't destroyed when the game changes to another page.</summary>
 public abstract class StagehandSingleton<T> : UpdatableComponent where T : StagehandSingleton<T>, new()
 {
     const string ParentName = "Boot";

@@ -6,7 +6,7 @@ namespace Casolet.Light;
 /// <summary>Draws a line that sweeps over all objects from a starting point.</summary>
 public sealed class ScaningLineRender : RenderFeature
 {
-    /// <summary>View layer that the effect skips.</summary>
+    /// <summary>The scanning line isn't drawn on objects in this view layer.</summary>
     const int SkippedLayer = 1;
 
     readonly EffectPass pass;
@@ -22,12 +22,12 @@ public sealed class ScaningLineRender : RenderFeature
     /// <summary>The instance that was created last.</summary>
     public static ScaningLineRender? instance { get; private set; }
 
-    /// <summary>Material that draws the line. If null, the effect is off.</summary>
+    /// <summary>Material for a line of light that sweeps over all objects. If null, no line is drawn.</summary>
     public Material? mat { get; set => Set(ref field, value); }
 
     public void TriggerShot(Vector3 position) => mat!.Set("_Pos", new Vector4(position, 0));
 
-    /// <param name="value">Distance that the line has traveled, in world units.</param>
+    /// <param name="value">How far the scanning line has moved away from its starting point, in world units.</param>
     public void TriggerScan(float value) => mat!.Set("_Destnation", value);
 
     // Draw the lines into a separate texture first, so that objects in front cover the lines on objects behind them.

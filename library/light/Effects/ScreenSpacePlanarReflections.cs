@@ -22,7 +22,9 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
     public Quaternion PlaneRotation { get; set => Set(ref field, value); } = Quaternion.Identity;
     public Vector3 PlaneLocation { get; set => Set(ref field, value); }
 
-    /// <summary>Whether to stretch the top of the reflected image. This hides that objects above the view can't be reflected.</summary>
+    /// <summary>
+    /// A reflection can only show what is in the camera's view. If true, the reflected image is stretched at its edge to fill the missing part.
+    /// </summary>
     public bool ApplyEdgeStretch { get; set => Set(ref field, value); } = true;
     public float StretchThreshold { get; set => Set(ref field, value); } = .95f;
     public float StretchIntensity { get; set => Set(ref field, value); } = 1;

@@ -24,10 +24,10 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     /// <summary>Number of blur samples per direction, from 2 to 32.</summary>
     public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MaxSamples)); } = 25;
 
-    /// <summary>Distance over which colors spread. A value of 1 means up to 30% of the view's height.</summary>
+    /// <summary>Radius of the blur that makes skin look soft. A value of 1 means up to 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How strongly and how far each color spreads. Only the ratio between red, green and blue matters.</summary>
+    /// <summary>How strongly (strength) and how far (falloff) red, green and blue are blurred, relative to each other.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 

@@ -36,7 +36,7 @@ public sealed class Light2D : UpdatableComponent
     {
         get
         {
-            // Try the border from the last call first: it rarely changes.
+            // First check whether the border from the last call still belongs to a parent of this light. This is faster than a new search.
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;
@@ -53,7 +53,7 @@ public sealed class Light2D : UpdatableComponent
         Object.LocalEuler = newModel.localRotation;
     }
 
-    /// <summary>Applies changes to the light's model immediately.</summary>
+    /// <summary>Recalculates the light's shape and color immediately, instead of at the end of the frame.</summary>
     public void ForceUpdate()
     {
         freeForm.update = true;

@@ -60,7 +60,9 @@ public sealed class Light2DModel : DataAsset
     /// <summary>How quickly the light fades towards its edge. Higher values fade faster.</summary>
     public float lightPower = 2;
 
-    /// <summary>Minimum brightness in the light, relative to the global light color. With 1, the light never makes anything darker.</summary>
+    /// <summary>
+    /// Minimum brightness of the light, relative to the global light color. With 1, a dim lamp is never darker than its surroundings.
+    /// </summary>
     public float globalEffect = .5f;
 
     public Rotation applyRotation;
@@ -90,7 +92,6 @@ public sealed class MeshMode
 
     public SortingLayer sortingLayer = new();
 
-    /// <summary>Renderer of the last updated light with this mode.</summary>
     internal LightingMeshRenderer? proxy;
 }
 

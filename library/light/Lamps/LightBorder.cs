@@ -11,10 +11,10 @@ public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
 
-    // Scale of the area that hides lights behind the outline. Slightly larger than the outline, because the area has a soft edge.
+    // Scale of the area that covers the lights behind a room. It is slightly larger than the room, because its edge is soft.
     const float CoverScale = 1.05f;
 
-    // A light that covers the area inside the outline with the global light color, and so hides the lights behind it.
+    // Fills the area inside the border with the global light color, so that lamps behind it don't shine through.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,
@@ -49,7 +49,7 @@ public sealed class LightBorder : Component
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
     /// <summary>
-    /// Sides of the outline in world coordinates: x and y are the normal, which points inwards, and z is the side's distance from the origin.
+    /// Sides of the outline in world coordinates: x and y are the normal, which points inwards, z is the distance from the origin, and w is unused.
     /// </summary>
     internal Vector4[] Edges
     {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Makes a light flicker like a candle. This affects all lights with the same model.</summary>
+/// <summary>Makes a lamp flicker like a candle. All lamps that share its <see cref="Light2DModel"/> flicker, too.</summary>
 public sealed class LightFlicker : UpdatableComponent
 {
     public float flickersPerSecond = 15;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>The two world axes of the plane in which the lights are.</summary>
+/// <summary>The plane of the 2D lights in the 3D world. FLIPPED means that the plane is seen from the other side.</summary>
 public enum CoreAxis { XY, XYFLIPPED, XZ, XZFLIPPED }
 
 /// <summary>Whether developer tools show the objects that draw the lights.</summary>
@@ -24,7 +24,7 @@ public static class Lighting2D
     public static CoreAxis CoreAxis => Light2DSettings.Instance?.coreAxis ?? CoreAxis.XY;
 }
 
-/// <summary>Converts positions and rotations from world coordinates to the plane of the lights.</summary>
+/// <summary>Converts 3D positions and rotations to the 2D coordinates that the lights use.</summary>
 public static class LightingPosition
 {
     static (int Frame, Rect Rect) main = (-1, default);

@@ -224,8 +224,7 @@ public sealed class AdsSystem : AbstractSystem
         Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
-    // Creates the analytics event for a kind of ad, as numbered by VTNative.
-    // 4 is a splash ad at the start, 5 a splash ad when the player returns to the game.
+    // Creates the analytics event for an ad. Kinds 4 and 5 are splash ads: when the game starts, and when the player returns to it.
     BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
     {
         1 => new BrimvaleBannerEvent(parameters("1")),

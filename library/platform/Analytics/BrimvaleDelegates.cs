@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Functions that add values to analytics events or messages, by the key of the value. Each key has only one function.</summary>
+/// <summary>Adds custom values to analytics data. Each value has a key and a function that returns the value.</summary>
 public abstract class BrimvaleDelegates
 {
     public OrderedDictionary<string, Func<object>> CustomDelegates { get; } = [];

@@ -102,7 +102,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is ever used twice.</summary>
     internal static void SaveSeq()
     {
-        // The lock also covers saving. Another thread must not send events before the number is on the disk.
+        // Hold the lock while saving. Otherwise, another thread could send events before their sequence numbers are on the disk.
         lock (keeping)
         {
             int next;
@@ -115,7 +115,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>Discards the current sequence number, so that the saved one is loaded again. For tests that change the data folder.</summary>
+    /// <summary>Makes the next event load its sequence number from the settings again. For tests that change the data folder.</summary>
     internal static void ResetSeq() => nextSeq = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
@@ -163,7 +163,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         a.Count == b.Count && a.All(entry => b.TryGetValue(entry.Key, out var value) && Equals(entry.Value, value));
 }
 
-/// <summary>Returns values that analytics events contain, for code that creates its own messages.</summary>
+/// <summary>Provides the standard values of analytics events, such as the time and the type of network.</summary>
 public static class BrimvaleParamUtil
 {
     public static long GetTime() => BrimvaleEvent.GetTime();
@@ -175,7 +175,7 @@ public static class BrimvaleParamUtil
     public static string GetDefaultConfVersion() => BrimvaleEvent.GetDefaultConfVersion();
 }
 
-/// <summary>An analytics event about the player, without numbered parameters.</summary>
+/// <summary>An analytics event that updates data about the player.</summary>
 public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
 {
     protected override void InitParameters(object?[] param) { }

@@ -229,7 +229,7 @@ public sealed class BrimvaleModel : AbstractModel
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // The file is missing or can't be read at the moment. Skip it, but don't delete it: the next start tries again.
+                    // Remove an unreadable file only from the list, not from the disk. The next start of the program tries to read it again.
                     if (problem is FileNotFoundException)
                         BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);

@@ -12,7 +12,7 @@ namespace Casolet.Platform;
 /// <summary>Saves, signs and sends analytics events on a background thread.</summary>
 sealed class BrimvaleSender : IDisposable
 {
-    /// <summary>Conditions that must be met before any event is sent.</summary>
+    /// <summary>Conditions for sending events: the region was checked, the launcher is ready, and the player allows analytics.</summary>
     [Flags]
     public enum SendConditions { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
 
@@ -126,8 +126,7 @@ sealed class BrimvaleSender : IDisposable
         }
     }
 
-    // The state of each condition for sending, as text for the log. "UidValid" has the same state as "NativeSDKInitialized",
-    // because the native host provides the player's ID.
+    // Text for the log: which conditions for sending analytics events are met.
     string Gates
     {
         get

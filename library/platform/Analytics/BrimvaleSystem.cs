@@ -16,7 +16,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     public bool IsBrimvaleEnabled { get; private set; } = true;
 
-    /// <summary>Whether the native host is ready for analytics, which requires the player's consent.</summary>
+    /// <summary>Whether the launcher has reported that analytics can start. It waits for the player's consent first.</summary>
     public bool IsNativeSdkInitialized { get; private set; }
 
     public static bool ValidateEvent(BrimvaleEvent? evt) => evt is not null && evt.ActionName.Length > 0;

@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Queries which features the app store of this installation allows. Uses a separate host with its own action codes.</summary>
+/// <summary>Queries which features the app store allows, such as a button to rate the game, and properties of the device.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;
@@ -32,7 +32,7 @@ public static class VTChannelUtils
     public static bool IsAllowForParent() => CallAction_RetBool(ACTION_RETURN_STR_IS_ALLOW_FORPARENT);
     public static bool IsNotchScreen() => CallAction_RetBool(ACTION_RETURN_STR_IS_NOTCHSCREEN);
 
-    /// <summary>Returns the width of the screen's notch, or 0 if the host's reply isn't an integer.</summary>
+    /// <summary>Returns the width of the screen's notch, or 0 if it is unknown.</summary>
     public static int GetNotchWidth()
     {
         var answer = CallAction_RetStr(ACTION_RETURN_STR_GET_NOTCH_WIDTH, "");

@@ -12,7 +12,7 @@ public sealed partial class VTNative
     /// <summary>Called if no rewarded video can be shown. The argument is 1 if there is no network, and 2 if no video is ready.</summary>
     public Action<int>? OnRewardedVideoNotReady { get; set; }
 
-    /// <summary>Provides the value of <see cref="IsMoreGameEnable"/>, which is false if this is null.</summary>
+    /// <summary>Decides whether the game may advertise other games of its publisher. If null, it may not.</summary>
     public static Func<bool>? IsMoreGameEnabledDelegate { get; set; }
     public static Func<bool>? IsPromoteInterstitialReadyDelegate { get; set; }
 

@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Before 6 a.m., the player's day hasn't ended yet, so count from the day before.
+        // Before 6 a.m., players usually haven't slept yet, so the notification for "tomorrow" comes on the current date.
         var isNight = now.Hour < MorningHour;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

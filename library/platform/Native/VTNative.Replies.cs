@@ -4,8 +4,8 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <param name="getFreeLockKey">The key with which the video was requested.</param>
-/// <param name="rewarded">Tag of the native host's message, which the game doesn't use.</param>
+/// <param name="getFreeLockKey">Identifies the offer for which the player watches the video.</param>
+/// <param name="rewarded">Not used by the game.</param>
 public readonly record struct RewardedVideoInfo(string getFreeLockKey, int rewarded, string adSourceName);
 
 /// <param name="splashType">"1" for an ad at the start of the program, "2" for an ad when the player returns to it.</param>
@@ -49,7 +49,7 @@ public sealed partial class VTNative
 
     public void InvokeMoreGameEvent(bool isShow) => (isShow ? OnMoreGameShow : OnMoreGameHide)?.Invoke();
 
-    /// <summary>Handles a message if it is an event of the native host. Returns false if it is the reply to a request.</summary>
+    /// <summary>Handles events of the device, such as the end of an ad. Returns false if the message is a reply to a request.</summary>
     public bool HandleActionCallback(int tag, string value, int action)
     {
         switch (action)

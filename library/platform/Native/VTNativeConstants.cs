@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Values for the parameters of requests to the native host.</summary>
+/// <summary>Codes for the sizes and positions of ads, the "more games" button, and the orientation of the device.</summary>
 public static class VTNativeConstants
 {
     public const char ADSIZE_BANNER = '1';

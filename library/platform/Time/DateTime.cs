@@ -33,7 +33,7 @@ public static class DateTime
 
     public static double NowTotalMilliseconds => (UtcNow - StandardUtcTime).TotalMilliseconds;
 
-    /// <summary>Requests the server's time and turns off the developers' offset. Called once after the program has loaded.</summary>
+    /// <summary>Requests the time from a server and turns off the fake time for tests. Called once after the program has loaded.</summary>
     public static void InitLoader()
     {
         EnableCheatTime = false;

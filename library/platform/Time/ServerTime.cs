@@ -20,7 +20,7 @@ public static class ServerTime
     static double clockOffsetWhenFetched = double.NaN;
     static double? asking;
 
-    /// <summary>Whether the date can be relied on. False while the game waits for the time server, for at most five seconds.</summary>
+    /// <summary>False while the game waits for the date from a server. After five seconds, the game uses the date of the device instead.</summary>
     public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
 
     public static bool IsFetchedServerTime { get; private set; }
@@ -30,7 +30,7 @@ public static class ServerTime
     /// <summary>Returns the time of the device's clock, in UTC. Tests can replace it.</summary>
     internal static Func<System.DateTime> Device { get; set; } = static () => System.DateTime.UtcNow;
 
-    // Device clock minus the program's running time, in seconds. Only changes if the clock is set or, on many systems, during sleep.
+    // Device clock minus the program's running time, in seconds. If it changes, the clock was set or the computer was asleep.
     static double ClockOffset => (Device() - System.DateTime.UnixEpoch).TotalSeconds - Clock.RealTime;
 
     public static System.DateTime UtcNow() => IsFetchedServerTime ? fetchedUtc.AddSeconds(Clock.RealTime - fetchedAt) : Device();

@@ -35,7 +35,6 @@ public sealed class BufferWriter : BinaryWriter
         own.Return();
     }
 
-    /// <summary>Writes a value to a new byte array.</summary>
     public static byte[] ToBytes<T>(T value, Action<T, BufferWriter> write)
     {
         var writer = Rent();
@@ -60,7 +59,7 @@ public sealed class BufferWriter : BinaryWriter
 
     public void FillLength(int start) => BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(start - 4), Length - start);
 
-    /// <summary>Reserves space for a number of items. Count the items in the returned value, then pass it to <see cref="Fill"/>.</summary>
+    /// <summary>Reserves four bytes for the number of items that follow. Use <see cref="Fill"/> to write the number once it is known.</summary>
     public ItemCount ReserveCount()
     {
         Take(4);

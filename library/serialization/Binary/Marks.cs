@@ -9,6 +9,6 @@ static class BinaryMark
     /// <summary>An object that occurs for the first time. Its ID and its content follow.</summary>
     public const uint FER_FLAG = 0xEFEFEFEF;
 
-    /// <summary>An object that has already occurred in the data. Only its ID follows.</summary>
+    /// <summary>Marks a reference to an object that occurred earlier in the data. The object's ID follows.</summary>
     public const uint REF_FLAG = 0xFEFEFEFE;
 }

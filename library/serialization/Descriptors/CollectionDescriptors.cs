@@ -66,7 +66,7 @@ sealed class ListTypeDescriptor<TList, TItem> : BinaryTypeDescriptor<TList?> whe
     }
 }
 
-/// <summary>Writes and reads the items of arrays and lists.</summary>
+/// <summary>Converts the items of arrays and lists to binary data or JSON, and back.</summary>
 static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();

@@ -43,11 +43,12 @@ public static class FixedArrayUtils
     public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         FixedBlock.Bytes(ref array);
 
-    /// <summary>Copies the bytes to the start of the struct, which contains the length. The rest of the struct stays unchanged.</summary>
+    /// <summary>Overwrites the array with raw bytes, which contain its length and then its elements.</summary>
     public static void ReadFromBytes<TArray, T>(ref TArray array, byte[]? bytes) where TArray : struct, IFixedArray<T> where T : unmanaged =>
         bytes.CopyTo(FixedBlock.Bytes(ref array));
 
-    /// <summary>Copies the values to the start of the elements. Throws if there isn't enough space.</summary>
+    /// <summary>Copies the values to the span. Throws if the span is too short.</summary>
+    /// <param name="fixedArrayType">Type that is named in the error message.</param>
     public static void ReadArrayData<T>(T[] values, Span<T> elements, Type fixedArrayType) where T : unmanaged
     {
         if (values.Length > elements.Length)

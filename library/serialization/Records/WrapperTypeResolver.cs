@@ -24,7 +24,7 @@ public static class WrapperTypeResolver
 
     public static Type GetWrapperType<T>() where T : new() => CreateInstanceWrapper<T>().GetType();
 
-    /// <summary>Reads a record and returns it wrapped in its codec. Returns null if null was written.</summary>
+    /// <summary>Reads a record. The returned object contains it as <c>Value</c> and can write it again. Null if null was written.</summary>
     public static BinaryObject<T>? DeserializeToWrapper<T>(byte[] bytes) where T : new() => BufferReader.FromBytes(bytes, ReadWrapper<T>);
 
     public static BinaryObject<T>? DeserializeToWrapper<T>(BinaryReader reader) where T : new() => BufferReader.Use(reader, ReadWrapper<T>);

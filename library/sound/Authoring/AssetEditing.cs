@@ -19,8 +19,7 @@ public sealed partial class TreeAsset
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
 
-    /// <summary>Adds copies of an element and of all elements below it to the list.</summary>
-    /// <param name="counter">Increased by the number of the element's direct children.</param>
+    /// <summary>Adds copies of an element and its whole subtree to the list. The counter increases only by the number of direct children.</summary>
     public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
     {
         list.AddRange([element.CopyWithDepth<ContainerTreeElement>(0), .. element.CopyDescendants<ContainerTreeElement>(1)]);
@@ -89,7 +88,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Rebuilds the flat list of containers from their tree, and notifies the authoring tools.</summary>
+    /// <summary>Updates the list of all sound containers after their tree was edited, and notifies the tools that display it.</summary>
     public void RefreshModel()
     {
         RunTimeReferenceContainerManager.Drop();
@@ -229,7 +228,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Increases the number in a sound event's name and returns the new path and name. Both are empty for folders and the root.</summary>
+    /// <summary>Returns a path and a name with the next number, such as Click02 for Click01. Both are empty for folders and the root.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 

@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         AddNotification(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs that a sound event continues with a sound container. If that has children, the child that plays is logged instead.</summary>
+    /// <summary>Logs which sound a sound event plays next. For a group of sounds, waits until one of them has been chosen.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

@@ -57,7 +57,7 @@ public sealed partial class ReferenceMultiAudioClipBox
 
     public bool HasSetAudioClip(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.HasSetAudioClip() == true;
 
-    /// <summary>Whether any language uses the audio clip with this id.</summary>
+    /// <summary>Returns whether any language uses the audio clip with this id. Despite the method's name, nothing is refreshed.</summary>
     public bool RefreshClipIfSame(string guid) => clipInfoList.Exists(info => info.infoBox.RefreshClipIfSame(guid));
 
     public int GetUseIndex(VTLanguage language) => GetReferenceAudioClipBoxByLanguage(language)?.useIndex ?? 0;

@@ -48,7 +48,7 @@ public sealed class DropContainerCommand() : CodeEventCommand(CodeEventType.Refr
 
 public sealed class ParseContainerCommand() : CodeEventCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-// The next two commands make the authoring tools refresh their list of the sound containers that each event uses.
+// Two names for the same command. It refreshes the list that shows which sound containers each event uses.
 
 public sealed class ParseEventCommand() : CodeEventCommand(CodeEventType.RefreshAllContainerEventMap);
 

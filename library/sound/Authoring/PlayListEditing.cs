@@ -86,10 +86,7 @@ public sealed partial class SequencePlayListBox
         return elements.Count == Count;
     }
 
-    /// <summary>
-    /// Fills the play list of a copied sequence container with the new ids of the copied children.
-    /// Returns false and leaves the list empty if a child is missing.
-    /// </summary>
+    /// <summary>Fills a copied play list with the copied sounds. Returns false and leaves the list empty if one of them is missing.</summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
         if (element == null)

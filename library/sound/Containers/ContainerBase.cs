@@ -103,15 +103,15 @@ public sealed class SwitchContainer : ContainerBase
     public PlayModeType mPlayModeType;
     public string selectGroupGuid = "";
 
-    /// <summary>Id of the switch or state to use while the group has no value.</summary>
+    /// <summary>Id of the default value, which selects the sounds to play until the game sets another value.</summary>
     public string selectMinUnitGuid = "";
 
-    /// <summary>Kind of the selected group: "Switch" or "State".</summary>
+    /// <summary>Kind of game value that selects the sounds to play: "Switch" or "State".</summary>
     public string selectElementType = "";
     public SwitchAssignedObjectsBox assignedObjectsBox = new();
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
-    /// <summary>Id of the switch or state whose children were played last.</summary>
+    /// <summary>Id of the game value (a switch or a state) that last selected the sounds to play.</summary>
     [DataIgnore] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;

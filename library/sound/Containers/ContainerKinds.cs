@@ -28,7 +28,7 @@ public enum LoopsType { Inifinite, NoOfLoops }
 /// <summary>What happens when a playback limit is reached: the oldest sound is stopped, or the new one isn't started.</summary>
 public enum DiscardType { DiscardOldest, DiscardNewest }
 
-/// <summary>A sound container that plays a sound itself, instead of other containers.</summary>
+/// <summary>Provides the name and length of the audio clip or silence that a sound container plays.</summary>
 public interface ICanGetClipInfo
 {
     string GetClipName();
@@ -47,6 +47,6 @@ public interface ICanGetAllReferenceAudioClip
     /// <summary>Adds a clip and selects it for playback.</summary>
     void AddAudioClip(string name, string path);
 
-    /// <summary>Whether the sound container uses the audio clip with this id.</summary>
+    /// <summary>Returns whether the sound container uses the audio clip with this id. Despite the method's name, nothing is refreshed.</summary>
     bool RefreshClipIfSame(string guid);
 }

@@ -60,7 +60,7 @@ public sealed class AudioMixerGroupBox
     /// <summary>Whether the sound container has no parent mixer. It then uses its own priority instead of its parent's.</summary>
     public bool isNoParentMixer;
 
-    /// <summary>Only stored for the authoring tools. Every sound container uses its own mixer group.</summary>
+    /// <summary>Has no effect: a sound container always uses its own mixer group, never that of its parent.</summary>
     public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
@@ -79,7 +79,7 @@ public sealed class AudioMixerGroupBox
 [DataInclude]
 public sealed class AudioLimitBox
 {
-    /// <summary>Whether this sound container is exempt from the limits of its parents.</summary>
+    /// <summary>Whether this sound container ignores its parents' limits on the number of simultaneous sounds.</summary>
     public bool ignoreParent;
     public bool limitSound;
     public int limitCount = 1;

@@ -43,7 +43,7 @@ public sealed class ContainerStateData
     public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);
 }
 
-/// <summary>The children of a switch container that are played for each switch or state.</summary>
+/// <summary>Assigns sounds to the values that the game can select, for example different footsteps to "wood" and "stone".</summary>
 [DataInclude]
 public sealed class SwitchAssignedObjectsBox
 {
@@ -74,9 +74,9 @@ public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";
 
-    /// <summary>Whether the child is skipped when the same switch or state is selected twice in a row.</summary>
+    /// <summary>Whether to play this sound only if the game's switch or state has changed since the last playback.</summary>
     public bool playFirstOnly;
 
-    /// <summary>Whether a child that is still playing continues when the switch or state changes, instead of restarting.</summary>
+    /// <summary>Whether this sound continues when the game's switch or state changes, instead of restarting.</summary>
     public bool continuePlay;
 }

@@ -10,7 +10,7 @@ public sealed partial class EventListAsset : DataAsset
     /// <summary>The tree of sound events as a flat list, in which each element comes before its children.</summary>
     public List<EventElement> soundEventList = [new() { m_Name = "Event" }];
 
-    /// <summary>Sound events outside the tree, such as those that mute sounds. Used instead of events with the same name in the tree.</summary>
+    /// <summary>Predefined sound events, such as "mute the music". They replace events with the same name in <see cref="soundEventList"/>.</summary>
     public List<SoundEvent> noEnterTreeList = [];
 
     public EventElement? RootItem => soundEventList.FirstOrDefault();

@@ -69,7 +69,7 @@ public sealed class SpecialStateCache(ContainerTreeElement? element)
     public EventSpecialState State { get; set; }
 }
 
-/// <summary>Stops, pauses and resumes actions that wait for their delay.</summary>
+/// <summary>Stops, pauses and resumes delayed actions of sound events, such as a sound that starts two seconds after the event.</summary>
 public sealed class SubEventStateModel : AbstractModel
 {
     readonly List<SpecialStateCache> _specialStates = [];
@@ -78,7 +78,7 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Resumes all waiting actions. They can't be stopped or paused after that.</summary>
+    /// <summary>Resumes all delayed actions of sound events and removes them from this model.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);
@@ -136,7 +136,7 @@ public sealed class SubEventUnit(AddSubEventUnit added)
     double _remainDelayTime = added.SubSoundEvent.DelayTime;
     double _startTime;
 
-    // Null for changes of states, switches and parameters, because these can't be stopped or paused.
+    // Stores whether another action has stopped or paused this one. Null for actions that can't be stopped or paused.
     SpecialStateCache? mark;
 
     public SubEventState State { get; private set; }

@@ -12,7 +12,7 @@ public abstract class ContainerPlayerBase
 
     public string ContainerName => mElement.m_Name;
 
-    /// <summary>Id of the playback. The players of all containers in the same tree share it.</summary>
+    /// <summary>Id of this playback. All sounds that are played as part of it have the same id.</summary>
     public int ContainerCacheID { get; private set; }
 
     public ContainerTreeElement mElement { get; private set; } = null!;
@@ -28,7 +28,7 @@ public abstract class ContainerPlayerBase
     /// <summary>Object for which the sound event was executed. Positional sounds play at this object.</summary>
     public StageObject? m_ParentTrans { get; private set; }
 
-    /// <summary>Whether the playback ended because of a playback limit.</summary>
+    /// <summary>Whether the playback was stopped because too many sounds were playing.</summary>
     public bool StopByLimit { get; set; }
 
     public bool IsPause { get; private set; }
@@ -41,7 +41,7 @@ public abstract class ContainerPlayerBase
     /// <summary>Whether the audio clip was played to its end.</summary>
     public bool FinishSound { get; protected set; }
 
-    /// <summary>How long the sound has been playing, in seconds. 0 for players that only play other containers.</summary>
+    /// <summary>How long the sound has been playing, in seconds. 0 for groups of sounds.</summary>
     public virtual double ContainerPlayerTimeLength => 0;
 
     protected PlayContainerSystem System { get; private set; } = null!;
@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">Id of the playback; -1 if the caller stops all playbacks, so that the children needn't be stopped here.</param>
+    /// <param name="id">Id of the playback. -1 if the caller stops every single playback, including the children of this one.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

@@ -29,7 +29,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
 
     protected override IEnumerable<ContainerPlayerBase> Children => playerChildrenList.ToArray();
 
-    /// <summary>Whether to start another child after all current ones have ended.</summary>
+    /// <summary>Whether to play another sound of the group after the current one has ended.</summary>
     protected abstract bool IsContinuePlay();
 
     protected virtual void PlayOtherContainer() => PlayNextChild();
@@ -99,7 +99,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
             CurPlayOver();
     }
 
-    /// <summary>Ends the playback because no child could be played. The parent treats this like a stop by a playback limit.</summary>
+    /// <summary>Ends the playback of a group of sounds because none could be started, for example because too many are already playing.</summary>
     protected void EndByLimit()
     {
         if (IsOver)

@@ -17,14 +17,14 @@ public sealed class PlayContainerCacheModel : AbstractModel
     readonly HashSet<(string Name, int Id)> _limitStopContainers = [];
     readonly List<PlayContainerCacheData> _tempCacheData = [];
 
-    /// <summary>True while all sounds are being stopped, so that no container plays its next child when the current one ends.</summary>
+    /// <summary>True while all sounds are being stopped, so that sequences of sounds don't continue with the next one.</summary>
     public bool IsStopAll { get; private set; }
 
     public bool HasAudioPlay => _truePlayContainer.Count > 0;
 
     public int PlaybackCount => _playContainerList.Values.Sum(static plays => plays.Count);
 
-    /// <summary>Returns the playbacks of sound containers without children, by container name. Only these play a sound themselves.</summary>
+    /// <summary>Returns all playbacks of single sounds, by container name. Groups of sounds aren't included.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
 
     public IReadOnlyList<PlayContainerCacheData> GetContainerCache(string containerName) => _playContainerList.GetValueOrDefault(containerName) ?? [];
@@ -95,19 +95,19 @@ public sealed class PlayContainerCacheModel : AbstractModel
     /// <summary>Stops a playback without a fade, to make room for another one within a playback limit.</summary>
     public void Stop(PlayContainerCacheData play)
     {
-        // Mark only playbacks with a parent, because only a parent checks and removes the mark.
+        // If the sound belongs to a group, record for the group that the sound was stopped because too many were playing.
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
         play.containerPlayerBase.StopContainer(SubEventDataArg.Immediate, play.containerPlayID, null);
     }
 
-    /// <summary>Marks a playback as stopped by a playback limit, until its parent calls <see cref="IsLimitStop"/>.</summary>
+    /// <summary>Records that a sound was stopped because too many were playing. <see cref="IsLimitStop"/> reads and deletes the record.</summary>
     public void ContainerLimitStop(ContainerPlayerBase player) => _limitStopContainers.Add((player.ContainerName, player.ContainerCacheID));
 
     public bool IsLimitStop(ContainerPlayerBase player) => _limitStopContainers.Remove((player.ContainerName, player.ContainerCacheID));
 
-    /// <summary>Whether the sound container started to play within the given number of seconds. If that is 0 or less, any playback counts.</summary>
+    /// <summary>Whether a sound is playing that began in the last <paramref name="mutexLength"/> seconds. 0 or less means at any time.</summary>
     public bool HasMutex(string containerName, double mutexLength) =>
         _playContainerList.GetValueOrDefault(containerName)?.Exists(play =>
             mutexLength <= 0 || play.containerPlayerBase.ContainerPlayerTimeLength <= mutexLength) == true;

@@ -21,8 +21,8 @@ public sealed class PlayContainerSystem : AbstractSystem
     public bool IsVoMute => _gameSaveCacheModel.IsVoMute;
     public bool IsOtherMute => _gameSaveCacheModel.IsOtherMute;
 
-    /// <param name="targetId">Id for the playbacks that this event starts; -1 for new ids.</param>
-    /// <param name="chain">Identifies the execution in the capture log. Null for a new one.</param>
+    /// <param name="targetId">Id for all sounds that this event starts. -1 to give each sound a new id.</param>
+    /// <param name="chain">Identifies this execution of the event in log messages. Null to create a new one.</param>
     public ExecuteSoundEventReturnData? ExecuteSoundEvent(SoundEvent soundEvent, ExecuteSoundEventReturnData? data, StageObject? parent,
         int targetId = None, PropagationChainArg? chain = null)
     {
@@ -41,7 +41,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             action.InitTargetData();
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
-            // The id is null if the action may only affect playbacks in 'data', but 'data' has none for its sound container.
+            // If 'data' contains the sounds to stop or change, skip actions for other sounds.
             else if (FindPlaybackId(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }

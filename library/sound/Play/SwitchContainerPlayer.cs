@@ -1,14 +1,11 @@
 namespace Casolet.Sound;
 
-/// <summary>
-/// Plays the children of a switch container that are assigned to the current switch or state. In continue mode, other children are
-/// played when the switch or state changes.
-/// </summary>
+/// <summary>Plays the sounds that the game has selected, such as footsteps on wood. The selection can change during the playback.</summary>
 public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // A stopped playback starts no new children. It only waits for the last one to end.
+        // Don't change the sounds if the playback was stopped, or if its mode only selects sounds at the start.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);
@@ -17,7 +14,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // Remove the child first, so that its end doesn't end the playback of the switch container.
+                // Stop this sound, because it must not continue with the new selection.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }
@@ -32,7 +29,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 
     protected override bool IsContinuePlay() => false;
 
-    // In continue mode, playback doesn't end with the last child: it waits until the switch or state changes.
+    // Called when all current sounds have ended. The playback may stay active, to play other sounds when the game's state changes.
     protected override void CurPlayerAllChildrenOver()
     {
         if (mIsStop || mElement.referenceContainer is not SwitchContainer { mPlayModeType: PlayModeType.Continue })

@@ -72,7 +72,7 @@ public sealed partial class MixerListAsset : DataAsset
 
     public MixerTreeElement? RootItem => mixerList.FirstOrDefault();
 
-    /// <summary>Returns the temporary id of the master group, or -1 if that isn't the second element of the list.</summary>
+    /// <summary>Returns the id of the mixer's master group, or -1 if the list of groups is invalid.</summary>
     public int GetMasterID()
     {
         if (mixerList.Count < 2)

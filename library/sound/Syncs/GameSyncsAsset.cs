@@ -72,7 +72,7 @@ public abstract class GameSyncsTreeElement : TreeElement
     public void SetUniqueID(string id) => _uniqueID = id;
 }
 
-/// <summary>A group of game states, or one of its states.</summary>
+/// <summary>A state of the game that influences sounds, such as "paused", or a group of such states.</summary>
 [DataInclude]
 public sealed partial class StateElement : GameSyncsTreeElement
 {
@@ -102,7 +102,7 @@ public sealed class TransitionData
     public bool bidirectional;
 }
 
-/// <summary>A switch group, or one of its switches. A group can select its switch by the value of a game parameter.</summary>
+/// <summary>A value by which the game selects sounds, such as "wood" for footsteps, or a group of such values.</summary>
 [DataInclude]
 public sealed partial class SwitchElement : GameSyncsTreeElement
 {
@@ -111,7 +111,7 @@ public sealed partial class SwitchElement : GameSyncsTreeElement
     public List<SwitchUseGameParameterData> useGameParameterData = [];
 }
 
-/// <summary>Ranges of a game parameter in which a switch is selected.</summary>
+/// <summary>Ranges of a number in the game, such as the time of day, in which certain sounds are selected.</summary>
 [DataInclude]
 public sealed class SwitchUseGameParameterData
 {
@@ -127,7 +127,7 @@ public sealed partial class GameParameterElement : GameSyncsTreeElement
     public RTPCXAxis xAxis = new();
 }
 
-/// <summary>Reference from an action to a state, switch or game parameter, by name.</summary>
+/// <summary>Name of the state, switch or parameter that a sound event changes. The game uses these values to control its sounds.</summary>
 [DataInclude]
 public sealed class GameSyncsElementBox
 {

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Current and previous state of a group of game states, and the progress of the transition between them.</summary>
+/// <summary>Tracks which of several game states is active, which one was active before, and how far the transition has progressed.</summary>
 public sealed class CurrentStateGroupData
 {
     public string PreUid { get; set; } = "";
@@ -16,7 +16,7 @@ public sealed class CurrentStateGroupData
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>The values of a game parameter: the one set by the game, the current one, and the one set by sound events.</summary>
+/// <summary>A number that controls sounds, such as the time of day. Sound events can change it and restore the value set by the game.</summary>
 public sealed class GameParameterCacheData(float value)
 {
     public float OriginValue { get; set; } = value;
@@ -25,7 +25,7 @@ public sealed class GameParameterCacheData(float value)
     public SoundTween Tween { get; } = new();
 }
 
-/// <summary>The current states, switches and game parameters. They aren't saved, so the game starts without any.</summary>
+/// <summary>The current values by which the game controls its sounds: states, switches and parameters. They aren't saved.</summary>
 public sealed class GameSyncsRuntimeModel : AbstractModel
 {
     public const string NoState = "None";

@@ -127,12 +127,12 @@ public sealed partial class RTPCItem
     public string xAxisUniqueID = "";
     public int rtpcYAxisType = -1;
 
-    /// <summary>Curve from the parameter's range to the property's range, both normalized to 0 to 1.</summary>
+    /// <summary>Maps a game parameter to a property of the sound, such as its volume. Both axes go from 0 to 1.</summary>
     public List<CurveKey> animationCurve = [];
 
     CurveYAxisType Type => type ??= CurveYAxisType.ConvertToCurveYAxisType(rtpcYAxisType);
 
-    /// <summary>Whether both the parameter and the property are set.</summary>
+    /// <summary>Whether both axes of the curve are set: the game parameter, and the property of the sound that it controls.</summary>
     public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
 
     /// <summary>Creates the default curve, with a point at each end, unless there is one already.</summary>
@@ -144,7 +144,7 @@ public sealed partial class RTPCItem
         Change([new(0, start), new(1, end)]);
     }
 
-    /// <summary>Returns the curve's value at a position from 0 to 1, regardless of the game parameter's current value.</summary>
+    /// <summary>Returns the curve's value at a position from 0 to 1.</summary>
     public float Evaluate(float time) => (curve ??= new([.. animationCurve])).Evaluate(time);
 
     /// <summary>Returns the offset that the curve currently adds to a property, or 0 if it controls a different property.</summary>

@@ -56,13 +56,13 @@ public sealed class IgnoreContainerElement
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();
 }
 
-/// <summary>A sound container that prevents a play action while it is playing. <see cref="mutexLength"/> can limit how long.</summary>
+/// <summary>A sound that prevents another one from starting while it is playing. <see cref="mutexLength"/> can shorten this time.</summary>
 [DataInclude]
 public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>How long the container prevents the action after it started playing, in seconds. 0 or less for no limit.</summary>
+    /// <summary>For how many seconds after its start this sound blocks another one. 0 or less: until this sound ends.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

@@ -18,7 +18,7 @@ public sealed class AudioObject
     ContainerTreeElement mElement = null!;
     Action<bool, bool>? mAudioObjectPlayOver;
 
-    // Container name and playback id of the pause. Only Resume calls with the same values end it. Null if the sound isn't paused.
+    // Identifies the call that paused the sound. Only a matching call can resume it. Null if the sound isn't paused.
     (string Player, int Id)? pause;
 
     // End of the current fade-out on the audio clock, in seconds. Null if the sound isn't being stopped.
@@ -179,7 +179,7 @@ public sealed class AudioObject
         VTSoundSystem.Instance.UnSpawnAudioObject(this);
     }
 
-    /// <summary>The container of this sound, or one of its parents, with the random offsets for this playback.</summary>
+    /// <summary>A sound container and the random offsets that were chosen for its volume, pitch and filters.</summary>
     readonly record struct ContainerAndAddition(ContainerTreeElement TargetElement,
         float VolumeAddition, float PitchAddition, float LpfAddition, float HpfAddition);
 }

@@ -45,7 +45,7 @@ public sealed class AudioStateCacheModel : AbstractModel
             data.OnUpdate();
     }
 
-    /// <summary>Ends all running changes and keeps the current values.</summary>
+    /// <summary>Stops all gradual changes of volume, pitch and filters. The current values stay as they are.</summary>
     public void Clear() => _audioTweenCaches.Clear();
 
     protected override void OnReset() => Clear();
@@ -122,8 +122,9 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
         mute.OnUpdate();
     }
 
-    /// <summary>An animated value of a sound container. Only a changed value can be reset. Repeating the same change has no effect.</summary>
-    /// <param name="get">Returns the current value, or the original one if called with true.</param>
+    /// <summary>Changes one value of a sound container, such as its volume, and can restore the original value.</summary>
+    /// <param name="set">Name of the animation that changes the value. <paramref name="reset"/> is the one that restores it.</param>
+    /// <param name="get">Returns the original value if called with true, and the current one otherwise.</param>
     sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {
         SoundTween? tween;

@@ -141,10 +141,10 @@ public sealed class GameSaveCacheModel : AbstractModel
         }
     }
 
-    /// <summary>Returns the temporary ids of all sound containers that have a volume and pitch entry.</summary>
+    /// <summary>Returns the ids of all sound containers whose current volume and pitch are cached.</summary>
     public List<int> GetSoundCacheKeyDic() => [.. _soundCacheDic.Keys];
 
-    /// <summary>Returns the names of all sound containers that have a filter entry.</summary>
+    /// <summary>Returns the names of all sound containers whose low-pass and high-pass filters are cached.</summary>
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
     /// <summary>

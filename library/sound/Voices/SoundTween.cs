@@ -83,7 +83,7 @@ public sealed class SoundTween
             complete?.Invoke();
     }
 
-    // Keep the start time if the tween is already paused. It also pauses while the game's time scale is 0.
+    // If the animation is already paused, keep the time at which the pause began.
     public void PauseTween() => (_isPause, _pauseTime) = (true, _pauseTime > 0 ? _pauseTime : VTSoundSystem.Now);
 
     public void ResumeTween() => _isPause = false;

@@ -8,7 +8,7 @@ static class SafeArea
 {
     const float End = 100;
 
-    /// <param name="maxAspectRatio">A screen is long if its longer side is more than this many times the shorter one.</param>
+    /// <param name="maxAspectRatio">If the ratio of the screen's sides is higher, 100 pixels at the top and bottom are excluded.</param>
     public static Rect Of(float maxAspectRatio)
     {
         var area = GameScreen.SafeArea;

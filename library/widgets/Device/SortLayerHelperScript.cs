@@ -11,7 +11,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
     int layerValue;
     bool hasLayerName;
 
-    /// <summary>Whether to apply the sorting layer and order at the start even if <see cref="LayerName"/> wasn't set.</summary>
+    /// <summary>Whether to put the renderers in the default sorting layer at the start if <see cref="LayerName"/> isn't set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName

@@ -25,7 +25,7 @@ public sealed class DynamicTextureHolder : Component
     /// <summary>Whether to resize the object to the sprite's original size.</summary>
     public bool isAutoNativeSize;
 
-    /// <summary>Whether a <see cref="RawImage"/> gets the size that its image had before the texture was scaled down.</summary>
+    /// <summary>Whether a <see cref="RawImage"/> has the original size of its image, even if the texture is stored at a reduced size.</summary>
     public bool useOriginSize;
 
     /// <summary>Whether to move the object to compensate for the trimmed borders of the image.</summary>

@@ -8,7 +8,7 @@ public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicT
     [DataIgnore]
     public Func<DynamicTextureHolder, IAdapter?> CreateAdapterDelegate { get; set; } = CreateAdapterDefault;
 
-    /// <summary>Whether image components load their atlas with <see cref="DynamicTextureHolder.setByGivenAssetOnAwake"/> when created.</summary>
+    /// <summary>Whether new image components automatically load the texture at their asset path.</summary>
     public bool enableSetByGivenAssetOnAwake { get; set; }
 
     /// <summary>Returns an adapter for the first component of the object that can show an image, or null if there is none.</summary>

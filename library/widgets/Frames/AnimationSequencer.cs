@@ -46,7 +46,7 @@ public sealed class SequencerStep
     public TweenActionBase? action;
 }
 
-/// <summary>Base class of the animations that a step can play.</summary>
+/// <summary>Base class of the animations that an <see cref="AnimationSequencer"/> can play.</summary>
 [DataInclude]
 public abstract class TweenActionBase
 {

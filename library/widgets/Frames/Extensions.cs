@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Extension methods that convert a shape, see <see cref="VertexFrame"/>, to a mesh or animate it.</summary>
+/// <summary>Extension methods that animate 2D shapes or convert them to meshes.</summary>
 public static class Extensions
 {
     /// <summary>Writes the vertices and triangles of a shape to a mesh, unless the mesh already contains them.</summary>
@@ -14,8 +14,8 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Animates a graphic to another shape, whose <see cref="VertexFrame.tweenType"/> selects the values that change.</summary>
-    /// <param name="isRelative">Whether to add the other shape to the current one instead of replacing it.</param>
+    /// <summary>Gradually changes the shape of a graphic. The new shape's <c>tweenType</c> can limit the change, for example to colors.</summary>
+    /// <param name="isRelative">Whether to add the new values to the current ones instead of replacing them.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);
 

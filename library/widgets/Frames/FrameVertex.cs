@@ -24,7 +24,7 @@ public record struct FrameVertex(Vector3 position, Color32 color, Vector2 uv)
     public readonly int b => color.B;
     public readonly int a => color.A;
 
-    /// <summary>Interpolates the given values of two vertices. The result never goes beyond the second vertex, even if the easing does.</summary>
+    /// <summary>Interpolates between two vertices. Values that <paramref name="tweenType"/> doesn't include are taken from the first one.</summary>
     public static FrameVertex Evaluate(FrameVertex a, FrameVertex b, float progress, TweenType tweenType, Ease easeType)
     {
         var e = Math.Clamp(Easing.Evaluate(easeType, progress, 0), 0, 1);

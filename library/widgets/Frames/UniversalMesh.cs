@@ -13,13 +13,12 @@ public sealed class UniversalMesh : UpdatableComponent
 
     public VertexFrame fillFrame { get; private set; }
 
-    /// <summary>A second shape that other code can store here. It doesn't affect the mesh.</summary>
+    /// <summary>Has no effect on this mesh. The same property of a <see cref="UniversalShapeImage"/> distorts the image.</summary>
     public VertexFrame controlFrame { get; private set; }
 
     [DataIgnore]
     public Mesh mesh { get => mMesh ??= new Mesh { Name = Object.Name }; set => mMesh = value; }
 
-    /// <summary>The renderer that draws the mesh.</summary>
     public MeshRenderer meshFilter => mMeshFilter ??= Object.GetOrAdd<MeshRenderer>();
 
     public void SetContentFrame(VertexFrame frame)

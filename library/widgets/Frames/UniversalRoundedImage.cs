@@ -14,7 +14,7 @@ public sealed class UniversalRoundedImage : UniversalImageBase
 
     public static VertexFrameAsset? RoundedRectAsset => roundedRectAsset ??= Resources.Load<VertexFrameAsset>(Path);
 
-    /// <summary>Scales the width of the border outside the rectangle.</summary>
+    /// <summary>Width of the border, which surrounds the image's rectangle.</summary>
     public float outlineWidth { get => m_OutlineWidth; set => Set(ref m_OutlineWidth, value); }
 
     protected override void Created()

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An image of any shape. A control quad can distort it in perspective.</summary>
+/// <summary>An image with a custom outline, such as a star. It can also be distorted, as if it were seen in perspective.</summary>
 public sealed class UniversalShapeImage : UniversalImageBase
 {
     bool m_UseControl;

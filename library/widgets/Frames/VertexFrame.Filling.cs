@@ -48,8 +48,8 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Adds the sprite's own mesh in perspective, as if the rectangle were stretched to this quad.</summary>
-    /// <param name="drawn">Area that the mesh would cover without the distortion.</param>
+    /// <summary>Adds the sprite's own mesh, distorted in perspective: the corners of the rectangle move to those of this shape.</summary>
+    /// <param name="drawn">The part of the rectangle that the sprite covers without the distortion.</param>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
         if (IsEmpty(rect) || !TryGetPerspective(rect, rect, out var perspective))

@@ -17,7 +17,7 @@ public sealed class VertexFrameCurve
     /// <summary>Returns the index of the curve's key at this time, or -1 if there is none.</summary>
     public int FindKey(float time) => keys.FindIndex(key => Math.Abs(key.time - time) < TimeTolerance);
 
-    /// <summary>Adds a shape to the curve and returns its index, or -1 if there already is one at this time.</summary>
+    /// <summary>Adds a key to the animation and returns its index, or -1 if there already is a key at this time.</summary>
     public int AddKey(float time, VertexFrame frame)
     {
         if (FindKey(time) >= 0)
@@ -30,7 +30,7 @@ public sealed class VertexFrameCurve
 
     public void RemoveKey(int index) => keys.RemoveAt(index);
 
-    /// <summary>Replaces a shape of the curve, and sorts the curve by time. Returns the new index, or -1 if the old one is invalid.</summary>
+    /// <summary>Replaces a key of the animation and sorts all keys by time. Returns the key's new index, or -1 if the old one is invalid.</summary>
     public int MoveKey(int index, VertexFrame frame)
     {
         if (index < 0 || index >= keys.Count)

@@ -35,7 +35,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit masks of view layers: first those that can cover this object, then those on which it can be dropped.</summary>
+    /// <summary>Bit mask of the view layers whose objects can prevent a drag when they are in front of this one.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
@@ -61,7 +61,7 @@ public sealed class SpriteDrag : UpdatableComponent
     public string dragSortLayerName { get; set; } = "";
     public int dragChangeOrder { get; set; }
 
-    /// <summary>Area in which objects below the dragged one are detected: a point, a circle, or a box given by half its width and height.</summary>
+    /// <summary>Center of the area in which objects below the dragged one are detected. By default, the dragged object itself.</summary>
     public StageObject? triggerPos { get; set; }
     public TriggerType triggerType { get; set; }
     public float triggerRadius { get; set; } = .5f;
@@ -132,7 +132,7 @@ public sealed class SpriteDrag : UpdatableComponent
     {
         if (m_isDown && Input.WasReleasedThisFrame)
         {
-            // A tap that is shorter than a frame also counts as a drag.
+            // Every press starts a drag. If the press was too short for that, start the drag now, so that its events are raised.
             if (!m_isDragging && Input.TouchCount < 2)
                 Drag();
             Release();
@@ -210,7 +210,7 @@ public sealed class SpriteDrag : UpdatableComponent
         OnEndDragAction?.Invoke(this);
     }
 
-    /// <summary>Returns or removes the object, depending on <see cref="backEffect"/>.</summary>
+    /// <summary>Moves the object back to where the drag started, or removes it, depending on <see cref="backEffect"/>.</summary>
     public void BackPosition()
     {
         OnTweenStartAction?.Invoke(this);

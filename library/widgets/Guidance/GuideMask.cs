@@ -42,7 +42,7 @@ public abstract class GuideMask : Graphic
     /// <summary>Scale of the hole around the target's center, up to <see cref="MaxSize"/>. 1 is the size of the target.</summary>
     public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
 
-    /// <summary>The scale at which the hole reaches the farthest edge of the screen.</summary>
+    /// <summary>The scale at which the hole in the dark overlay reaches the farthest edge of the screen.</summary>
     public float MaxSize
     {
         get
@@ -64,7 +64,7 @@ public abstract class GuideMask : Graphic
 
     public override Rect WorldBounds => Canvas is { } canvas ? Around(canvas.Root.Object.WorldMatrix, canvas.Root.Object.Rect) : default;
 
-    /// <summary>Half of the screen size that <see cref="MaxSize"/> is based on.</summary>
+    /// <summary>Distance from the center of the screen to its right and upper edge, in canvas units.</summary>
     protected abstract Vector2 HalfScreen { get; }
 
     /// <summary>Factor that converts the border widths of the shape from pixels to canvas units.</summary>
@@ -81,7 +81,7 @@ public abstract class GuideMask : Graphic
         return !clickThrough || !IsInTarget(new(world.X, world.Y));
     }
 
-    /// <summary>Shrinks the hole from the size of the screen to that of the target.</summary>
+    /// <summary>Shrinks the hole in the dark overlay from the size of the screen to that of the target.</summary>
     public void StartZoomIn(double duration, float finalSize = 1)
     {
         zoom?.Stop();
@@ -96,7 +96,7 @@ public abstract class GuideMask : Graphic
         moved = 1;
     }
 
-    /// <summary>Moves the hole gradually from its previous rectangle to the current target.</summary>
+    /// <summary>Moves the hole in the dark overlay gradually from the given rectangle to the current target.</summary>
     protected void AnimateHoleFrom(Rect hole, double duration)
     {
         change?.Stop();

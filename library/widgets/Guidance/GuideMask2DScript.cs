@@ -11,14 +11,14 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
     public static Action? onClickTarget { get; set; }
     public static Action? onClickMask { get; set; }
 
-    /// <summary>The UI object under the hole. Null for no hole.</summary>
+    /// <summary>The UI object that is visible through the hole in the dark overlay. Null for no hole.</summary>
     public StageObject? Target { get => target; set => Set(ref target, value); }
 
     protected override Vector2 HalfScreen => Canvas!.Root.ReferenceResolution / 2;
 
     protected override Vector2 BorderScale => new(target!.LocalScale.X, target.LocalScale.Y);
 
-    /// <summary>Moves the hole gradually to another UI object.</summary>
+    /// <summary>Moves the hole in the dark overlay gradually to another UI object.</summary>
     public void ChangeTargetAnimated(double duration, StageObject? newTarget, Sprite? newShape = null)
     {
         if (newShape != null)

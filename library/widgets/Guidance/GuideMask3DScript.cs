@@ -9,7 +9,7 @@ public sealed class GuideMask3DScript : GuideMask
     SpriteRenderer? target;
     Camera? targetCamera;
 
-    /// <summary>The sprite renderer under the hole. Its sprite is used as <see cref="GuideMask.Shape"/>.</summary>
+    /// <summary>The sprite renderer that is visible through the hole in the dark overlay. The hole has the shape of its sprite.</summary>
     public SpriteRenderer? Target
     {
         get => target;
@@ -24,7 +24,7 @@ public sealed class GuideMask3DScript : GuideMask
 
     protected override Vector2 HalfScreen => Canvas!.Root.Object.Rect.Size / 2;
 
-    /// <summary>Moves the hole gradually to another sprite renderer.</summary>
+    /// <summary>Moves the hole in the dark overlay gradually to another sprite renderer.</summary>
     public void ChangeTargetAnimated(double duration, SpriteRenderer? newTarget)
     {
         if (!newTarget.Exists() || newTarget == target)

@@ -45,7 +45,7 @@ public sealed class AtlasImage : Image
         }
     }
 
-    /// <summary>Shows the atlas sprite with the current name. If a sprite was assigned directly, its name is used.</summary>
+    /// <summary>Updates the image, so that it shows the atlas sprite whose name is <see cref="spriteName"/>.</summary>
     public void SetMaterialDirty()
     {
         if (_lastSpriteName == m_SpriteName && Sprite.Exists())

@@ -8,7 +8,7 @@ public sealed class ExtendImage : Image
 {
     Vector2 m_Extend;
 
-    /// <summary>Difference between the size of the rectangle and that of the image.</summary>
+    /// <summary>How much larger the area that reacts to taps is than the visible image, in canvas units.</summary>
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
     protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
@@ -36,10 +36,10 @@ public sealed class ExtendRawImage : RawImage
     }
 }
 
-/// <summary>Calculates the margin between an image and its larger rectangle.</summary>
+/// <summary>Methods for images that react to taps in a larger area than they cover.</summary>
 static class ImageMargin
 {
-    /// <summary>Returns the transform that shrinks an image towards its pivot. A margin larger than the rectangle is ignored.</summary>
+    /// <summary>Returns the transform that draws an image smaller than its object by <paramref name="extend"/>.</summary>
     public static Matrix3x2 GetShrinkTransform(StageObject thing, Vector2 extend)
     {
         var size = thing.Rect.Size;

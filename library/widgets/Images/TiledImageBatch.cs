@@ -26,13 +26,13 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>Rotation of the pattern, in degrees. It is applied twice to the tiles, but only once to the rectangle that clips them.</summary>
+    /// <summary>Rotation of the area to which the tiles are clipped, in degrees. The tiles themselves are rotated by twice this angle.</summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
     public float ChildAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Whether to clip the pattern at the rectangle of <see cref="RefRect"/>. Tiles that cover the whole rectangle aren't drawn.</summary>
+    /// <summary>Whether tiles are cut off at the edges of the image, or of <see cref="RefRect"/> if it is set.</summary>
     public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
     /// <summary>Whether the sprite scrolls within each tile. The tiles then have no gaps and no shift.</summary>
@@ -41,7 +41,7 @@ public sealed class TiledImageBatch : Image
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>Object whose rectangle clips the pattern. By default, the image's own object.</summary>
+    /// <summary>Object whose size limits the area with tiles if <see cref="BoundaryCut"/> is set. By default, the image's own object.</summary>
     public StageObject? RefRect { get => refRect; set => Set(ref refRect, value); }
 
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));

@@ -49,7 +49,7 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
     }
 }
 
-/// <summary>Pools of list rows, one per template. Those listed in this asset are filled before the first list opens.</summary>
+/// <summary>Pools of unused list rows, one for each row template. The asset lists the pools that are filled in advance.</summary>
 public sealed class ScrollListItemPools : DataAsset
 {
     const int DefaultSize = 40;

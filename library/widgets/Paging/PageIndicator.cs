@@ -14,10 +14,10 @@ public sealed class PageIndicator : Component
     public Sprite? defaultState { get; set; }
     public Sprite? selectedState { get; set; }
 
-    /// <summary>Whether dots can be tapped.</summary>
+    /// <summary>Whether the player can tap the dot of a page to show that page.</summary>
     public bool interactive { get; set; } = true;
 
-    /// <summary>Distance between two dots.</summary>
+    /// <summary>Gap between the dots of two pages.</summary>
     public float space { get; set; }
 
     public Material? material { get; set; }

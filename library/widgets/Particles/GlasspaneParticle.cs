@@ -4,7 +4,7 @@ namespace Casolet.Widgets;
 
 public enum UiParticleRenderMode { Billboard, StreachedBillboard }
 
-/// <summary>How particles change the graphics behind them: Alpha covers, Premultiply darkens, Additive brightens, and Multiply tints them.</summary>
+/// <summary>How particles are blended with the background. Here, Premultiply only darkens it, whatever color the particles have.</summary>
 public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 
 /// <summary>Draws a particle system as a part of the UI, so that masks, canvas groups and the drawing order of the canvas apply to it.</summary>
@@ -35,7 +35,7 @@ public sealed class GlasspaneParticle : Graphic
     /// <summary>Factor for the length of stretched particles.</summary>
     public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
-    /// <summary>Whether the particles ignore the game's time scale. Setting it also changes the particle system.</summary>
+    /// <summary>Whether the particles keep their speed while the game is slowed down or paused.</summary>
     public bool IgnoreTimescale
     {
         get => m_IgnoreTimescale;
@@ -47,7 +47,7 @@ public sealed class GlasspaneParticle : Graphic
         }
     }
 
-    /// <summary>Whether the particles use <see cref="Sprite"/> and <see cref="BlendMode"/> instead of the particle system's own settings.</summary>
+    /// <summary>Whether this component's <see cref="Sprite"/> and <see cref="BlendMode"/> replace those of the particle system.</summary>
     public bool IsSpriteMode
     {
         get => m_IsSpriteMode;
@@ -102,7 +102,8 @@ public sealed class GlasspaneParticle : Graphic
 
     public void BlendChange() => Material = GetMaterial(m_BlendMode);
 
-    /// <summary>Scales a particle system that was made for the world to canvas units, or back if <paramref name="isScene"/> is false.</summary>
+    /// <summary>Scales the particle system from world units to canvas units.</summary>
+    /// <param name="isScene">False to scale it back to world units.</param>
     public void ChangeScale(bool isScene)
     {
         if (!m_ParticleSystem.Exists() || !isScene && !CreateInScene)

@@ -9,7 +9,7 @@ public sealed class ImageCacheAsset : DataAsset
     public int bitmapCacheSize { get; set; } = 50;
     public int diskCacheSize { get; set; } = 300;
 
-    /// <summary>Folder for the files, inside the player's data folder.</summary>
+    /// <summary>Folder for downloaded images, inside the player's data folder.</summary>
     public string diskCacheFolderName { get; set; } = "WebImageCache";
 
     /// <summary>Maximum number of simultaneous downloads.</summary>

@@ -66,8 +66,8 @@ public sealed class ImageCacheController : UpdatableComponent, IArchitectureMemb
     }
 
     /// <summary>
-    /// Releases the image, so that the cache can destroy its texture.
-    /// The target still refers to the texture: clear it too before the object is put into a pool.
+    /// Releases the current image, so that the cache can destroy its texture. The UI image and the sprite renderer still refer to this texture:
+    /// clear them too before the object is put into a pool.
     /// </summary>
     public void ReleaseTextureCache()
     {

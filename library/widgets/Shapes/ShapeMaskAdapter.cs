@@ -15,10 +15,10 @@ public sealed class ShapeMaskAdapter : UpdatableComponent
 
     public StageObject? target { get; set; }
 
-    /// <summary>Progress of the shape: at 0 it is larger than the screen, at 1 it has the size of the target.</summary>
+    /// <summary>Size of the hole in the mask: at 0 it is larger than the screen, at 1 it is as large as the target.</summary>
     public float scale { get; set; }
 
-    /// <summary>Value of the material's <c>_Size</c> property.</summary>
+    /// <summary>Softness of the edge around the hole in the mask. At 0, the edge is sharp.</summary>
     public float size { get; set; } = 1;
 
     public void UpdateToTarget(float progress)

@@ -48,7 +48,7 @@ public sealed class PointerTests : IHitSource, IDisposable
         list.DestroyNow();
     }
 
-    // The cell covers x from 0 to 100. The window, if there is one, is in front of it and covers everything from windowLeft on.
+    // Simulates a screen with a cell from x = 0 to 100. If there is a window, it covers everything to the right of windowLeft.
     void IHitSource.Collect(Vector2 point, List<PointerHit> hits)
     {
         if (window.Exists() && point.X >= windowLeft)
@@ -99,7 +99,7 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     [Theory]
     [InlineData(true, "next click")]
-    // The first button doesn't allow rapid clicks, so the second click counts as part of a double click, and the new arrow ignores it.
+    // If the arrow replaces an ordinary button, a quick second click is ignored, because it was probably meant for that button.
     [InlineData(false, "cell click")]
     public void Next_arrow_can_be_clicked_immediately_after_it_has_replaced_another_arrow(bool isArrow, string expected)
     {
@@ -137,7 +137,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     [Theory]
-    // After a short drag, a press on a new object counts as the second click of a double click, and is ignored.
+    // Drags to x = 30 and x = 150. After the short drag, the next click is ignored, because it could belong to a double click.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)

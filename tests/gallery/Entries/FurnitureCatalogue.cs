@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Demonstrates the furniture catalogue of a new player. There is no room here, so a tap on an item only plays an animation.</summary>
+/// <summary>Demonstrates the furniture catalogue of a new player. A tap on an item only plays an animation, because there are no rooms.</summary>
 sealed class FurnitureCatalogue : Entry
 {
     public override void Show(StageObject root)

@@ -38,7 +38,7 @@ sealed class Letters : WidgetEntry
     }
 }
 
-/// <summary>The UI system of this entry's panels. It contains their blueprints, because the game itself has no such panels.</summary>
+/// <summary>Opens and closes the two example panels. Their templates are in this class, because they aren't part of the game.</summary>
 sealed class LetterPanelSystem : AbstractUISystem
 {
     const string Template = """

@@ -78,7 +78,7 @@ sealed class SoundsWithRules : Entry
     }
 }
 
-/// <summary>Restores the sounds of the game when the entry is closed.</summary>
+/// <summary>Replaces the game's sounds with the example sounds until this component is destroyed.</summary>
 sealed class Opened : Component
 {
     public ProjectPreview? Project { get; set; }
@@ -86,7 +86,6 @@ sealed class Opened : Component
     protected override void Destroyed() => Project?.Dispose();
 }
 
-/// <summary>Lets the player drag an object.</summary>
 sealed class Draggable : Component, IPointerDrag
 {
     public void OnDrag(PointerEvent e) => Object.Position = Camera.Main!.ScreenToWorld(e.Position) with { Z = Object.Position.Z };

@@ -10,13 +10,13 @@ public sealed partial class FolderTests
 {
     static readonly string[] layers =
     [
-        // Basics: helpers, tables, saved data and general UI.
+        // Folders of the lowest layer, which all others may use: helpers, tables, saved data and general UI.
         "Core", "Config", "State", "Ui",
         // The game's state: posts of the town, lists of items, furnished rooms and the player's progress.
         "Community", "Tabs", "Rooms", "Progression",
         // Activities of the player: furnishing, dressing up and choosing from catalogues.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // Other characters, and the pages of the game.
+        // Folders of the highest layer, which the lower ones must not use: characters, the store, friends, votes, and the pages of the game.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 
@@ -39,7 +39,7 @@ public sealed partial class FolderTests
         IEnumerable<string> Known(string text) =>
             from found in Using().Matches(text).Concat(QualifiedName().Matches(text))
             let folder = found.Groups[1].Value
-            // A property can have the same name as a folder. Count only names that are followed by a type of that folder.
+            // "Decor.Select" only refers to the folder Decor if that folder has a type named Select. Otherwise, Decor is a property.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
             select folder;
     }

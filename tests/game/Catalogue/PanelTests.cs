@@ -152,7 +152,7 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void List_follows_a_long_drag_and_a_tap_on_the_gliding_list_only_stops_it()
     {
-        // Close the catalogue and open it again, because its cells are pooled and reused.
+        // Close the catalogue and open it again. It then reuses its old cells, which must react to drags like new ones.
         Play(60);
         panel.Object.DestroyNow();
         panel = Open();

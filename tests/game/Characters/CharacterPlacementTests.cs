@@ -162,7 +162,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // Simulates a basket that was rotated in a full room, in which the dog found no free place to stand.
+        // If the floor is full, a dog stays in its basket when that is rotated. Simulate this: rotate the basket, and put the dog back.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
@@ -225,7 +225,7 @@ public sealed class CharacterPlacementTests : IDisposable
         return GameFixture.Decor.GetNowSelectRoom().Model.Items[^1];
     }
 
-    /// <summary>Saves and reloads the rooms, like on the next day, and checks that all pets are back.</summary>
+    /// <summary>Saves and reloads the rooms, and checks that all pets are still there.</summary>
     void ReloadRooms()
     {
         GameFixture.Saves.Save();

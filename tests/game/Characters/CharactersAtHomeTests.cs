@@ -34,7 +34,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var place = FindOrAddItem(path).CurrentDegreeData.boneweavePoints[0];
         var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
-        // Put the main character in front of the seat and remove the other one, so that the drag starts on her head.
+        // Put the main character in front of the seat. Remove the other character, who could stand in front of her.
         GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(ItemChangeCause.Walking);
         MainCharacter.Object.Get<PathFollower>()!.Reset();
         MainCharacter.Item.Lift();

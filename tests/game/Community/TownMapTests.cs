@@ -67,7 +67,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
             var before = Town.GetNpcSaveDatas().ToArray();
             bool? isFilled = null;
             Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);
-            // A request from before the disconnection may still be running.
+            // Wait for the answer. It is late if an earlier request to the server is still running.
             while (isFilled == null)
                 Stage.Step(1 / 60.0);
             Assert.False(isFilled);
@@ -79,7 +79,8 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
         }
     }
 
-    /// <summary>Caches outfit posts of 25 + <paramref name="posts"/> other players, and then simulates a visit to the town map.</summary>
+    /// <summary>Simulates a visit to the town map when the game has already loaded posts of other players.</summary>
+    /// <param name="posts">Number of posts. Another 25 are always added, which are enough to fill the map.</param>
     static void VisitTownMap(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().GetStock(EPostType.DressPost);

@@ -109,9 +109,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
-            // Like the friend's current outfit. This like must not count for the next outfit.
+            // Give the friend's current outfit a like. It must not count for the friend's next outfit.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // Show posts on the phone. This moves the friend's post to the end of the list of cached posts.
+            // Show the friend's post to the player, which moves it to the end of the list. The friend's next outfit must bring it back to the front.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealCommunityServer.MoveIn(friends[0]);
             Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
@@ -137,7 +137,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         using var town = new RealCommunityServer(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // The game gives each friend a random name that depends on the account. Choose two accounts that would get the same name.
+        // Find two accounts for which the game would choose the same display name, to test that their names are different nevertheless.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
@@ -497,10 +497,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.Until(() => !run.IsRequesting);
     }
 
-    /// <summary>
-    /// Returns a response that lists this number of players, followed by neighbours. Both groups are in random order. Contains at most
-    /// <paramref name="size"/> posts.
-    /// </summary>
+    /// <summary>Returns posts as the server sends them: first those of real players, then those of computer-controlled neighbours.</summary>
+    /// <param name="players">Number of real players.</param>
+    /// <param name="size">Maximum number of posts.</param>
     static string List(int players, int size)
     {
         return CommunityContract.Write(new ResponsePostsData { data = [.. Some(players, "").Concat(Some(120, "neighbour-")).Take(size)] });

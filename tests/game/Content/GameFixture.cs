@@ -64,12 +64,13 @@ public sealed class GameFixture : IDisposable
         return ReadRooms();
     }
 
-    /// <summary>Creates the six rooms, like a page of the game.</summary>
+    /// <summary>Creates the six rooms of the player's home.</summary>
+    /// <param name="page">The page whose settings apply. By default, one on which new items are never placed at random.</param>
     public void BuildRooms(PageDescription? page = null)
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
         Decor.ClearLastSceneData();
-        // Apply the settings of the page. With IsForMatchTask, new items are placed on the nearest free cell instead of a random one.
+        // Apply the settings of the page to the rooms.
         Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();

@@ -22,7 +22,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
 
     readonly List<IDisposable> subscriptions = [];
 
-    // State of the characters and of the catalogue, according to the events so far.
+    // The images that the characters and the pet currently show, and the marked catalogue items, according to the game's events.
     readonly Dictionary<(bool IsPlayer, string Slot), (string Front, string Back, string Hex, float Strength)> shown = [];
     readonly Dictionary<string, string> shownOnPet = [];
     readonly HashSet<int> marked = [];
@@ -36,7 +36,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Subscribe<PetDress>(dress => shownOnPet[dress.slot] = dress.imagePath);
         Subscribe<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
-        // When another character is selected, the catalogue updates its marks. When another pet is selected, it appears in its default look.
+        // Do what the dress-up page does when the player selects another character or another pet.
         Subscribe<SelectEvent>(_ => Mark());
         Subscribe<ChangePetAnimShow>(_ =>
         {

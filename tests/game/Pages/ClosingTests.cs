@@ -69,7 +69,7 @@ public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
         using var page = new OpenPage(PageNumber.P003Casolet);
         AddArmchair();
         DiskUtility.SimulationAvailableSpace = 0;
-        // SavingKeepsFailingEvent is sent if nothing could be saved for a while.
+        // Both events show the message about the full disk. The second one is sent when saving has failed for a while.
         foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<SavingKeepsFailingEvent>])
         {
             program.Questions.Clear();
@@ -149,7 +149,7 @@ public sealed class ClosingTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Escape_does_not_ask_to_quit_while_the_loading_page_is_visible()
     {
-        // On later visits, the home page opens popups, which would receive the Escape key.
+        // Simulate an early visit to the home page. On later visits, it opens popups, which would receive the Escape key.
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P005TownMap);
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));

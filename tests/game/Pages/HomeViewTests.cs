@@ -160,7 +160,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         return from.X <= edge ? from : Vector3.Lerp(from, to, (from.X - edge) / (from.X - to.X) + .001f);
     }
 
-    /// <summary>Returns all buttons that can cover the home page, and the phone's speech bubble with two lines. The areas are in pixels.</summary>
+    /// <summary>Returns the screen areas of the home page's buttons, and of the speech bubble next to them, in pixels.</summary>
     static IEnumerable<(string Name, Rect Area)> Buttons()
     {
         var all = Engine.Pages.GetAll<MainUIController>().Single();

@@ -47,7 +47,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // Choose an item for walls if there is one. It is harder to place if the friend's wish refers to a position on the floor.
+                // Test the most difficult case: choose an item for walls if there is one, because it fits in fewer places.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 OpenPage.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);
@@ -182,7 +182,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         {
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
-            // LevelRewards are the rewards of a match task. Ignore other rewards, for example for reaching a new level.
+            // Despite its name, LevelRewards stands for the rewards of decorating tasks. Ignore all other rewards.
             else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);
         });

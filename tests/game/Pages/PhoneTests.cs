@@ -40,7 +40,7 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
             var (post, way) = (GetPostPosition(list), new Vector2(0, GameScreen.Height * .3f));
             OpenPage.Drag(post, way, letsGo: false);
             var there = list.Content!.AnchoredPosition.Y;
-            // The distance isn't exact. The phone is still growing, and the posts bounce until the pointer has moved a little.
+            // The list doesn't follow the pointer exactly, because its opening animation is still running.
             Assert.InRange(there, way.Y * .8f, way.Y * 1.2f);
             OpenPage.Wait(.6);
             Assert.Equal(there, list.Content.AnchoredPosition.Y);
@@ -83,13 +83,14 @@ public sealed class PhoneTests : IClassFixture<GameFixture>, IDisposable
         OpenPage.WaitForPage();
         Assert.Equal((number, posts), (Run.CurRunGameNumber, DescribePosts(Phone)));
         ClosePhone();
-        // Check that the phone stays closed on the next page.
+        // Check that the popup with the posts isn't opened again on the next page.
         LoadingScene.GotoScene($"{number}");
         OpenPage.WaitForPage();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    /// <summary>Opens the phone, and waits for this time after the first posts have appeared. Returns the list of posts.</summary>
+    /// <summary>Opens the popup with the posts of other players, and returns its list of posts.</summary>
+    /// <param name="secondsBefore">How long to wait after the first posts have appeared.</param>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);

@@ -217,7 +217,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var basket = (SpriteRendererPutItemController)Put(PetBasketId).Thing;
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
-        // During a drag, the pointer holds the dog above its feet.
+        // A dragged dog hangs below the pointer. Place the pointer so that the dog's feet are on the seat.
         var seat = basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         OpenPage.Drag(body, over - body, letsGo: false);
@@ -236,7 +236,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
         var place = broom.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
         OpenPage.Tap(place);
-        // Wait until the opening popup has moved the button away.
+        // While the confirmation opens, the button slides away. Then tap the same place again, as in a double click.
         OpenPage.Wait(.2);
         OpenPage.Tap(place);
         OpenPage.Wait(1);
@@ -311,7 +311,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Upper_buttons_of_the_page_never_cover_the_buttons_of_an_item(int height)
     {
         GameScreen.Resize(1080, height);
-        // For new players, the store button is hidden.
+        // Simulate a player who has visited the home page before. New players don't see the store button.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new OpenPage(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new SetCameraSizeCommand(3));
@@ -345,7 +345,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     {
         using var page = new OpenPage(number);
         var place = Pouf.GetPutItemData();
-        // On the home page, furniture can't be moved.
+        // On the home page, furniture can't be moved, so start the drag on a pouf. On the other page, start it on the empty floor.
         var from = number == PageNumber.P001Main ? Finger : emptyFloor;
         var under = Camera.Main!.ScreenToWorld(from);
         OpenPage.Drag(from, new(-80, 90), letsGo: false);
@@ -530,7 +530,7 @@ public sealed class CameraRangeTests
         Architecture.Current.SendCommand(new CameraMoveCommand(new(-100, 100, 0), atOnce));
         OpenPage.Wait(1);
         StandsInTheCorner();
-        // Simulates a window that gets taller.
+        // Zoom out. The camera must move, so that it still shows nothing beyond the edges of the scene.
         Architecture.Current.SendCommand(new SetCameraSizeCommand(6));
         StandsInTheCorner();
         camera.DestroyNow();

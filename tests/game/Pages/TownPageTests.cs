@@ -25,7 +25,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
         town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, location = 0, roomId = 3, taskId = 1 }]);
         using var page = new OpenPage(PageNumber.P005TownMap);
         var room = Engine.Pages.GetAll<TownMapRoom>().Single();
-        // Wait until the tutorial's hand points at the home. It appears after the neighbour's head.
+        // Wait until the tutorial's hand points at the neighbour's home.
         OpenPage.Until(() => room.guideFinger!.IsActive);
         var home = Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0));
         var before = OpenPage.CameraPosition;

@@ -59,7 +59,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         RealCommunityServer.MoveIn();
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-        // The skin of the default outfit comes with the game, so wear another outfit.
+        // Change the default outfit, whose texture comes with the game and is never uploaded. Then delete the texture of the new outfit.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);

@@ -70,7 +70,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
                 continue;
             }
             Assert.Equal(2, GameFixture.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Count(static person => !person.IsPet));
-            // Switching the owner's lamps must not change the player's own rooms.
+            // Switch all lamps in the visited home. This must not change the player's own rooms.
             foreach (var thing in GameFixture.Decor.GetAllRoomAllItem())
                 thing.ShowNextState();
             Game.SendEvent<HomeBtnClickEvent>();
@@ -135,7 +135,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
         {
             var saved = ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!;
             var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(saved.Text)!;
-            // If two carpets overlap, visitors see only the first one.
+            // Only carpets may be missing: if two of them overlap, visitors see only the first one.
             Assert.DoesNotContain(ListItems(rooms).Except(ListItems(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }
     }

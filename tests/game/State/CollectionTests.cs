@@ -5,9 +5,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>
-/// Tests collections of records that are saved in a folder of their own. The game's only collection, the rooms, is saved directly in the save folder.
-/// </summary>
+/// <summary>Tests models that contain several records and save each one in its own file.</summary>
 public sealed class CollectionTests : IDisposable
 {
     readonly TestFolder folder = new();

@@ -11,7 +11,7 @@ static class CrashSimulator
     /// Runs an action, and asserts that a crash at any time leaves either all or none of its changes on the disk.
     /// Saved changes must never disappear again, and all changes must have been saved at the end.
     /// </summary>
-    /// <param name="describe">Describes the data in a save folder that must be saved together.</param>
+    /// <param name="describe">Receives the path of a save folder. Returns a text with all values in it that the action changes.</param>
     public static void AssertAllOrNothingSaved(Action work, Func<string, string> describe)
     {
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);

@@ -42,7 +42,7 @@ public sealed class PlayersWeekTests : IDisposable
     [Fact]
     public void Progress_survives_updates_damaged_files_and_restored_archives()
     {
-        // Monday: a new player starts with the default values.
+        // Start the game as a new player, who has the default values.
         Start();
         Assert.Equal((1, 0, "Harbour"), (Game.Level.Value, Game.Diamond.Value, Game.MarchTaskKey.Value));
         Assert.Equal(("Player", "German", true),
@@ -55,7 +55,7 @@ public sealed class PlayersWeekTests : IDisposable
         Rooms.Save(null);
         FloorOfRoom1.Add(Item(9, 110, 100));
 
-        // Tuesday: the item that wasn't saved is gone. The player switches a lamp.
+        // Restart the game. Saved data is still there, and an item that wasn't saved is gone.
         Start();
         Assert.Equal(30, Game.Diamond.Value);
         var lamp = Assert.Single(Assert.Single(FloorOfRoom1).Children!);
@@ -63,7 +63,7 @@ public sealed class PlayersWeekTests : IDisposable
         lamp.AnimationState = 2;
         Rooms.Save(null);
 
-        // Wednesday: a new version of the game saves all files once with its version number.
+        // Start a new version of the game. It saves all files again with its version number.
         Application.Version = "1.1.0";
         Start();
         Assert.Equal(2, FloorOfRoom1[0].Children![0].AnimationState);
@@ -71,7 +71,7 @@ public sealed class PlayersWeekTests : IDisposable
         Get<UnlockedItemModel>().UnlockItem("Decor", 41);
         Get<UnlockedItemModel>().Save();
 
-        // Thursday: two files are damaged. The game restores their content and keeps the damaged files.
+        // Damage two files. The game restores their content from copies, and keeps the damaged files under other names.
         File.WriteAllText(saves + "game.dat", "rubbish");
         File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
         Start();
@@ -80,7 +80,7 @@ public sealed class PlayersWeekTests : IDisposable
         Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
         Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
 
-        // Friday: a file is missing because a save was interrupted, but its backup exists.
+        // Save a value, and then simulate an interrupted save: the file is missing, but its backup exists.
         Game.Diamond.Value = 12;
         Game.Save();
         Archive.Finish();
@@ -88,13 +88,13 @@ public sealed class PlayersWeekTests : IDisposable
         Start();
         Assert.Equal(12, Game.Diamond.Value);
 
-        // Saturday: the player returns to the old version. It keeps the newer file, because it may not be able to read everything in it.
+        // Return to an older version of the game. It keeps a copy of the newer file, because saving it again could lose data.
         Application.Version = version;
         Start();
         Assert.Equal(12, Game.Diamond.Value);
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
 
-        // Sunday: all data is archived, deleted and restored.
+        // Archive all data, delete it, and restore it from the archive.
         Rooms.GetItemList("Room3", WallType.Carpet)!.Add(Item(5, 90, 90));
         var archive = new ArchiveData { progress = Archive.ComposeData() };
         Directory.Delete(saves, recursive: true);

@@ -167,7 +167,7 @@ static class TeaGarden
         return r is > 5 and < 6.2f ? Patterns.Ink(0xF6CFB4, .8f) : default;
     }, rim: (part, side) =>
     {
-        // The upper edge of the sock is the tail of the carp.
+        // The socks look like fish. The tail fin is at the upper edge.
         var x = side * 27.5f;
         part.Cushion(Trace.Closed(
                 (x, -138), (x - 12, -152), (x - 25, -157), (x - 25, -157), (x - 22, -136), (x - 17, -122), (x, -118),

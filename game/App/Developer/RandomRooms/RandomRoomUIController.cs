@@ -23,7 +23,7 @@ public sealed class RandomRoomUIController : DecorsUIController
     public StageObject? saveDataToLocal;
     public StageObject? downData;
 
-    /// <summary>Device id for an upload or download, or the name of a local file.</summary>
+    /// <summary>Text field for the device id when rooms are uploaded or downloaded, or for the file name when they are loaded from disk.</summary>
     public InputField? downSaveKey;
     public StageObject? printItem;
     public StageObject? hideOrShowBubble;

@@ -43,7 +43,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     public Vector2 headSpSize;
     public float headScale = 1;
 
-    /// <summary>Distance between the roof and the head, in world units.</summary>
+    /// <summary>Distance between the roof of the home and the picture of its owner above it, in world units.</summary>
     public float headGap;
 
     static readonly Vector3 offscreenPosition = new(-20, 0, 0);
@@ -86,7 +86,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayerHead);
     }
 
-    /// <summary>Shows or hides the tutorial's hand. If called before <see cref="Start"/>, the hand appears after the owner's head.</summary>
+    /// <summary>Shows or hides the tutorial's hand next to this home. If the home isn't ready yet, the hand appears later.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFinger = active;
@@ -142,8 +142,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headShowAni.PlayElasticScale(IsTaskOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
-    // Returns the highest position at which the head stays on the screen, even when its breathing animation enlarges it. Near the top of the map,
-    // this position is lower than the roof.
+    // Returns the highest position at which the picture of the home's owner is fully visible, even when its animation enlarges it.
     float GetMaxVisibleHeadY(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
@@ -209,6 +208,6 @@ public sealed class RoofHeights : Component
 {
     public List<float> left = [], right = [];
 
-    /// <param name="home">Number of the home, starting with 1.</param>
+    /// <summary>Returns the height of a home's roof. Homes are numbered from 1.</summary>
     public float Of(int home, bool facesRight) => (facesRight ? right : left).ElementAtOrDefault(home - 1);
 }
