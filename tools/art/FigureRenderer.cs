@@ -81,7 +81,7 @@ public static class FigureRenderer
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // Animations can switch clothes to another image, such as a bent sleeve. Add a blank image with this name, which clothes can replace.
+            // This part has no images of its own, but animations can refer to some, such as a bent sleeve. Add a blank image for each of them.
             if (part.Looks.Count == 0)
                 foreach (var look in FindShownLooks(figure.Motions, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
@@ -120,8 +120,7 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // Highlights brighten what is below them, so their colors can be higher than their alpha. Image files can't store such pixels.
-        // So raise the alpha of highlights to their brightest color. In other images, limit the colors to the alpha value.
+        // With premultiplied alpha, no color channel can be higher than alpha. For highlights, raise alpha; for other images, lower the colors.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

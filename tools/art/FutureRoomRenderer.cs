@@ -17,12 +17,12 @@ public static class FutureRoomRenderer
     /// <summary>The name of the picture with moving boxes, which are in a new room until it is furnished.</summary>
     public const string MovingBoxesPicture = "movingBoxes";
 
-    /// <summary>The prefix for the picture names of later rooms. The number of the room follows.</summary>
+    /// <summary>Prefix of the picture names for plots of land where the player can build rooms later. The number of the room follows.</summary>
     public const string PlotPrefix = "plot";
 
     public static string GetPlotName(int room) => $"{PlotPrefix}{room}";
 
-    /// <summary>Returns the pictures of all locked rooms by name. Pictures of plots have half the resolution of the others.</summary>
+    /// <summary>Returns pictures of the next room to unlock, and of the plots of land for later rooms, which have half the resolution.</summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(PictureStore store) => store.Get(Digest, () =>
     {
         var pictures = new Dictionary<string, Picture>
@@ -34,7 +34,7 @@ public static class FutureRoomRenderer
         return pictures;
     }, "rooms to come");
 
-    /// <summary>Returns a picture of the moving boxes without their room. They are still there after the player has unlocked the room.</summary>
+    /// <summary>Returns a picture of the packed moving boxes that are in a new room until it is furnished. The room itself isn't drawn.</summary>
     public static Picture GetMovingBoxes(PictureStore store) =>
         new RoomRenderer(store).DrawThingsOnto(new(new SKBitmap(2200, 2200), new(1100, 900)), NextRoomPlan).Trimmed();
 

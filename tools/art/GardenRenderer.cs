@@ -184,7 +184,6 @@ public sealed class GardenRenderer
         canvas.DrawPath(path, light);
     }
 
-    /// <summary>Draws an overcast sky, with darker clouds in front of it.</summary>
     void DrawOvercastSky(uint above, uint below, uint cloud)
     {
         using (var sky = CreateGradientPaint(above, below, 0, Horizon - 60))

@@ -7,12 +7,12 @@ using static Casolet.Solids.Shapes;
 
 namespace Casolet.Art;
 
-/// <summary>Renders wallpapers, floorings, and the frame of wood and stone around them, in the light of an empty room.</summary>
+/// <summary>Renders wallpapers and floorings, and the borders along the edges of walls and floors.</summary>
 public static class PaperRenderer
 {
     const int Version = 1;
 
-    /// <summary>Increase this when the frame of rooms is split into images in another way, even if the frame looks the same.</summary>
+    /// <summary>Increase this when the borders of walls and floors are cut into different images, so that these are rendered again.</summary>
     const int FrameVersion = 1;
 
     const int RaysPerPixel = 8;
@@ -45,7 +45,7 @@ public static class PaperRenderer
     /// <summary>A digest of everything that determines how the frame around the walls and the floor looks.</summary>
     public static string DigestOfFrame => digestOfFrame.Value;
 
-    /// <summary>A digest like <see cref="DigestOfFrame"/>, which also changes when the frame is split into images in another way.</summary>
+    /// <summary>A digest for the images of wall and floor borders. It changes when they look different or are cut in another way.</summary>
     public static string DigestOfFrameParts => $"{DigestOfFrame}-{FrameVersion}";
 
     static string ComputeDigest(Paper paper)
@@ -74,8 +74,8 @@ public static class PaperRenderer
     }
 
     /// <summary>
-    /// Renders a part of the frame without the areas that are hidden behind other parts. The garden
-    /// doesn't hide the rest of the frame, because rooms are also shown without the garden.
+    /// Renders a border of the walls or the floor, or a part of the garden, without the areas that other parts hide.
+    /// The garden doesn't hide any borders, because rooms are also shown without it.
     /// </summary>
     static Picture RenderFramePart(int index)
     {

@@ -24,7 +24,7 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>The position of one picture in the image file, and the position of the model's origin in the picture.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
-    // All requested digests, each with a lock, so that two threads don't render the same picture.
+    // Locks that prevent two threads from rendering the same pictures. Each key is a digest of the data from which the pictures are rendered.
     ConcurrentDictionary<string, Lock> RequestLocks { get; init; } = [];
 
     ConcurrentBag<string> RenderedNames { get; init; } = [];
@@ -41,7 +41,7 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore WithCache(float scale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = scale };
 
-    /// <summary>Makes the first folder contain exactly the requested pictures: moves new ones there and deletes all others.</summary>
+    /// <summary>Moves all requested pictures to the first of the store's folders, and deletes the other pictures there.</summary>
     public void KeepRequested()
     {
         Directory.CreateDirectory(folders[0]);
@@ -52,7 +52,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name for <see cref="NewlyRendered"/>. Only needed if the digest doesn't begin with a name.</param>
+    /// <param name="name">The name in the list of newly rendered pictures. By default, the part of the digest before the first hyphen.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;

@@ -12,7 +12,7 @@ public sealed record RenderedThing(Thing Thing, string Digest, IReadOnlyDictiona
     /// <summary>The resolution of pictures, in pixels per world unit. Shadows have half this resolution.</summary>
     public const int PixelsPerUnit = 200;
 
-    /// <summary>The pictures for a rotation in the game, in quarter turns.</summary>
+    /// <summary>The pictures of the item after the player has rotated it by the given number of quarter turns.</summary>
     public RotationPictures this[int degree] => PicturesByRotation[GetShownRotation(degree)];
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>

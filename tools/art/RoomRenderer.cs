@@ -74,7 +74,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
         return new Picture(picture, default).Trimmed();
     }
 
-    /// <summary>Draws only the items of a room onto a picture, for rooms that have no wallpaper and borders yet.</summary>
+    /// <summary>Returns a copy of the picture with the room's items drawn onto it. The room's wallpaper and flooring are not drawn.</summary>
     public Picture DrawThingsOnto(Picture shell, RoomPlan room)
     {
         var picture = shell.Bitmap.Copy();

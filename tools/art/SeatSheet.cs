@@ -8,7 +8,7 @@ namespace Casolet.Art;
 /// <summary>Draws every seat and bed with figures on it, in two rotations, to check them by eye.</summary>
 public sealed class SeatSheet(Func<Thing, RenderedThing> render, PictureStore store)
 {
-    /// <summary>The scale at which items are as large as on a phone.</summary>
+    /// <summary>The sheet shows items at half the size of their pictures, which is about their size in the game.</summary>
     const float Scale = .5f;
 
     /// <summary>The scales of people and pets, relative to the pictures of items.</summary>

@@ -9,7 +9,7 @@ namespace Casolet.Art;
 /// <param name="Looks">All images of this part, starting with the default one. Empty if the part is only visible with clothes.</param>
 public sealed record SkeletonPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<SkeletonPart.Look> Looks)
 {
-    /// <param name="Shines">Whether the trim, the image on top of the dyed one, contains only highlights, as on hair.</param>
+    /// <param name="Shines">Whether the part shines, like hair. Its highlights are in a separate image on top of the colored one.</param>
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<SkeletonPart> Of(IEnumerable<FigurePart> parts) =>

@@ -227,8 +227,8 @@ public sealed class ThingAsset
     }
 
     /// <summary>
-    /// Returns the polygon in which the player can tap the item. Its corners are the highest and lowest visible pixels in a few columns.
-    /// It covers two rotations, because the game mirrors it for the second one.
+    /// Returns the polygon in which the player can tap the item, based on the highest and lowest visible pixels in a few columns.
+    /// The same polygon is used for both given rotations, so it covers the pictures of both.
     /// </summary>
     string Outline(int degree, int mirrored)
     {

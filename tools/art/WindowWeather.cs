@@ -66,7 +66,7 @@ public static class WindowWeather
 
     static float LuminanceOf(Vector3 color) => Vector3.Dot(color, new(.3f, .59f, .11f));
 
-    /// <summary>Returns how a color of the view looks in snow. Green and sandy areas are covered with snow.</summary>
+    /// <summary>Returns how a color of the landscape outside a window looks in snow. Green and sandy areas become white.</summary>
     static Vector3 ToSnowColor(Vector3 color) =>
         Vector3.Lerp(Desaturate(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * LuminanceOf(color)),
             .92f * Smooth(.05f, .18f, color.Y - color.Z));

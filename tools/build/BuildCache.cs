@@ -10,7 +10,7 @@ namespace Casolet.Build;
 /// <param name="kept">A folder in the repository, for small results that take long to create.</param>
 sealed class BuildCache(string folder, string kept)
 {
-    // The kinds of results that are stored in the repository: sprites of the interface, pictures of whole rooms, and music.
+    // Build results that are stored in the repository: interface sprites (kit), reward icons (awards), contest pictures, and music (tune).
     static readonly string[] repositoryKinds = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> requested = [];
@@ -42,7 +42,7 @@ sealed class BuildCache(string folder, string kept)
         return bytes;
     }
 
-    /// <summary>Replaces the results that are stored in the repository with those of this build.</summary>
+    /// <summary>Saves the results of slow build steps in the repository, and deletes those that this build didn't need.</summary>
     public void Keep()
     {
         Directory.CreateDirectory(kept);
@@ -56,7 +56,7 @@ sealed class BuildCache(string folder, string kept)
     /// <summary>Returns the stored result of a build step that creates a text, or runs the step.</summary>
     public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
 
-    /// <summary>Returns the stored files of an atlas, or creates them.</summary>
+    /// <summary>Returns an atlas (a texture with several sprites) from the cache. Creates it again if the text <c>recipe</c> has changed.</summary>
     public Product[] GetAtlas(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
     {
         Product[]? made = null;

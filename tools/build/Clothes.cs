@@ -104,7 +104,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // Returns the dyes in reverse order, because the game shows the last one first. This is the piece's own color.
+    // Returns the colors that players can choose for a piece of clothing. Its own color is last, because the game shows the list in reverse.
     static IEnumerable<string> GetDyes(string own) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
 
@@ -216,7 +216,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         /// <param name="all">The names of all slots. A picture's name begins with the name of its slot. If several match, the longest counts.</param>
         public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
-            // Pets don't wear their collar together with a neckerchief, so a transparent sprite hides the collar.
+            // Pets don't wear a collar under a neckerchief. Therefore, neckerchiefs replace the sprite of the collar with a transparent one.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)

@@ -20,7 +20,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
             StageIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 
-    /// <summary>Creates the texture of a background. The default background isn't in the table of clothes and has the number 000.</summary>
+    /// <summary>Creates the texture of a background. The file name contains the background's number, or 000 for the default background.</summary>
     IEnumerable<Product> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";

@@ -27,7 +27,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     // The sprite behind each item's icon in the catalog.
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
-    // Cached icons, so that the pictures of an item aren't loaded again for its icon.
+    // Icons that were loaded together with the other pictures of an item. Cached, so that these files aren't read twice.
     readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
 
     public IEnumerable<Func<IEnumerable<Product>>> Work =>
@@ -94,7 +94,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             ? [CreateSprite("Floor", PaperRenderer.GetFloor(paper, pictures))]
             : [CreateSprite("RightWall", PaperRenderer.GetWall(paper, left: false, pictures)),
                 CreateSprite("LeftWall", PaperRenderer.GetWall(paper, left: true, pictures))]);
-        // For contests, the game's code spells the path of this flooring with 11X11 instead of 11x11, so add a copy with this path.
+        // This flooring needs a second file, because contests load it from a path with 11X11 instead of 11x11.
         return paper is { IsFloor: true, Number: ContestFloorNumber }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
@@ -124,8 +124,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     }
 
     /// <summary>
-    /// Creates the textures for the frame of rooms, for locked rooms and for the garden. These are separate textures, so that each is
-    /// only loaded where it is visible.
+    /// Creates the textures of wall and floor borders, locked rooms, the garden and the weather. They are separate, so that the game only
+    /// loads those that are visible.
     /// </summary>
     IEnumerable<Product> MakeHouse()
     {

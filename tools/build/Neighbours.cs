@@ -20,7 +20,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
     /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>
     const int BuiltInHomeInterval = 3;
 
-    // A skin is the texture of a dressed character. This one is empty, because the game creates the skins of these residents from their clothes.
+    // Empty skins. A skin is the texture of a dressed character. If it is empty, the game creates it from the character's clothes.
     static readonly string emptySkin = PackAsText([("PlayerHead", []), ("PlayerHead_Skin", [])]);
 
     readonly ConcurrentBag<(string Name, byte[] Content)> serverFiles = [];

@@ -19,7 +19,7 @@ static class PackColumns
     /// <summary>Items whose footprint has at least this many cells count as large and have a higher price.</summary>
     const int MinLargeFootprint = 600;
 
-    /// <summary>The colors of packs, in the order of the numbered backgrounds for rewards. Text outlines use the same color names.</summary>
+    /// <summary>The colors of packs. The background sprites of their items are numbered in this order: Img_Reward_Field1 is coral.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Thing> things = Catalogue.Things.ToDictionary(static thing => $"{thing.Key}");

@@ -5,8 +5,8 @@ using Casolet.Core;
 namespace Casolet.Build;
 
 /// <summary>
-/// Creates the templates of people and pets for rooms, the garden and dialogs, and assets with their size in
-/// cells. The player's characters and pets wear the clothes that the player has saved.
+/// Creates the templates from which the game creates people and pets in rooms, in the garden and in dialogs.
+/// Those in rooms also get an asset with the number of cells that they occupy.
 /// </summary>
 static class People
 {

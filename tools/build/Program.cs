@@ -25,10 +25,10 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Delete cached results, so that this build requests every picture it needs. KeepRequested will delete all others.
+    // Delete the results of earlier builds, so that this build requests every picture that it needs. Other pictures are deleted at the end.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
-    // Request the pictures of characters in contests, so that KeepRequested doesn't delete them. Other steps only need them for new contests.
+    // Finished images of contests are reused, so this build may not need the characters in them. Request these, so that they aren't deleted.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
     // Search the game's code in the background. This takes seconds, and the result is only needed at the end.

@@ -28,8 +28,8 @@ sealed class Town(PictureStore pictures, BuildCache cache)
         new(name == TownRenderer.EmptyPlotPicture ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
     /// <summary>
-    /// Returns a blueprint with the positions of the plots, relative to the center of the map, and the heights of the homes' roofs.
-    /// Plots further down on the map are drawn in front.
+    /// Writes the template from which the game creates the plots on the town map. It contains their positions, relative to the center of the
+    /// map, and the heights of the roofs.
     /// </summary>
     string WritePlots()
     {

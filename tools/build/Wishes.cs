@@ -24,7 +24,7 @@ static class Wishes
     /// </summary>
     const float TailLength = 92, MinIconDistance = 138, VerticalWeight = .86f;
 
-    /// <summary>The screen area for the icons of bubbles: below the friend's text, above the catalog, and not on the broom button.</summary>
+    /// <summary>The area of the screen where speech bubbles can appear. A button covers the lower left corner of this area.</summary>
     static readonly Vector2 iconAreaStart = new(78, 345), iconAreaEnd = new(1002, 1155), broomButtonCorner = new(250, 955);
 
     static readonly (int X, int Y)[] nearbyOffsets =
@@ -82,7 +82,7 @@ static class Wishes
 
     static List<Placed> GetWishes(TableRow task) => [.. Rooms.PlanOf(task).Things.Where(static thing => thing.IsWish)];
 
-    // Returns the place of each wish's bubble: above the center of the missing item, or as close as possible without hiding another bubble.
+    // Places a speech bubble above each item that the friend wishes for, or as close as possible without covering another bubble.
     static IEnumerable<string> PlaceBubbles(TableRow task)
     {
         var faces = new List<Vector2>();

@@ -7,10 +7,10 @@ namespace Casolet.Figures;
 /// <param name="Net">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record FigurePlace(string Name, string Bone, string Net = "")
 {
-    /// <summary>The parts that are shown at this place, by layer and bone. Parts with a <see cref="Slot.Name"/> ignore this list.</summary>
+    /// <summary>Images of these layers and bones are shown at this place, unless their <see cref="Slot.Name"/> names another place.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
-    /// <summary>Center of the blank image that is shown here until the figure wears clothes at this place, as "x,y".</summary>
+    /// <summary>The position of this place on the figure, as "x,y". Only used for places that are empty without clothes.</summary>
     public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -29,7 +29,7 @@ public sealed class FigurePart
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
-        // Create an image for each look of each part at this place. In that image, the other parts have their default look.
+        // The first image shows everything in its default look, such as open eyes. Each further image changes one detail, such as closed eyes.
         Looks =
         [
             new(Name, slots),
@@ -43,7 +43,7 @@ public sealed class FigurePart
     public string Net => place.Net;
     public string Middle => place.Middle;
 
-    /// <summary>The color of the white areas in the images, as 0xRRGGBB.</summary>
+    /// <summary>The color in which the game tints the images, as 0xRRGGBB. White leaves them unchanged.</summary>
     public uint Tint { get; }
 
     /// <summary>All looks of this place, starting with the default one. Empty if only clothes are shown here.</summary>
@@ -59,7 +59,7 @@ public sealed class FigurePart
         return Half(red) << 16 | Half(green) << 8 | Half(blue);
     }
 
-    /// <summary>Returns the parts of a doll in the order of the places, from back to front.</summary>
+    /// <summary>Creates a part for each place on the skeleton, such as the face. Each part contains the doll's images for its place.</summary>
     internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
     {
         foreach (var slot in doll.Slots)
@@ -78,7 +78,7 @@ public sealed class FigureLook
 
     public string Name { get; }
 
-    /// <summary>Whether the image on top of the dyed one contains only highlights, as on hair.</summary>
+    /// <summary>Whether the part shines, like hair. Its highlights are in a separate image on top of the colored one.</summary>
     public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);

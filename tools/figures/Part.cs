@@ -22,7 +22,7 @@ sealed class Part
 
     readonly List<Piece> pieces = [];
 
-    // The pixels of each piece's print. Cached during rendering, because getting them from the bitmap for every sample would be slow.
+    // The pixels of the patterns that are painted on the surface. Cached, because SKBitmap is too slow to be asked for every pixel.
     (nint Pixels, int Row)[] prints = [];
 
     /// <summary>

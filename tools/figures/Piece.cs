@@ -85,7 +85,7 @@ sealed class Piece
         Raster.Smooth(Z, Width, Height, (int)(density * .5f));
     }
 
-    /// <summary>Lightens areas with positive values and darkens those with negative values.</summary>
+    /// <summary>Lightens the piece where <paramref name="tone"/> is positive, and darkens it where it is negative.</summary>
     unsafe void Tone(float[] tone)
     {
         Paint(_ => { });

@@ -143,7 +143,7 @@ static class Raster
         }
     }
 
-    /// <summary>Returns how much of each sample a drawing covers, from 0 to 1.</summary>
+    /// <summary>Draws onto a grid, and returns how much of each grid cell is covered, from 0 to 1.</summary>
     public static unsafe float[] Cover(int width, int height, SKMatrix toSamples, Action<SKCanvas> draw)
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Alpha8));

@@ -7,7 +7,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
 {
     public Vector3 Normal(int i) => Vector3.Normalize(new(-Slope(i, 1) * density, -Slope(i, width) * density, 1));
 
-    // Returns the average of the slopes to both neighbors, or the smaller slope at a sharp edge. Neighbors on other pieces are ignored.
+    // Returns the slope of the surface at a point: the average of the slopes on both sides or, at a sharp edge, the smaller one.
     float Slope(int i, int step)
     {
         bool before = i >= step && owner[i - step] == owner[i], after = i + step < z.Length && owner[i + step] == owner[i];
@@ -38,7 +38,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
         return lit;
     }
 
-    /// <summary>Returns how much of the sky is visible from a sample, from 0 to 1.</summary>
+    /// <summary>Returns how much of the sky is visible from a point on the surface, from 0 to 1.</summary>
     public float Open(int x, int y, Vector3 normal)
     {
         var turn = Jitter(x, y);

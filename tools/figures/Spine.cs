@@ -90,7 +90,7 @@ sealed class Spine
         {
             ref readonly var a = ref joints[i];
             ref readonly var b = ref joints[i + 1];
-            // A segment covers the area between the perpendiculars at its joints, so that no edge is visible between segments.
+            // Skip this segment if the point is before its start or behind its end. Only the two ends of the whole line are round and reach further.
             float past = Vector2.Dot(p - a.At, a.Way), left = Vector2.Dot(b.At - p, b.Way);
             if (past < 0 && i > 0 || left < 0 && i < joints.Length - 2)
                 continue;

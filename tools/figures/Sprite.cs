@@ -10,7 +10,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
 
     public SKRect Bounds => SKRect.Create(Left, Top, Above.Width / PixelsPerUnit, Above.Height / PixelsPerUnit);
 
-    /// <summary>Draws both images. <paramref name="shine"/> tints the upper one: white, or a darker color for highlights on dark hair.</summary>
+    /// <summary>Draws the sprite's base in the color <paramref name="tint"/>, and its highlights in the color <paramref name="shine"/>.</summary>
     public void Draw(SKCanvas canvas, SKColor tint, SKColor shine)
     {
         if (Below != null)
@@ -18,7 +18,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         Draw(canvas, Above, shine);
     }
 
-    /// <summary>Returns the sprite with a permanent tint, as one image instead of two.</summary>
+    /// <summary>Returns a copy of the sprite that always has the given color. Its base and its highlights are merged into one image.</summary>
     public Sprite Fixed(uint tint)
     {
         if (Below == null)

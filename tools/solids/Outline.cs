@@ -47,7 +47,7 @@ public sealed class Outline
     float Between(int i, float fx, float fy) =>
         (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
 
-    /// <summary>Computes the distances for the four corners of a cell. Several threads may do this simultaneously, with the same result.</summary>
+    /// <summary>Computes the distances from the corners of a grid cell to the polygon. Thread-safe: all threads write the same values.</summary>
     void Measure(int x, int y)
     {
         for (var j = y; j <= y + 1; j++)

@@ -37,7 +37,7 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         return full;
     }
 
-    /// <summary>Returns a section of the picture. The model's origin stays at the same place of the image.</summary>
+    /// <summary>Returns a section of the picture. Its <see cref="Origin"/> is adjusted, so that it marks the same pixel as before.</summary>
     public Picture Cut(SKRectI area)
     {
         var part = new SKBitmap(Bitmap.Info.WithSize(area.Width, area.Height));

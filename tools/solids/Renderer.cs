@@ -160,7 +160,7 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.Grained(smooth, point, scene.Skin);
-            // The shading of bumps counts as color. Light is averaged with nearby pixels later, which would blur the bumps.
+            // Add the shading of small bumps to the color. The light is blurred later to remove noise, which would also blur the bumps.
             var color = solid.Color(point);
             var detail = color * (Relief(normal) / Relief(smooth));
             spots[found++] = new(point, color, detail, normal, index);

@@ -65,7 +65,7 @@ public sealed class Shape
 
     internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, IsConvex, place.Then(at));
 
-    /// <summary>Finds the first point where a ray hits the shape. Works in local coordinates, where the bounding box is smallest.</summary>
+    /// <summary>Returns whether a ray hits the shape. <paramref name="far"/> is the distance to the hit, at most <paramref name="most"/>.</summary>
     internal bool Hit(Vector3 from, Vector3 way, float most, float skin, out float far)
     {
         if (placed)

@@ -93,7 +93,7 @@ public static class Shapes
         var edge = (float)round;
         double bottom = profile.Min(p => p.Height), top = profile.Max(p => p.Height), widest = profile.Max(p => p.Radius);
         Vector2 Inset((double Radius, double Height) p) => P(Math.Max(p.Radius - round, 0), Math.Clamp(p.Height, bottom + round, top - round));
-        // The outline is closed at a negative radius, so that the axis isn't part of the surface.
+        // Extend the profile beyond the rotation axis. Otherwise, its edge at the axis would be a surface inside the solid.
         var beyond = (float)(-widest * .3);
         var outline = new Outline([.. profile.Select(Inset), Inset(profile[^1]) with { X = beyond }, Inset(profile[0]) with { X = beyond }]);
         return new(p =>
@@ -123,7 +123,7 @@ public static class Shapes
     public static Shape Cushion(Vector3 centre, double halfLength, double halfWidth, double halfHeight)
     {
         var half = V(halfLength, halfWidth, halfHeight);
-        // The overlap of two large balls gives the thickness, and a rectangle with round corners gives the outline.
+        // A cushion is a lens (the overlap of two large balls) that is cut to a rectangle with round corners.
         var reach = MathF.Max(half.X, half.Y) * 1.22f;
         var ball = (reach * reach + half.Z * half.Z) / (2 * half.Z);
         float corner = MathF.Min(half.X, half.Y) * .35f, soft = half.Z * .7f;
@@ -188,7 +188,7 @@ public static class Shapes
         return new(p => (shape.Distance(p) - height(p)) * .8f, shape.Low - spare, shape.High + spare);
     }
 
-    /// <summary>Returns the distance to the edge between two perpendicular planes, given the distances to both planes.</summary>
+    /// <summary>Returns the distance to the overlap of two shapes with perpendicular edges, given the distances to both shapes.</summary>
     static float Rounded(float a, float b) =>
         MathF.Min(MathF.Max(a, b), 0) + MathF.Sqrt(MathF.Max(a, 0) * MathF.Max(a, 0) + MathF.Max(b, 0) * MathF.Max(b, 0));
 

@@ -57,7 +57,7 @@ sealed partial class ContainerParser
                 Assets[node.Name] = Write(node);
     }
 
-    /// <summary>The generated assets by the name of their container.</summary>
+    /// <summary>The text of the generated asset for each sound container. The keys are the names of the containers.</summary>
     public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
 
     public HashSet<string> UsedRecordings { get; } = [];
@@ -73,7 +73,7 @@ sealed partial class ContainerParser
 
     public SyncParser Syncs => syncs;
 
-    /// <summary>Returns the text with which events and other containers refer to a container. Null if it doesn't exist.</summary>
+    /// <summary>Returns the text that refers to a sound container in generated assets. Null if there is no container with this name.</summary>
     public string? GetReference(string name) => !nodes.TryGetValue(name, out var node) ? null
         : new Fields().Add("containerTreeElementUniqueID", SoundProject.IdOf(name)).Add("referenceName", name)
             .Add("containerType", kinds[node.Kind].Type).ToString();
@@ -241,7 +241,7 @@ sealed partial class ContainerParser
             return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
                 .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
-            // Returns the first or last point of the curve. Its slopes make the curve a straight line.
+            // Creates the start or the end of a curve that is a straight line. `other` is the value at the opposite end.
             Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];

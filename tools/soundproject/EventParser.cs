@@ -5,7 +5,7 @@ namespace Casolet.SoundProjects;
 /// </summary>
 sealed class EventParser
 {
-    // The words for actions on containers, with the game's name of each action and whether a number follows.
+    // What a sound event can do: the word in the sound project, the name of the action in the game's data, and whether a number follows.
     static readonly Dictionary<string, (string Action, bool HasValue)> actions = new()
     {
         ["play"] = ("Play", false),
@@ -59,7 +59,7 @@ sealed class EventParser
         }
     }
 
-    /// <summary>The generated assets by the name of their event.</summary>
+    /// <summary>The text of the generated asset for each sound event. The keys are the names of the events.</summary>
     public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
 
     static IEnumerable<string[]> Split(string[] words)

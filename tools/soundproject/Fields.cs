@@ -40,7 +40,7 @@ readonly record struct NumberRange(double From, double To)
 {
     public double Center => Math.Round((From + To) / 2, 6);
 
-    /// <summary>The fields that make the game vary the number randomly around <see cref="Center"/>. Empty if this is a single number.</summary>
+    /// <summary>Asset fields that let the game add a random offset to <see cref="Center"/>. Empty if the range is a single number.</summary>
     public Fields RandomOffset => From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
 
     public static NumberRange? Read(string text)

@@ -17,7 +17,7 @@ sealed class SyncParser(List<string> faults)
         }
     }
 
-    /// <summary>Returns "State", "Switch" or "Parameter". Null if there is no group with this name.</summary>
+    /// <summary>Returns whether the sound project defines this name as a "State", "Switch" or "Parameter". Null if it isn't defined.</summary>
     public string? KindOf(string group) => groups.TryGetValue(group, out var found) ? found.Kind : null;
 
     public bool Has(string group, string value) => groups.TryGetValue(group, out var found) && found.Values.Contains(value);
@@ -49,7 +49,7 @@ sealed class SyncParser(List<string> faults)
         return true;
     }
 
-    // Example: Moment states Reward None>Reward=.2 Reward>None=1 (the numbers are the durations of changes, in seconds)
+    // Reads a line such as "Moment states Reward None>Reward=.2". The change from None to the state Reward takes 0.2 seconds.
     void ReadStates(ProjectLine line, string name, List<string> values, string[] words)
     {
         var changes = new List<Fields>();
@@ -67,7 +67,8 @@ sealed class SyncParser(List<string> faults)
         bool IsState(string state) => state == "None" || values.Contains(state);
     }
 
-    // Example: Ground switches Grass Stone. If a parameter selects the switch: Speed switches Slow=0..50 Fast=50..101 follows=Wind
+    // Reads a line such as "Ground switches Grass Stone" or "Speed switches Slow=0..50 Fast=50..101 follows=Wind".
+    // In the second example, the parameter Wind selects the switch: Slow from 0 to 50, and Fast from 50 to 101.
     void ReadSwitches(ProjectLine line, string name, List<string> values, string[] words)
     {
         var group = CreateGroup(name);

@@ -4,8 +4,8 @@ using Casolet.Config;
 namespace Casolet.Tables;
 
 /// <summary>
-/// Converts the texts in content/tables to the table files that the game reads. The name of a text
-/// begins with its table: "PutItem.csv", or "PutItem.lamps.csv" for some of the rows.
+/// Converts the text files in content/tables to the table files that the game reads. Each file name begins with the name
+/// of the table: "PutItem.pets.csv" contains rows of the table PutItem.
 /// </summary>
 public sealed class TableBuilder
 {
@@ -68,8 +68,8 @@ public sealed class TableBuilder
         }
     }
 
-    /// <summary>Returns the content of each table file by the name of its class. A table without source files has no rows.</summary>
-    /// <exception cref="InvalidDataException">The texts contain errors. The message has a line for each error.</exception>
+    /// <summary>Returns the table files for the game. The keys are the names of the C# classes that read them.</summary>
+    /// <exception cref="InvalidDataException">The tables contain errors. The message has a line for each error.</exception>
     public IReadOnlyDictionary<string, byte[]> Write()
     {
         var files = tables.Values.ToDictionary(table => table.Table.ClassName, table => Write(table.Table, table.Rows));

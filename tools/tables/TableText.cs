@@ -1,6 +1,6 @@
 namespace Casolet.Tables;
 
-/// <summary>A row of a text in content/tables: the file and line where it begins, and its cells by the names of their columns.</summary>
+/// <summary>A row of a table. <c>Place</c> is its file and line number. The keys of <c>Cells</c> are the names of the columns.</summary>
 public sealed record TableRow(string Place, IReadOnlyDictionary<string, string> Cells)
 {
     public string Key => this["key"];

@@ -102,7 +102,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<GameFixture>, IDispos
         Empty();
         AddChairs(thingsAfter);
         Press("Home");
-        // The page receives the event each time. If NeedPopSureUI is true, it asks the player for confirmation.
+        // Each press on the home button sends an event. The page asks for confirmation only if NeedPopSureUI is true.
         Assert.Equal((2, true), (events.Count, GameFixture.Decor.NeedPopSureUI));
     }
 

@@ -7,8 +7,8 @@ namespace Casolet.Game.Tests.Ui;
 public sealed class NetworkCoverTests
 {
     /// <summary>
-    /// Each character of the first argument is a step: "S" shows the overlay, "s" shows it without a waiting icon, "h" ends one
-    /// of these requests, and "." waits for a second.
+    /// Each character of the first argument is a step: "S" starts a network request, "s" starts one without a waiting icon, "h" ends
+    /// a request, and "." waits for a second.
     /// </summary>
     [Theory]
     [InlineData("", false, false)]

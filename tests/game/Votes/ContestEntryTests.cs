@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Tests which players' pictures are shown in votes after the player has seen all pictures that are part of the game.</summary>
+/// <summary>Tests votes on pictures from other players. These appear after the player has seen all built-in pictures.</summary>
 public sealed class ContestEntryTests : IClassFixture<GameFixture>
 {
     const int Players = 9;
@@ -64,7 +64,7 @@ public sealed class ContestEntryTests : IClassFixture<GameFixture>
         Platform.NetworkSettings.Instance.communityUrl = before;
     }
 
-    /// <summary>Returns the width of the next picture, or null if there is none.</summary>
+    /// <summary>Requests a picture for a vote. Returns its width, by which the tests recognize it, or null if there is no picture.</summary>
     static int? Next(EPostType kind)
     {
         (bool IsThere, int? Wide) answer = default;

@@ -16,7 +16,7 @@ sealed class BadServer(string server) : TestProxy(server)
     /// </summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? FalseResponse { get; init; }
 
-    /// <summary>Status code of the response from <see cref="FalseResponse"/>.</summary>
+    /// <summary>The HTTP status code of the response that replaces the real one.</summary>
     public int Status { get; init; } = 200;
 
     public int Files { get; private set; }

@@ -110,7 +110,7 @@ public sealed class LaunchFailureTests : IDisposable
     [Fact]
     public void Game_starts_normally_after_the_previous_launch_was_killed_at_any_point()
     {
-        // Number of launches. The first is killed after one change on the disk, the next after two, and so on. A complete launch makes fewer changes.
+        // There are 24 launches. Number n is killed after n disk operations. A complete launch needs fewer than 24, so the last ones aren't killed.
         const int most = 24;
         new SampleContent("0002").WithText("new").WithSecondBundle(1000).PutOnServer(program.Server);
         var ended = new bool[most];

@@ -90,7 +90,7 @@ public sealed class OldBundlesTests : IDisposable
         foreach (var name in old)
             File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
         DiskUtility.SimulationAvailableSpace = 299;
-        // A virus scanner may have locked the manifest.
+        // The full disk must be reported even if a virus scanner has locked the manifest.
         using (isLocked ? File.Open(MainManifest.GetMainManifestSavePath(), FileMode.Open, FileAccess.Read, FileShare.None) : null)
             Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
         Assert.Equal(isLocked ? needed.Concat(old).Order() : needed, Files);

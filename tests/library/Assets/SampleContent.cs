@@ -35,7 +35,8 @@ sealed class SampleContent(string version)
         return this;
     }
 
-    /// <summary>Adds new code for a module of the program. The server announces the digests of this code.</summary>
+    /// <summary>Adds new code for a module of the program. The server publishes a digest of the code, so that the game can verify it.</summary>
+    /// <param name="identity">The module's <see cref="ModuleIdentity"/>, which contains the required engine version.</param>
     public SampleContent WithCode(string module, byte[] code, byte[] identity)
     {
         (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity)];

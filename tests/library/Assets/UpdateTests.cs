@@ -67,7 +67,7 @@ public sealed class UpdateTests : IDisposable
             Assert.Equal("old", program.Start().InstalledText);
         Assert.False(PatchwireHelper.HasLoadedReplacements);
         File.WriteAllBytes(bundle, whole);
-        // An update with code can't start in this process any more, because the packaged code is already loaded.
+        // Updates that contain code need a new process, because this one has already loaded the old code.
         if (!bringsCode)
             Assert.Equal(10_000, program.Start().InstalledText?.Length);
     }
@@ -137,7 +137,7 @@ public sealed class UpdateTests : IDisposable
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
         Assert.Equal((hello, runs), (program.Start().InstalledText, AppContext.GetData(program.Module)));
-        // A version that has started once must start again, even if the server no longer announces its digests.
+        // An installed version must still start after the server has deleted its list of digests.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().InstalledText);
     }

@@ -77,7 +77,7 @@ public sealed class CompanionTests : IDisposable
         }
         catch (IOException)
         {
-            // This folder doesn't belong to a process, or the process has just ended.
+            // Not every folder in /proc belongs to a process, and a process may have just ended.
             return "";
         }
     }

@@ -35,7 +35,7 @@ public sealed class SafeFileTests : IDisposable
                 Interlocked.Increment(ref kept);
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
-        // `kept` counts the runs in which the second write was killed before it could save the new content.
+        // `kept` counts the runs that were killed before the commit step. Cleaning up after an earlier crash delays that step by up to 3 steps.
         Assert.InRange(kept, StepsPerWrite * (CommitStep - 1), StepsPerWrite * (CommitStep + 2));
     }
 

@@ -15,7 +15,7 @@ public sealed class ServerTimeTests : IDisposable
 
     public void Dispose()
     {
-        // Stops the tasks that DateTime.InitLoader has started.
+        // Stop the routines with which the game clock requests the server time.
         StepworkManager.Instance.Dispose();
         StepworkManager.Release();
         Fetch("no time");

@@ -38,13 +38,14 @@ public sealed class SoundPlaybackTests
     }
 
     /// <summary>
-    /// Executes a sequence of sound events, such as "A .1 No .3", and checks the final volume. Each event is followed by a pause in seconds.
+    /// Executes sound events and checks the final volume. For example, "A .1 B .1" executes the events A and B, each followed by a pause
+    /// of 0.1 seconds.
     /// </summary>
     [Theory]
     [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
     [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
-    // Music can be played again while it is still fading out.
+    // Music can be played again during its fade-out. Here, the event "No" fades it out, and the event "A" plays it.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
     // A second fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
@@ -150,7 +151,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // The new object isn't the result of any event, so no sound is stopped.
+        // With a last argument, the event only stops the sounds in that object. A new object contains none, so all sounds continue.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

@@ -15,7 +15,7 @@ public sealed class ImageCacheTests : IDisposable
 
     public ImageCacheTests()
     {
-        // Enough space for 9 textures in memory and 19 files on the disk.
+        // The sizes are in megabytes. There is enough space for 9 textures in memory and 19 files on the disk.
         Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath
             ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 }
             : null;

@@ -77,7 +77,7 @@ public sealed class FixedSizeGenerator : IIncrementalGenerator
         var name = $"Array{size}";
         text.AppendLine($$"""
 
-            /// <summary>Up to {{size - 4}} bytes of plain values in {{size}} bytes.</summary>
+            /// <summary>An array that takes {{size}} bytes: 4 for its length, and up to {{size - 4}} for its elements.</summary>
             [StructLayout(LayoutKind.Sequential, Size = {{size}})]
             public struct {{name}}<T> : IFixedArray<T> where T : unmanaged
             {

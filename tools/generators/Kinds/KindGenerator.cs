@@ -14,7 +14,7 @@ public sealed class KindGenerator : IIncrementalGenerator
 {
     static readonly SymbolDisplayFormat full = SymbolDisplayFormat.FullyQualifiedFormat;
 
-    /// <summary>The generated code of a type: its entry in the list, and the method that returns its setters.</summary>
+    /// <summary>The generated code for a type: a line that registers the type, and a method with setters for its fields and properties.</summary>
     sealed record Kind(string Type, string Entry, string Members);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
@@ -96,7 +96,7 @@ public sealed class KindGenerator : IIncrementalGenerator
     static bool IsEngine(INamedTypeSymbol? type, string name) =>
         type?.Name == name && type.ContainingNamespace.ToDisplayString() == "Casolet.Engine";
 
-    /// <summary>Generates the method that returns the setters of a type.</summary>
+    /// <summary>Generates setters for the fields and properties of a type, so that templates can set them by name.</summary>
     sealed class Members(string id, string owner, bool isValue)
     {
         readonly StringBuilder fields = new();

@@ -27,7 +27,7 @@ sealed class Record(string name, string space, string meaning)
     /// <summary>Name of the class that holds the record's data at runtime: the record's name without "BinaryObject". Null if there is none.</summary>
     public string? Model => name.EndsWith("ModelBinaryObject") ? name.Substring(0, name.Length - "BinaryObject".Length) : null;
 
-    /// <summary>Whether the record contains the versions of the program and the content that saved it.</summary>
+    /// <summary>Whether the record contains the versions that the program and its content had when the record was saved.</summary>
     public bool IsVersioned => Fields.Exists(static known => known.Name == "AppVersion");
 }
 

@@ -19,7 +19,7 @@ sealed class Mallet : Instrument
     public double Knock { get; init; } = .05;
     public double KnockHertz { get; init; } = 900;
 
-    /// <summary>Volume of the resonance of the hollow body under the bars.</summary>
+    /// <summary>Volume of the instrument's hollow body, which resonates at <see cref="BodyHertz"/>.</summary>
     public double Body { get; init; }
     public double BodyHertz { get; init; } = 210;
 

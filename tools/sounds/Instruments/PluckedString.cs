@@ -8,7 +8,7 @@ readonly record struct BodyTone(double Hertz, double Sharpness, double Level);
 /// <summary>A plucked string, simulated by a delay line with feedback. High frequencies fade first.</summary>
 sealed class PluckedString : Instrument
 {
-    /// <summary>How long the low frequencies of the note A3 ring, in seconds.</summary>
+    /// <summary>How long the note A3 rings, in seconds. Lower notes ring longer, and higher notes ring shorter.</summary>
     public required double Sustain { get; init; }
     /// <summary>How long frequencies around 2500 Hz ring, in seconds.</summary>
     public required double Shine { get; init; }

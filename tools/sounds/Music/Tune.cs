@@ -20,7 +20,7 @@ sealed class Section
 
     public bool HasNotes => Lines.Any(line => line.Key != Chords && line.Value.Any(words => words.Any(word => word is not ("-" or "."))));
 
-    /// <summary>Returns the written notes and rests of a part in one bar. A line that is shorter than the section repeats.</summary>
+    /// <summary>Returns the notes and rests in one bar of a line, such as the melody. A line that is shorter than the section repeats.</summary>
     public string[] Words(string line, int bar) => Lines.TryGetValue(line, out var bars) ? bars[bar % bars.Count] : ["-"];
 
     public Section Copy()
