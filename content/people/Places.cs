@@ -91,7 +91,7 @@ static class Places
         new("skirt", "skirt", $"columns=8 rows=6 bones=[skirt {SkirtBones}]") { Holds = [(Layer.Skirt, Bone.Skirt)] },
         new("bodice", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Bodice, Bone.Chest)] },
         new("apron", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Apron, Bone.Chest)] },
-        new("coat", "chest", "columns=1 rows=4 bones=[hips chest]"),
+        new("coat", "chest", $"columns=6 rows=8 bones=[hips chest {SkirtBones}]"),
         new("prop", "chest"),
         .. Pair("sb{0}S", "arm{0}", Layer.Arm, Bone.ArmL, Bone.ArmR),
         new("sbLX", "forearmL", "columns=1 rows=6 bones=[forearmL handL]") { Holds = [(Layer.Forearm, Bone.ForearmL), (Layer.Hand, Bone.HandL)] },
