@@ -52,13 +52,16 @@ static partial class Motions
         {Seated("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
+    /// <summary>How far people sink into the water of a bathtub.</summary>
+    const string WaterDepth = "0,-312";
+
     /// <summary>
     /// Hides everything below the foam of a bathtub, and capes that would hang over its edge. Removes gloves and rolls up long sleeves.
     /// </summary>
-    const string UpToTheWaist = """
-          root move=[0:0,-312]
+    const string UpToTheWaist = $"""
+          root move=[0:{WaterDepth}]
           skirt scale=[0:0.7,0.2]
-          prop show=[0:propFoam] held=true over=[0:collar]
+          prop show=[0:propFoam] over=[0:collar]
           neckline show=[0:none] held=true
           sleeveLX show=[0:none] held=true
           sleeveRX show=[0:none] held=true
@@ -99,8 +102,10 @@ static partial class Motions
         """;
 
     /// <summary>Carried by the player, at the top of the head. The lower parts swing with a delay, and the knees are raised in turn.</summary>
-    const string Drag = """
+    // The hands are empty, but the prop's bone is at the feet. From there, the foam of a bathtub stays in place while the person sinks into it.
+    const string Drag = $"""
         animation ani_Drag
+          prop move=[0:{WaterDepth}]
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
           hips turn=[0:2 0.3:5 0.9:-5 1.2:2]
           chest turn=[0:-3 0.66:3 1.2:-3]

@@ -92,7 +92,7 @@ static class Places
         new("bodice", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Bodice, Bone.Chest)] },
         new("apron", "chest", "columns=1 rows=4 bones=[hips chest]") { Holds = [(Layer.Apron, Bone.Chest)] },
         new("coat", "chest", $"columns=6 rows=8 bones=[hips chest {SkirtBones}]"),
-        new("prop", "chest"),
+        new("prop", "prop"),
         .. Pair("sb{0}S", "arm{0}", Layer.Arm, Bone.ArmL, Bone.ArmR),
         new("sbLX", "forearmL", "columns=1 rows=6 bones=[forearmL handL]") { Holds = [(Layer.Forearm, Bone.ForearmL), (Layer.Hand, Bone.HandL)] },
         new("sbRX", "forearmR", "columns=1 rows=6 bones=[forearmR handR]") { Holds = [(Layer.Forearm, Bone.ForearmR), (Layer.Hand, Bone.HandR)] },
