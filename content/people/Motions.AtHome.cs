@@ -130,6 +130,7 @@ static partial class Motions
         animation ani_Stand_Walk
           hips move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8] turn=[0:{1 * way} 0.4:{3 * way} 0.8:{1 * way}]
           chest turn=[0:{3 * way} 0.4:{-2 * way} 0.8:{3 * way}]
+          skirt turn=[0:{-1 * way} 0.4:{-3 * way} 0.8:{-1 * way}]
           head turn=[0:{-1.6f * way} 0.06:{-2 * way} 0.46:{2 * way} 0.8:{-1.6f * way}] move=[0:0,0 0.1:0,-2 0.3:0,2 0.5:0,-2 0.7:0,2 0.8:0,0]
           look move=[0:{-6 * way},0]
           arm{Near(way)} turn=[0:{-6 * way} 0.4:{-36 * way} 0.8:{-6 * way}]
@@ -166,8 +167,13 @@ static partial class Motions
             stretch.Add((time, 1 + (stretch[keys - 1].Value - 1) * back + (stretch[0].Value - 1) * front));
         }
         var bent = 30 * way;
+        // A leg that swings out pushes the skirt to the side.
+        var outside = side == "L" ? -1 : 1;
+        var push = Line([.. leg.Select(key => (key.Time, outside * MathF.Max(0, outside * key.Value) * .35f))], "0.#");
         return $"""
               leg{side} turn=[{Line(leg, "0.#")}] scale=[{Line(stretch, "'1,'0.###")}]
+              skirt{side} turn=[{push}]
+              skirt{side}5 turn=[{push}]
               shin{side} turn=[{Line([(0, 0), (.4f, 0), (.5f, bent), (.6f, bent * 1.1f), (.7f, bent * .5f)], "0.#")}]
               foot{side} turn=[{Line(
                   [.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]
