@@ -41,7 +41,10 @@ public sealed class AnimationPlayer
     {
         public TrackEntry? Current;
 
-        /// <summary>The animation before <see cref="Current"/>. It keeps its drawing order until the transition between them is over.</summary>
+        /// <summary>
+        /// The animation before <see cref="Current"/>. It determines the drawing order in the first half of the transition between them, in which
+        /// raised arms are still up, for example.
+        /// </summary>
         public TrackEntry? Last;
 
         public readonly Queue<TrackEntry> Next = new();
@@ -102,14 +105,15 @@ public sealed class AnimationPlayer
     {
         foreach (var track in tracks)
         {
-            if (!skeleton.IsMixing)
+            if (!skeleton.IsInFirstHalfOfMix)
                 track.Last = null;
-            else if (track.Last is { } last)
-                skeleton.PoseOrder(last);
-            if (track.Current is not { } entry)
-                continue;
-            entry.Animation.Pose(entry.ShownTime, bones);
-            skeleton.PoseSlots(entry);
+            if (track.Current is { } entry)
+            {
+                entry.Animation.Pose(entry.ShownTime, bones);
+                skeleton.PoseSlots(entry);
+            }
+            if ((track.Last ?? track.Current) is { } ordering)
+                skeleton.PoseOrder(ordering);
         }
     }
 

@@ -164,7 +164,6 @@ public sealed partial class Skeleton
 
     internal void PoseSlots(TrackEntry entry)
     {
-        PoseOrder(entry);
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {
             var motion = entry.Animation.Slots[i];
