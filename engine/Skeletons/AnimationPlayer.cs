@@ -117,6 +117,17 @@ public sealed class AnimationPlayer
         }
     }
 
+    /// <summary>Reverts the changes that the current animations have made to the slots. The next pose makes them again.</summary>
+    internal void ResetSlots()
+    {
+        foreach (var track in tracks)
+            if (track.Current is { } entry)
+            {
+                skeleton.ResetSlots(entry);
+                Array.Fill(entry.Shown, -1);
+            }
+    }
+
     internal void Advance(float seconds)
     {
         seconds *= TimeScale;

@@ -58,7 +58,7 @@ public sealed partial class Skeleton
 
     /// <summary>
     /// The skin that provides the attachments. Those that it lacks come from the default skin, as all do if this is null. After a change, each slot
-    /// shows the attachment of the same name.
+    /// shows the attachment of the same name. Attachments that animations have selected are selected again in the next frame.
     /// </summary>
     public Skin? Skin
     {
@@ -68,6 +68,8 @@ public sealed partial class Skeleton
             skin = value;
             foreach (var slot in slots)
                 slot.Attachment = FindAttachment(slot.Index, slot.Attachment?.Name ?? slot.Data.AttachmentName);
+            Animations.ResetSlots();
+            isPosed = false;
         }
     }
 

@@ -233,6 +233,22 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void Animation_shows_its_attachments_again_after_the_skin_was_changed()
+    {
+        var figure = CreateCharacter();
+        var skeleton = figure.Skeleton!;
+        skeleton.Animations.Play("wave");
+        Run(0.6);
+        figure.GetOutline();
+        skeleton.Skin = data.FindSkin("winter");
+        skeleton.SetToSetupPose();
+        figure.GetOutline();
+        Assert.Equal("fist", skeleton.FindSlot("hand")!.Attachment!.Name);
+        skeleton.Animations.Play("idle");
+        Assert.Equal("hand", skeleton.FindSlot("hand")!.Attachment!.Name);
+    }
+
+    [Fact]
     public void Mesh_attachment_bends_between_its_bones_and_keeps_its_size_with_another_sprite()
     {
         var bent = SkeletonData.Parse("lock.skeleton", """
