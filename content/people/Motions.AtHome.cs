@@ -52,11 +52,14 @@ static partial class Motions
         {GetSeatedLegs("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
+    /// <summary>How far people sink into the water of a bathtub, as an offset in the figure's units.</summary>
+    const string WaterDepth = "0,-312";
+
     /// <summary>Keyframes for a person in a bathtub. They hide the legs, and clothes that would reach into the water, such as capes.</summary>
-    const string BathtubPose = """
-          root move=[0:0,-312]
+    const string BathtubPose = $"""
+          root move=[0:{WaterDepth}]
           skirt scale=[0:0.7,0.2]
-          prop show=[0:propFoam] held=true over=[0:collar]
+          prop show=[0:propFoam] over=[0:collar]
           neckline show=[0:none] held=true
           sleeveLX show=[0:none] held=true
           sleeveRX show=[0:none] held=true
@@ -97,8 +100,10 @@ static partial class Motions
         """;
 
     /// <summary>The animation of a person whom the player drags around. The person hangs by the top of the head, swings and kicks.</summary>
-    const string Drag = """
+    // The person holds nothing, so the bone of held things can be at the feet. The foam of a bathtub uses it when the person sinks in.
+    const string Drag = $"""
         animation ani_Drag
+          prop move=[0:{WaterDepth}]
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
           hips turn=[0:2 0.3:5 0.9:-5 1.2:2]
           chest turn=[0:-3 0.66:3 1.2:-3]
@@ -123,6 +128,7 @@ static partial class Motions
         animation ani_Stand_Walk
           hips move=[0:0,-8 0.2:0,0 0.4:0,-8 0.6:0,0 0.8:0,-8] turn=[0:{1 * way} 0.4:{3 * way} 0.8:{1 * way}]
           chest turn=[0:{3 * way} 0.4:{-2 * way} 0.8:{3 * way}]
+          skirt turn=[0:{-1 * way} 0.4:{-3 * way} 0.8:{-1 * way}]
           head turn=[0:{-1.6f * way} 0.06:{-2 * way} 0.46:{2 * way} 0.8:{-1.6f * way}] move=[0:0,0 0.1:0,-2 0.3:0,2 0.5:0,-2 0.7:0,2 0.8:0,0]
           look move=[0:{-6 * way},0]
           arm{GetNearSide(way)} turn=[0:{-6 * way} 0.4:{-36 * way} 0.8:{-6 * way}]
@@ -162,8 +168,13 @@ static partial class Motions
             stretch.Add((time, 1 + (stretch[keys - 1].Value - 1) * back + (stretch[0].Value - 1) * front));
         }
         var bent = 30 * way;
+        // A leg that swings out pushes the skirt to the side.
+        var outside = side == "L" ? -1 : 1;
+        var push = Line([.. leg.Select(key => (key.Time, outside * MathF.Max(0, outside * key.Value) * .35f))], "0.#");
         return $"""
               leg{side} turn=[{Line(leg, "0.#")}] scale=[{Line(stretch, "'1,'0.###")}]
+              skirt{side} turn=[{push}]
+              skirt{side}5 turn=[{push}]
               shin{side} turn=[{Line([(0, 0), (.4f, 0), (.5f, bent), (.6f, bent * 1.1f), (.7f, bent * .5f)], "0.#")}]
               foot{side} turn=[{Line(
                   [.. leg.Take(keys).Select(static key => (key.Time, -key.Value)), (.5f, -22 * way), (.6f, -18 * way), (.7f, -4 * way)], "0.#")}]

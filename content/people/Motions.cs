@@ -20,6 +20,7 @@ static partial class Motions
                 faHR at=142,585
                   faHR2 at=152,500
                     faHR3 at=158,415 tip=190,320
+              prop at=0,400
               armL at=-52,490
                 forearmL at=-52,402
                   handL at=-52,326 tip=-52,282

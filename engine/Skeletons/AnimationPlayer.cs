@@ -44,7 +44,10 @@ public sealed class AnimationPlayer
     {
         public TrackEntry? Current;
 
-        /// <summary>The animation before <see cref="Current"/>. It affects the drawing order until the transition between them is over.</summary>
+        /// <summary>
+        /// The animation before <see cref="Current"/>. It determines the drawing order in the first half of the transition between them, in which
+        /// raised arms are still up, for example.
+        /// </summary>
         public TrackEntry? Previous;
 
         public readonly Queue<TrackEntry> Next = new();
@@ -105,15 +108,27 @@ public sealed class AnimationPlayer
     {
         foreach (var track in tracks)
         {
-            if (!skeleton.IsMixing)
+            if (!skeleton.IsInFirstHalfOfMix)
                 track.Previous = null;
-            else if (track.Previous is { } last)
-                skeleton.ApplySlotOrder(last);
-            if (track.Current is not { } entry)
-                continue;
-            entry.Animation.Pose(entry.ShownTime, bones);
-            skeleton.ApplySlotChanges(entry);
+            if (track.Current is { } entry)
+            {
+                entry.Animation.Pose(entry.ShownTime, bones);
+                skeleton.ApplySlotChanges(entry);
+            }
+            if ((track.Previous ?? track.Current) is { } ordering)
+                skeleton.ApplySlotOrder(ordering);
         }
+    }
+
+    /// <summary>Reverts the changes that the current animations have made to the slots. The next pose makes them again.</summary>
+    internal void ResetSlots()
+    {
+        foreach (var track in tracks)
+            if (track.Current is { } entry)
+            {
+                skeleton.ResetSlots(entry);
+                Array.Fill(entry.Shown, -1);
+            }
     }
 
     internal void Advance(float seconds)

@@ -21,6 +21,8 @@ public sealed partial class Skeleton
     /// <summary>Whether a transition between animations is in progress.</summary>
     internal bool IsMixing => mixTime < Data.MixDuration;
 
+    internal bool IsInFirstHalfOfMix => mixTime < Data.MixDuration / 2;
+
     /// <summary>Returns the area that the skeleton covers, with a margin for its movements. Used to find out whether a camera sees it.</summary>
     internal Rect Bounds(in Matrix3x2 place)
     {

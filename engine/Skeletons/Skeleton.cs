@@ -61,7 +61,8 @@ public sealed partial class Skeleton
 
     /// <summary>
     /// The skin that provides the images (attachments) of the slots. Images that it lacks come from the default skin. Null to only use the default
-    /// skin. After a change, each slot shows the new skin's attachment of the same name.
+    /// skin. After a change, each slot shows the new skin's attachment of the same name. Attachments that animations have selected are selected again
+    /// in the next frame.
     /// </summary>
     public Skin? Skin
     {
@@ -71,6 +72,8 @@ public sealed partial class Skeleton
             skin = value;
             foreach (var slot in slots)
                 slot.Attachment = FindAttachment(slot.Index, slot.Attachment?.Name ?? slot.Data.AttachmentName);
+            Animations.ResetSlots();
+            isPosed = false;
         }
     }
 
@@ -169,7 +172,6 @@ public sealed partial class Skeleton
 
     internal void ApplySlotChanges(TrackEntry entry)
     {
-        ApplySlotOrder(entry);
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {
             var motion = entry.Animation.Slots[i];

@@ -121,6 +121,35 @@ public sealed class SkeletonTests : IDisposable
         Assert.Equal("hand", hand.Attachment!.Name);
     }
 
+    [Fact]
+    public void Drawing_order_changes_in_the_middle_of_a_transition()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
+        figure.Data = SkeletonData.Parse("girl.skeleton", Text.Replace("mix 0", "mix 0.2").Replace("torso over=[0.5:hand]", "torso over=[0:hand]"));
+        var animations = figure.Skeleton!.Animations;
+        animations.Play("idle");
+        Assert.False(IsHandBehind());
+        animations.Play("wave");
+        Run(0.05);
+        Assert.False(IsHandBehind());
+        Run(0.1);
+        Assert.True(IsHandBehind());
+        animations.Play("idle");
+        Run(0.05);
+        Assert.True(IsHandBehind());
+        Run(0.1);
+        Assert.False(IsHandBehind());
+
+        // The hand is red, the torso is white.
+        bool IsHandBehind()
+        {
+            var list = new DrawList();
+            figure.Skeleton.Draw(list, Matrix3x2.Identity, Color.White, null);
+            return list.Vertices[0].Color.G == 0;
+        }
+    }
+
     [Fact, Faults]
     public void Completed_event_is_raised_after_each_loop_and_its_handler_can_play_animations()
     {
@@ -201,6 +230,22 @@ public sealed class SkeletonTests : IDisposable
         var hat = dressed.FindSlot("hat")!.Attachment!;
         Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.Area));
         Assert.Equal(("square.png", Color.Parse("#FF0000")), (other.FindSlot("hand")!.Attachment!.Sprite!.Name, dressed.FindSlot("hand")!.Color));
+    }
+
+    [Fact]
+    public void Animation_shows_its_attachments_again_after_the_skin_was_changed()
+    {
+        var figure = CreateCharacter();
+        var skeleton = figure.Skeleton!;
+        skeleton.Animations.Play("wave");
+        Run(0.6);
+        figure.GetOutline();
+        skeleton.Skin = data.FindSkin("winter");
+        skeleton.ResetToSetupPose();
+        figure.GetOutline();
+        Assert.Equal("fist", skeleton.FindSlot("hand")!.Attachment!.Name);
+        skeleton.Animations.Play("idle");
+        Assert.Equal("hand", skeleton.FindSlot("hand")!.Attachment!.Name);
     }
 
     [Fact]
