@@ -137,7 +137,7 @@ public sealed class PolygonCollider2D : Collider2D
     protected internal override Vector2[] Outline() => Points;
 }
 
-static class Geometry2D
+public static class Geometry2D
 {
     public static bool Contains(ReadOnlySpan<Vector2> path, Vector2 point)
     {
