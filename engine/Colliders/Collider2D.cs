@@ -147,7 +147,7 @@ public sealed class PolygonCollider2D : Collider2D
     protected override Vector2[][] GetOutlines() => paths;
 }
 
-static class Geometry2D
+public static class Geometry2D
 {
     public static bool Contains(ReadOnlySpan<Vector2> path, Vector2 point)
     {

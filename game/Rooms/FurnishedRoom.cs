@@ -29,6 +29,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // The hips are higher than usual, because people are enlarged while they are dragged.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
+    // Points of the body that can be over an item, relative to the feet. A dragged pet is small, so the player may aim with its head, where the
+    // pointer holds it.
+    static readonly Vector2[] petBodyPoints = [new(0, .45f), new(0, 1.2f)], playerBodyPoints = [new(0, .45f)];
+
     readonly List<PutItem> items = [];
 
     /// <summary>
@@ -110,23 +114,37 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => default,
     };
 
-    /// <summary>Returns the place that a character would get if it were dropped at a point. The nearest seat is preferred.</summary>
-    /// <param name="seatItem">The item with the nearest seat, even if the seat is taken. Null if there is none nearby.</param>
+    /// <summary>
+    /// Returns the place that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item
+    /// that the character covers on the screen.
+    /// </summary>
+    /// <param name="seatItem">The item with the best seat, even if the seat is taken. Null if there is none.</param>
     public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
     {
-        seatItem = null;
-        NpcInteractionData? seat = null;
-        var reach = MaxSeatSnapDistance;
-        var (kind, parts) = character.IsPet ? (NpcType.Pet, petSnapPoints) : (NpcType.Player, playerSnapPoints);
-        foreach (var item in items)
-            if (item is { CanPutNpc: true, IsPlaced: true })
-                foreach (var part in parts)
-                    if (item.TryFindNearerSeat(kind, feet + part, ref reach, out var free))
-                        (seatItem, seat) = (item, free);
+        var (snapPoints, bodyPoints) = character.IsPet ? (petSnapPoints, petBodyPoints) : (playerSnapPoints, playerBodyPoints);
+        seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
+            ?? FindNearestSeat(character, feet, bodyPoints, float.MaxValue, mustCoverItem: true, out seat);
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
         return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
+    }
+
+    /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
+    /// <param name="points">Points of the character's body, relative to the feet.</param>
+    /// <param name="mustCoverItem">Whether to ignore items whose image contains none of the points.</param>
+    /// <param name="freeSeat">The nearest seat, or null if it is taken.</param>
+    PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat)
+    {
+        PutItem? nearest = null;
+        freeSeat = null;
+        foreach (var item in items)
+            if (item is { CanPutNpc: true, IsPlaced: true })
+                foreach (var point in points)
+                    if ((!mustCoverItem || item.Covers(feet + point))
+                        && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free))
+                        (nearest, freeSeat) = (item, free);
+        return nearest;
     }
 
     /// <summary>Returns whether a place is far enough from all other standing characters.</summary>

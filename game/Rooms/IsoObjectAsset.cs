@@ -73,6 +73,11 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
         _ => throw new ArgumentOutOfRangeException(nameof(degree), degree, null),
     };
 
+    /// <summary>Returns the outline of the area that reacts to taps, relative to the image's pivot. It isn't mirrored, unlike some images.</summary>
+    public Vector2[] GetOutline(Degree degree) => degree is Degree.Zero or Degree.TwoSeventy
+        ? manualFrontColliderPoints.Length > 0 ? manualFrontColliderPoints : frontColliderPoints
+        : manualBackColliderPoints.Length > 0 ? manualBackColliderPoints : backColliderPoints;
+
     protected override void Loaded()
     {
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)

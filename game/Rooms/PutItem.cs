@@ -321,6 +321,13 @@ public sealed class PutItem
         return spot with { CanPut = HasRoomFor(spot) };
     }
 
+    /// <summary>Whether a point in world coordinates is on the item's image.</summary>
+    public bool Covers(Vector2 point)
+    {
+        var local = point - Position + CurrentDegreeData.localBottom;
+        return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentDegreeData.flipX ? local with { X = -local.X } : local);
+    }
+
     /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
     /// <param name="nearestDistance">Distance of the nearest seat so far.</param>
     /// <param name="freeSeat">The nearer seat, or null if it is taken. If this item shows its back, all seats count as taken.</param>

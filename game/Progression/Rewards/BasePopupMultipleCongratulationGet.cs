@@ -136,11 +136,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
             if (beforeLevel != 0)
                 (_beforeLevel, afterLevel) = (beforeLevel, data.After.Level);
             if (!isFlying)
-                data.EndCallFun = () =>
-                {
-                    Close(CloseSound);
-                    resourceLayer.HideAllLayer();
-                };
+                data.EndCallFun = () => Close(CloseSound);
             isFlying = true;
             animator.PlayAnimation(data);
         }

@@ -55,11 +55,9 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
         }
     }
 
-    public void HideAllLayer()
+    protected override void Created()
     {
         foreach (var layer in (StageObject?[])[diamondLayer, experienceLayer, ticketLayer])
             layer?.SetActive(false);
     }
-
-    protected override void Created() => HideAllLayer();
 }

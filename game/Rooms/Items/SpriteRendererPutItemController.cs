@@ -132,12 +132,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
         SetLiftHeight(0);
-        polygonCollider2D.Points = degree is Degree.Zero or Degree.TwoSeventy
-            ? Outline(asset.manualFrontColliderPoints, asset.frontColliderPoints)
-            : Outline(asset.manualBackColliderPoints, asset.backColliderPoints);
+        polygonCollider2D.Points = asset.GetOutline(degree);
         RefreshSwitchState();
-
-        static Vector2[] Outline(Vector2[] byHand, Vector2[] workedOut) => byHand.Length > 0 ? byHand : workedOut;
     }
 
     internal override void SetDepth(float depth)

@@ -28,6 +28,8 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float mCloseDuration = .2f;
 
     bool isClosing, isCloseDisabled;
+    float surroundingsOpacity;
+    Motion? fading;
 
     public PopupWindowState mPopupWindowState { get; private set; }
 
@@ -130,11 +132,31 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
+    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
+    BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
+
     /// <summary>
     /// Whether a close button fills the area around the window. Such a button is disabled until the popup is open. Otherwise, a double click that
     /// opens the popup would also close it.
     /// </summary>
     bool IsBackgroundButton(StageObject button) => button.Parent == Object;
+
+    // Fades everything between the background and the window, such as rays and counters.
+    void FadeSurroundings(float from, float to, float duration)
+    {
+        if (Background == null)
+            return;
+        fading?.Kill();
+        fading = Tween.To(() => surroundingsOpacity, SetSurroundingsOpacity, to, duration).From(from).Of(Object);
+    }
+
+    void SetSurroundingsOpacity(float opacity)
+    {
+        surroundingsOpacity = opacity;
+        foreach (var part in Object.Children)
+            if (part != container && part.Get<BlurredPage>() == null)
+                part.GetOrAdd<CanvasGroup>().Alpha = opacity;
+    }
 
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
@@ -145,6 +167,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator Open()
     {
+        FadeSurroundings(0, 1, mOpenDuration);
         yield return ShowWindowByAnimation();
         if (isClosing)
             yield break;
@@ -157,14 +180,15 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator AnimateClose()
     {
+        FadeSurroundings(surroundingsOpacity, 0, mCloseDuration);
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
+        var isOnTop = this.GetSystem<PopupSystem>().Top == this;
         this.SendCommand(new PopupCloseCompleteCommand(this));
-        // When the last popup closes, fade out the blurred background instead of removing it abruptly.
-        if (!this.GetSystem<PopupSystem>().HasPopups && Object is { IsActive: true, Parent: { } parent }
-            && Object.GetInChildren<BlurredPage>() is { } background && background.Object.Parent == Object)
-            background.FadeOut(parent);
+        // Fade out the blurred background instead of removing it abruptly, unless another popup has opened and covers it.
+        if (isOnTop && Object is { IsActive: true, Parent: { } parent })
+            Background?.FadeOut(parent);
         Object.Destroy();
     }
 }

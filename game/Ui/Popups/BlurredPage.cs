@@ -10,7 +10,7 @@ namespace Casolet.Ui;
 /// </summary>
 public sealed class BlurredPage : BaseStagehandBehaviourController
 {
-    const double FadeOutSeconds = .15;
+    const double FadeSeconds = .15;
 
     public RawImage? picture;
 
@@ -31,7 +31,14 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(ScreenCopy.TakeBlurred(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        picture.IsOccluder = true;
+        // If the popup below has just closed, its background is still there and looks the same.
+        if (below is { mPopupWindowState: PopupWindowState.Closed })
+            picture.IsOccluder = true;
+        else
+        {
+            Object.GetOrAdd<CanvasGroup>().Alpha = 0;
+            FadeTo(1).OnComplete(() => picture.IsOccluder = true);
+        }
     }
 
     /// <summary>Moves the background to another parent, so that it outlives its popup, and fades it out. It no longer blocks taps.</summary>
@@ -40,8 +47,11 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         picture?.IsOccluder = false;
         Object.Get<RaycastTarget>()?.IsEnabled = false;
         Object.SetParent(parent);
-        Object.GetOrAdd<CanvasGroup>().FadeTo(0, FadeOutSeconds).Of(Object).OnComplete(Object.Destroy);
+        Motions.KillAllOf(Object);
+        FadeTo(0).OnComplete(Object.Destroy);
     }
+
+    Motion FadeTo(float opacity) => Object.GetOrAdd<CanvasGroup>().FadeTo(opacity, FadeSeconds).Of(Object);
 
     protected override void Destroyed()
     {

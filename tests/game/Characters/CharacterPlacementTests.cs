@@ -121,6 +121,22 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
+    public void Pet_held_over_any_part_of_its_basket_gets_in()
+    {
+        const float held = 1.2f;
+        var basket = PutDogToBed(turns: 0);
+        var dog = basket.Children[0];
+        dog.Lift();
+        var outline = basket.Asset.GetOutline(basket.Place.Degree);
+        var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Length;
+        foreach (var point in outline.Append(middle))
+        {
+            var pointer = basket.Position - basket.CurrentDegreeData.localBottom + Vector2.Lerp(point, middle, .1f);
+            Assert.Equal(basket, basket.Room.GetDropPlace(dog, pointer - new Vector2(0, held)).ParentItem);
+        }
+    }
+
+    [Fact]
     public void Stool_carries_either_an_item_or_a_character()
     {
         home.BuildRooms(P001Main.Description);

@@ -15,14 +15,13 @@ namespace Casolet.Game.Tests.Progression;
 public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").EnsureRect();
-    readonly StageObject popups;
 
     public RewardTests(GameFixture home)
     {
         _ = home;
         page.Size = new(1080, 1920);
         page.Add<Canvas>();
-        popups = new StageObject("PopupUI", page).EnsureRect();
+        new StageObject("PopupUI", page).EnsureRect();
         (Progress.Level.Value, Progress.Diamond.Value) = (1, 100);
         Progress.Experience.SetWithoutEvent(90);
         Progress.Save();
@@ -53,7 +52,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             for (var i = 0; i < framesToLook; i++)
                 Step(.02);
             Assert.Equal(0, closed);
-            if (popups.Children[^1].Get<PopupUpgradeCongratulationGet>() is { } level)
+            if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value[^1..]);
             // Pressing the back key twice must not skip a popup.
             Game.SendCommand(new PopupBackKeyCommand());
@@ -90,7 +89,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
         {
             Step(.02);
             Step(.02);
-            if (popups.Children[^1].Get<PopupUpgradeCongratulationGet>() is { } level)
+            if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value);
             Game.SendCommand(new PopupBackKeyCommand());
             var way = WatchDiamonds().Split(' ').Select(int.Parse).ToArray();
@@ -98,6 +97,20 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             last = way[1];
         }
         Assert.Equal((Progress.Diamond.Value, "Lv.2"), (last, string.Join(' ', levels)));
+    }
+
+    [Fact]
+    public void Rays_behind_a_reward_have_faded_out_when_its_popup_disappears()
+    {
+        Game.SendCommand(new PopupNextLevelAwardCommand(1));
+        var popup = (PopupNextLevelAward)Game.GetSystem<PopupSystem>().Top!;
+        for (var i = 0; i < 30; i++)
+            Step(.02);
+        var opacities = new List<float>();
+        for (popup.Close(""); popup.Exists(); Step(.02))
+            opacities.Add(popup.light!.Get<CanvasGroup>()!.Alpha);
+        Assert.Equal(1, opacities[0]);
+        Assert.InRange(opacities[^1], 0, .15f);
     }
 
     [Fact]
@@ -145,7 +158,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
     /// </summary>
     string WatchDiamonds()
     {
-        var window = popups.Children[^1];
+        var window = Game.GetSystem<PopupSystem>().Top!.Object;
         var numbers = new List<int>();
         for (var i = 0; i < 500 && window.Exists(); i++)
         {
