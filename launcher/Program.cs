@@ -17,8 +17,8 @@ byte[] morning =
     0xEC, 0xF3, 0xE0, 255, 0xFA, 0xE4, 0xE8, 255, 0xBC, 0xDB, 0xF6, 255, 0x8F, 0xC7, 0xF4, 255,
 ];
 
-VTNative.Host = new NativeHost();
-using var folder = new PlayerFolder(Window.BringToFront);
+VTNative.Host = new DesktopPlatformServices();
+using var folder = new PlayerDataFolder(Window.BringToFront);
 var state = folder.Claim();
 if (state == FolderState.InUse)
     return;
@@ -29,30 +29,30 @@ if (state != FolderState.Reserved)
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
 // Start the local server on a background thread while the window opens.
-var connecting = Task.Run(LocalServices.Connect);
+var connecting = Task.Run(ServerConnection.Connect);
 try
 {
     Stage.Run(new WindowOptions("Casolet") { SplashImage = (1, 8, morning) }, Begin);
 }
 catch (NoWindowException problem)
 {
-    Log.Fault(problem.Message);
+    Log.UnexpectedError(problem.Message);
     Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Graphics"));
     Environment.ExitCode = 1;
 }
-if (PlayerFolder.DeletesDataOnExit)
+if (PlayerDataFolder.DeletesDataOnExit)
 {
     folder.Dispose();
-    PlayerFolder.Clear(Application.PersistentDataPath, Application.CachePath);
+    PlayerDataFolder.Clear(Application.PersistentDataPath, Application.CachePath);
 }
 else if (state != FolderState.Reserved)
-    PlayerFolder.Clear(Application.PersistentDataPath);
+    PlayerDataFolder.Clear(Application.PersistentDataPath);
 
 void Begin()
 {
     // If the content hasn't been built, StreamingAssetsPath is the folder with its source files.
     if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
-        Log.Fault("The game's content hasn't been built. Run ./play, or see README.md for Windows and macOS.");
+        Log.UnexpectedError("The game's content hasn't been built. Run ./play, or see README.md for Windows and macOS.");
     connecting.Wait();
     // Register the types in these assemblies now, because asset files refer to them before any code uses them.
     RuntimeHelpers.RunModuleConstructor(typeof(DynamicTexture).Module.ModuleHandle);
@@ -68,7 +68,7 @@ void Begin()
         return;
     }
     launcher.Instantiate();
-    Routines.Run(Consent.AskOnFirstPage());
+    Coroutines.Run(Consent.AskOnFirstPage());
     Initializer.InitLoader();
     DateTime.InitLoader();
 }

@@ -18,13 +18,13 @@ if (!isBeside && ServerSetup.ContainsSecrets(args))
     return 1;
 }
 if (args is ["shut-out", .. var words])
-    return await ShutOutCommand.Run(words);
-var secret = isBeside ? new RunSecret(Console.ReadLine() ?? "") : null;
+    return await BanCommand.Run(words);
+var secret = isBeside ? new LocalServerSecret(Console.ReadLine() ?? "") : null;
 var builder = secret == null ? ServerSetup.CreatePublicBuilder(args) : ServerSetup.Beside(args[1..]);
 var app = builder.Build();
 app.Use(ServerSetup.HandleAbortedRequests);
 if (secret != null)
-    app.Use(new RunSecretMiddleware(secret).Check);
+    app.Use(new LocalServerSecretMiddleware(secret).Check);
 else
     ServerSetup.UseTrustedForwardedHeaders(app);
 

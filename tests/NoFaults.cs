@@ -8,7 +8,7 @@ using Xunit.v3;
 namespace Casolet.Tests;
 
 /// <summary>
-/// Fails each test during which the engine catches an exception, except tests with a <see cref="FaultsAttribute"/>.
+/// Fails each test during which the engine catches an exception, except tests with a <see cref="ExpectsLoggedErrorAttribute"/>.
 /// An exception in a test's Dispose method is counted for the next test.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly)]
@@ -27,7 +27,7 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 
     // The log is off by default, because it would hide the names of failed tests. Set the environment variable LOG to see it.
     [ModuleInitializer]
-    internal static void DisableLog() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
+    internal static void ConfigureLog() => Log.IsOn = Environment.GetEnvironmentVariable("LOG") != null;
 
     [ModuleInitializer]
     internal static void DisableTimeouts() => WebRequest.AreTimeoutsDisabled = true;
@@ -36,8 +36,8 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     {
         lock (told)
         {
-            var (wants, has, errors) = (methodUnderTest.IsDefined(typeof(FaultsAttribute)), Log.FaultCount > faults, string.Join('\n', told));
-            faults = Log.FaultCount;
+            var (wants, has, errors) = (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > faults, string.Join('\n', told));
+            faults = Log.UnexpectedErrorCount;
             told.Clear();
             if (has != wants)
                 throw new InvalidOperationException(has
@@ -49,4 +49,4 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 
 /// <summary>Marks a test in which the engine must catch an exception. The test fails if there is none.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-sealed class FaultsAttribute : Attribute;
+sealed class ExpectsLoggedErrorAttribute : Attribute;

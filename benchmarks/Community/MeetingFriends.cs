@@ -17,7 +17,7 @@ sealed class MeetingFriends : IBenchmark
 
     static Architecture Game => Architecture.Current;
 
-    static CommunityModel Posts => Game.GetModel<CommunityModel>();
+    static CommunityModel Community => Game.GetModel<CommunityModel>();
 
     static PostCacheSystem Stock => Game.GetSystem<PostCacheSystem>();
 
@@ -39,7 +39,7 @@ sealed class MeetingFriends : IBenchmark
             // Wait until the server updates its list of players, which it caches for a second.
             Thread.Sleep(1100);
             MoveIn();
-            Posts.DeleteOtherPosts();
+            Community.DeletePostsOfOthers();
             Live(size);
         }
     }
@@ -55,7 +55,7 @@ sealed class MeetingFriends : IBenchmark
             for (var look = 0; look < VisitsPerDay; look++)
             {
                 var posts = LookAtPhone();
-                var first = posts.FindIndex(IsPlayer);
+                var first = posts.FindIndex(IsByRealPlayer);
                 if (first < 0)
                     missed++;
                 else
@@ -66,9 +66,9 @@ sealed class MeetingFriends : IBenchmark
                     var free = posts.Where(static post => !post.isLike).Distinct().Take(LikesPerDay).ToList();
                     hearts.Add(free.Count);
                     foreach (var post in free)
-                        Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
+                        Community.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
                 }
-                Posts.ClearOtherPostDic();
+                Community.ClearOtherPostDic();
 
                 var people = VisitTown();
                 var friends = people.Where(static npc => !CommunityContract.IsNeighbour(npc.deviceId)).Select(static npc => npc.deviceId).ToHashSet();
@@ -97,7 +97,7 @@ sealed class MeetingFriends : IBenchmark
 
     static List<PostInfo> LookAtPhone()
     {
-        var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
+        var posts = Community.GetPostList(EPostPlayerType.OtherPost);
         for (var seen = 0; seen < PostsPerVisit; seen += Batch)
         {
             Game.GetSystem<CommunitySystem>().GetPostReq(Batch);
@@ -116,7 +116,7 @@ sealed class MeetingFriends : IBenchmark
         return Town.GetNonTaskNpcDatas();
     }
 
-    static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+    static bool IsByRealPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
     /// <summary>Uploads a home and an outfit. Other players only see a player who has both.</summary>
     static void AddPlayer()

@@ -83,13 +83,13 @@ sealed class Analytics : IBenchmark
         return (GC.GetAllocatedBytesForCurrentThread() - before) / 1000;
     }
 
-    sealed class Host : INativeHost
+    sealed class Host : IPlatformServices
     {
         public bool IsReady { get; set; }
 
         public void Send(int action, string parameter) { }
 
-        public void AskWithCallback(int action, int tag, string parameter) { }
+        public void RequestReply(int action, int callbackTag, string parameter) { }
 
         public string Ask(int action, string parameter) =>
             action == VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED ? IsReady ? "1" : "0"

@@ -4,19 +4,19 @@ namespace Casolet.Content.Contests;
 /// The picture of a contest: a furnished room, or a dressed-up guest in front of a background.
 /// The left half has little detail, because the contest's name and buttons are on top of it.
 /// </summary>
-/// <param name="Tone">The name of a color in <see cref="ContestCards.Tones"/>, for the ribbon and for the outline of the text on it.</param>
-/// <param name="Veil">The color that covers the left half.</param>
+/// <param name="ColorName">The name of a color in <see cref="ContestCards.RibbonColors"/>, for the ribbon and for the outline of the text on it.</param>
+/// <param name="OverlayColor">The color that covers the left half.</param>
 /// <param name="Room">The name of a furnished room. Null for outfit contests.</param>
 /// <param name="Place">The name of a background from the dress-up page. Null for room contests.</param>
 /// <param name="Guest">The person who shows an outfit. Null for room contests.</param>
-/// <param name="IsWet">Whether it rains in the picture.</param>
-public sealed record ContestCard(string Name, string Tone, uint Veil,
-    string? Room = null, string? Place = null, Guest? Guest = null, bool IsWet = false);
+/// <param name="IsRaining">Whether it rains in the picture.</param>
+public sealed record ContestCard(string Name, string ColorName, uint OverlayColor,
+    string? Room = null, string? Place = null, Guest? Guest = null, bool IsRaining = false);
 
 public static class ContestCards
 {
     /// <summary>The colors of ribbons and of their folded ends, by color name.</summary>
-    public static IReadOnlyDictionary<string, (uint Silk, uint Fold)> Tones { get; } = new Dictionary<string, (uint, uint)>
+    public static IReadOnlyDictionary<string, (uint Silk, uint Fold)> RibbonColors { get; } = new Dictionary<string, (uint, uint)>
     {
         ["Mint"] = (0x6DB98F, 0x4A9470),
         ["Violet"] = (0x8D97E2, 0x6A73C2),
@@ -43,7 +43,7 @@ public static class ContestCards
         new("BandPractice", "Coral", 0xFADCCB, Room: "Rehearsal"),
         new("GardenParty", "Mint", 0xD9F0D6, Place: "Meadow", Guest: Guests.Gardener),
         new("NightAtTheBall", "Pink", 0xF3CFD9, Place: "RoseSalon", Guest: Guests.Dancer),
-        new("PuddleJumpers", "Sky", 0xC4E2F4, Place: "Meadow", Guest: Guests.PuddleJumper, IsWet: true),
+        new("PuddleJumpers", "Sky", 0xC4E2F4, Place: "Meadow", Guest: Guests.PuddleJumper, IsRaining: true),
         new("SnowballSeason", "Sky", 0xDCE8F6, Place: "FirstSnow", Guest: Guests.SnowChild),
         new("OnceUponATime", "Violet", 0xE3D8F6, Place: "CloudCastle", Guest: Guests.Fairy),
         new("CircusInTown", "Coral", 0xFBDCC6, Place: "BigTop", Guest: Guests.Director),

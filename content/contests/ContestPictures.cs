@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Contests;
 
@@ -32,13 +32,13 @@ public static class ContestPictures
         if (drawGuest == null)
             FillWithRoom(canvas, frame, behind);
         else
-            FillWithPlace(canvas, frame, behind);
-        if (contest.IsWet)
-            Rain(canvas, frame);
+            FillWithBackground(canvas, frame, behind);
+        if (contest.IsRaining)
+            DrawRain(canvas, frame);
         using (var veil = new SKPaint
         {
             Shader = SKShader.CreateLinearGradient(new(frame.Left, 0), new(frame.Left + frame.Width * .56f, 0),
-                [Hex(contest.Veil, 245), Hex(contest.Veil, 205), Hex(contest.Veil, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
+                [Hex(contest.OverlayColor, 245), Hex(contest.OverlayColor, 205), Hex(contest.OverlayColor, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(frame, veil);
         canvas.Restore();
@@ -55,10 +55,10 @@ public static class ContestPictures
     }
 
     // Shows the part of the background above the podium on which figures stand.
-    static void FillWithPlace(SKCanvas canvas, SKRect frame, SKBitmap place)
+    static void FillWithBackground(SKCanvas canvas, SKRect frame, SKBitmap background)
     {
         const float ground = 1046;
-        canvas.DrawBitmap(place, frame.MidX - 540, frame.Bottom - ground - PageTop, smooth);
+        canvas.DrawBitmap(background, frame.MidX - 540, frame.Bottom - ground - PageTop, smooth);
     }
 
     /// <summary>Draws the guest, who extends beyond the upper edge of the card but not beyond the lower one.</summary>
@@ -76,14 +76,14 @@ public static class ContestPictures
         canvas.Restore();
     }
 
-    static void Rain(SKCanvas canvas, SKRect frame)
+    static void DrawRain(SKCanvas canvas, SKRect frame)
     {
         using (var clouds = Fade(Hex(0x7FA8C8, 150), Hex(0xB9DCEE, 70), frame.Top, frame.Bottom))
             canvas.DrawRect(frame, clouds);
         using var drop = Line(SKColors.White.WithAlpha(200), 2.4f);
         for (var i = 0; i < 96; i++)
         {
-            var at = new SKPoint(frame.Left + frame.Width * Dice(i, 31, 1), frame.Top + frame.Height * Dice(i, 31, 2));
+            var at = new SKPoint(frame.Left + frame.Width * HashNoise(i, 31, 1), frame.Top + frame.Height * HashNoise(i, 31, 2));
             canvas.DrawLine(at.X, at.Y, at.X - 4, at.Y + 15, drop);
         }
     }

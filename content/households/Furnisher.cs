@@ -18,9 +18,9 @@ sealed class Furnisher
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
     // Wallpapers and floors that suit any room, and may therefore replace each other. Others belong to a theme.
-    static readonly IReadOnlyList<Paper> walls = PapersOf(
+    static readonly IReadOnlyList<Paper> walls = FindWallpapersAndFloors(
         "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
-    static readonly IReadOnlyList<Paper> floors = PapersOf(
+    static readonly IReadOnlyList<Paper> floors = FindWallpapersAndFloors(
         "PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
 
     readonly List<Placed> things = [];
@@ -31,13 +31,13 @@ sealed class Furnisher
     {
         this.plan = plan;
         var own = new Dictionary<Placed, Placed>(ReferenceEqualityComparer.Instance);
-        foreach (var thing in plan.Things)
-            things.Add(own[thing] = thing with { IsWish = false, Host = thing.Host == null ? null : own[thing.Host] });
+        foreach (var thing in plan.Furniture)
+            things.Add(own[thing] = thing with { IsWishedFor = false, Host = thing.Host == null ? null : own[thing.Host] });
     }
 
     public RoomPlan Room => plan.With(things);
 
-    public bool HasRoomForTwo
+    public bool HasSpaceForTwoPeople
     {
         get
         {
@@ -51,16 +51,16 @@ sealed class Furnisher
 
     /// <summary>Replaces some items with similar ones, chosen at random.</summary>
     /// <param name="wanted">The neighbour's favorite items. They aren't replaced.</param>
-    public void Swap(Random dice, IReadOnlyList<Thing> wanted)
+    public void Swap(Random dice, IReadOnlyList<Model3D> wanted)
     {
         for (var i = 0; i < things.Count; i++)
         {
             var old = things[i];
-            if (!swapped.Contains(old.Thing.SubTab) || wanted.Contains(old.Thing) || things.Exists(thing => thing.Host == old))
+            if (!swapped.Contains(old.Model.SubTab) || wanted.Contains(old.Model) || things.Exists(thing => thing.Host == old))
                 continue;
-            var cousins = Catalogue.Things.Where(thing => IsSimilar(old.Thing, thing) && !things.Exists(other => other.Thing == thing)).ToList();
+            var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
-                things[i] = InPlaceOf(old, cousins[dice.Next(cousins.Count)]);
+                things[i] = CreateReplacement(old, cousins[dice.Next(cousins.Count)]);
         }
     }
 
@@ -73,9 +73,9 @@ sealed class Furnisher
     }
 
     /// <summary>Adds an item if the room doesn't contain it yet. Returns false if there is no space for it.</summary>
-    public bool Put(Thing loved)
+    public bool Put(Model3D loved)
     {
-        if (things.Exists(thing => thing.Thing == loved))
+        if (things.Exists(thing => thing.Model == loved))
             return true;
         var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? OnFloor(loved);
         if (placed == null)
@@ -84,48 +84,48 @@ sealed class Furnisher
         return true;
     }
 
-    static Paper[] PapersOf(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
+    static Paper[] FindWallpapersAndFloors(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
 
-    static bool IsSimilar(Thing old, Thing other) =>
+    static bool IsSimilar(Model3D old, Model3D other) =>
         other != old && other.SubTab == old.SubTab && other.Place == old.Place
         && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
         && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
         && HeightOf(other) <= HeightOf(old) * (old.Place == Place.Wall ? 1 : 1.3f);
 
-    static float HeightOf(Thing thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Thing.CellsPerUnit;
+    static float HeightOf(Model3D thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Model3D.CellsPerUnit;
 
     /// <summary>Places a new item where the old one was, with its back at the same position and its middle aligned.</summary>
-    static Placed InPlaceOf(Placed old, Thing thing)
+    static Placed CreateReplacement(Placed old, Model3D thing)
     {
-        var placed = old with { Thing = thing };
+        var placed = old with { Model = thing };
         int x = (old.EndX - placed.EndX) / 2, y = (old.EndY - placed.EndY) / 2;
         return thing.Place == Place.Wall
             ? placed with
             {
                 X = old.X + (old.Degree == 3 ? 0 : x),
                 Y = old.Y + (old.Degree == 3 ? y : 0),
-                Up = old.Up + (int)(HeightOf(old.Thing) - HeightOf(thing)) / 2,
+                Up = old.Up + (int)(HeightOf(old.Model) - HeightOf(thing)) / 2,
             }
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
-    Placed? FindPlaceOnFurniture(Thing thing)
+    Placed? FindPlaceOnFurniture(Model3D thing)
     {
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
-            foreach (var top in host.Thing.Tops)
+            foreach (var top in host.Model.TopSurfaces)
             {
                 // The area for items on top of the host is given for its default rotation, so rotate the area as well.
-                var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Thing.Length - top.EndX, top.EndY, host.Thing.Length - top.X);
+                var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
                         if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))
-                            return new(thing, atX, atY, host.Up + host.Thing.TopCells, 0, host);
+                            return new(thing, atX, atY, host.Up + host.Model.TopCells, 0, host);
             }
         return null;
     }
 
     /// <summary>Finds a free place on the floor, preferably at a wall and with its back to it. Returns null if there is none.</summary>
-    Placed? OnFloor(Thing thing)
+    Placed? OnFloor(Model3D thing)
     {
         const int gap = 1;
         var alongWalls = Enumerable.Range(gap, House.Size)
@@ -139,7 +139,7 @@ sealed class Furnisher
     }
 
     bool IsFree(int x, int y, int endX, int endY) =>
-        !things.Exists(other => other is { Host: null, Thing.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
+        !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
 
     static bool Overlaps(Placed other, int x, int y, int endX, int endY) => other.X < endX && x < other.EndX && other.Y < endY && y < other.EndY;
 }

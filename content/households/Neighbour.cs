@@ -4,15 +4,15 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Households;
 
 /// <summary>
-/// A computer-controlled resident of the town, created from a <see cref="Card"/>. The same card and number always result in the same neighbour.
+/// A computer-controlled resident of the town, created from a <see cref="NeighbourTemplate"/>. The same card and number always result in the same neighbour.
 /// </summary>
 public sealed class Neighbour
 {
-    const int NeighboursPerTrade = 4;
+    const int NeighboursPerTemplate = 4;
 
     // The distance between the entries that successive neighbours use in the lists of faces, hairdos, skins and hair dyes.
     // With these values, successive neighbours look different, and each entry is used before one repeats.
-    const int FaceStep = 5, HairStep = 7, SkinStep = 7, DyeStep = 5;
+    const int FaceIndexStep = 5, HairIndexStep = 7, SkinIndexStep = 7, DyeIndexStep = 5;
 
     static readonly (string Name, float Time)[] poses =
     [
@@ -27,21 +27,21 @@ public sealed class Neighbour
     // Every neighbour wears one piece of each of these kinds.
     static readonly string[] feet = ["Socks", "Shoes"];
 
-    readonly Card card;
+    readonly NeighbourTemplate card;
     readonly int number, variant;
 
-    Neighbour(Card card, int number)
+    Neighbour(NeighbourTemplate card, int number)
     {
-        (this.card, this.number, variant) = (card, number, number % NeighboursPerTrade);
-        Name = $"neighbour-{card.Trade.ToLowerInvariant()}-{variant + 1}";
+        (this.card, this.number, variant) = (card, number, number % NeighboursPerTemplate);
+        Name = $"neighbour-{card.Occupation.ToLowerInvariant()}-{variant + 1}";
         Rooms = Furnish();
         Clothes = Dress();
-        Skin = (number * SkinStep + number / Wearables.Skins.Count) % Wearables.Skins.Count;
+        Skin = (number * SkinIndexStep + number / Wearables.SkinColors.Count) % Wearables.SkinColors.Count;
     }
 
     public static IReadOnlyList<Neighbour> All { get; } =
     [
-        .. Card.All.SelectMany((card, place) => Enumerable.Range(place * NeighboursPerTrade, NeighboursPerTrade).Select(number => new Neighbour(card, number))),
+        .. NeighbourTemplate.All.SelectMany((card, place) => Enumerable.Range(place * NeighboursPerTemplate, NeighboursPerTemplate).Select(number => new Neighbour(card, number))),
     ];
 
     public string Name { get; }
@@ -49,7 +49,7 @@ public sealed class Neighbour
     /// <summary>The rooms of the neighbour's home that are unlocked, in the order of their numbers.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; }
 
-    /// <summary>The skin color, as an index in <see cref="Wearables.Skins"/>.</summary>
+    /// <summary>The skin color, as an index in <see cref="Wearables.SkinColors"/>.</summary>
     public int Skin { get; }
 
     /// <summary>The clothes that the neighbour wears. The dye is null for clothes in their default color.</summary>
@@ -75,14 +75,14 @@ public sealed class Neighbour
             foreach (var loved in room == 0 ? card.FavoriteItems : [])
                 if (!own.Put(loved))
                     throw card.CreateError($"{plan.Name} has no free space for {loved.Name}");
-            return own.HasRoomForTwo ? own.Room : throw card.CreateError($"there is no free space for two people in {plan.Name}");
+            return own.HasSpaceForTwoPeople ? own.Room : throw card.CreateError($"there is no free space for two people in {plan.Name}");
         })];
     }
 
     List<(Wearable, uint?)> Dress()
     {
         var worn = new List<Wearable>();
-        var extra = Pick(card.Extras, variant);
+        var extra = Pick(card.Accessories, variant);
         var isBearded = beards.Contains(extra.Name);
         // Each neighbour wears either a dress, or a top with trousers or a skirt.
         var body = Pick(card.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
@@ -90,8 +90,8 @@ public sealed class Neighbour
         if (body.Kind == "Top")
             worn.Add(Pick(card.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
         worn.AddRange(feet.Select(kind => Pick(card.Clothes.Where(piece => piece.Kind == kind), variant)));
-        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStep));
-        worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStep));
+        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairIndexStep));
+        worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceIndexStep));
         worn.Add(extra);
         return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : GetDye(piece, place)))];
     }
@@ -108,7 +108,7 @@ public sealed class Neighbour
 
     uint? GetDye(Wearable piece, int place) => piece.Kind switch
     {
-        "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
+        "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeIndexStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
         "Dress" or "Top" or "Bottom" when variant > 0 => card.Colors[(variant + place) % card.Colors.Count],
         _ => null,
     };

@@ -1,7 +1,7 @@
 using Casolet.Content.People;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -13,20 +13,20 @@ public static class ClothesIcons
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     /// <summary>The icons of all clothes. Each tab of the dress-up page has one list, in the order in which the page shows it.</summary>
-    public static IEnumerable<(string List, IEnumerable<KitSprite> Icons)> Lists =>
+    public static IEnumerable<(string List, IEnumerable<UiSprite> Icons)> Lists =>
     [
-        ("Skin", Collection.Skins.Select(static (skin, i) => new KitSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
+        ("Skin", Collection.SkinColors.Select(static (skin, i) => new UiSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
         .. Collection.All.GroupBy(static piece => piece.Kind).Select(static list => (
             $"{list.Key}",
-            list.Select(static piece => new KitSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
+            list.Select(static piece => new UiSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
     ];
 
     static void Draw(SKCanvas canvas, Garment piece)
     {
         if (piece.Kind == Kind.Face)
-            OnSkin(canvas, [.. piece.Parts()], .96f);
+            DrawOnSkinColoredCard(canvas, [.. piece.Parts()], .96f);
         else if (piece.Kind == Kind.Sticker)
-            Portrait(canvas, piece);
+            DrawOnFace(canvas, piece);
         else
             DrawWithoutPerson(canvas, SKRect.Create(Side, Side), piece);
     }
@@ -41,8 +41,8 @@ public static class ClothesIcons
         {
             drawing.Translate(wide / 2f, foot);
             if (piece.Kind is Kind.Hat or Kind.Shoes)
-                Lining(drawing, piece);
-            new Doll
+                DrawLining(drawing, piece);
+            new FigureModel
             {
                 Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
                 Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 }
@@ -59,13 +59,13 @@ public static class ClothesIcons
     }
 
     /// <summary>Draws the inside of an empty hat or shoe, which is visible through the opening. It uses the mirrored picture of the back.</summary>
-    static void Lining(SKCanvas canvas, Garment piece)
+    static void DrawLining(SKCanvas canvas, Garment piece)
     {
         using var dark = SKColorFilter.CreateBlendMode(Hex(piece.Kind == Kind.Hat ? 0xC79C96u : 0xB4AEC8u), SKBlendMode.Modulate);
         using var shade = new SKPaint { ColorFilter = dark };
         canvas.SaveLayer(shade);
         canvas.Scale(-1, 1);
-        new Doll { Slots = Outfit.InOrder(piece.Parts(behind: true), behind: true) }.Draw(canvas);
+        new FigureModel { Slots = Outfit.InOrder(piece.Parts(behind: true), behind: true) }.Draw(canvas);
         canvas.Restore();
     }
 
@@ -73,23 +73,23 @@ public static class ClothesIcons
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
     /// <summary>Draws a sticker or make-up on a face with closed eyes, because open eyes would distract from it.</summary>
-    static void Portrait(SKCanvas canvas, Garment makeUp)
+    static void DrawOnFace(SKCanvas canvas, Garment makeUp)
     {
-        var head = Body.Of(Collection.Skins[0]).Where(static slot => slot.Layer == Layer.Head);
+        var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
         var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.Looks[0].Slot : slot);
         var hair = Kind.Hairdo.Named("Dancer").Piece.Parts();
-        OnCard(canvas, Outfit.InOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
+        DrawOnCard(canvas, Outfit.InOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
-    static void OnSkin(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) => OnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
+    static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) => DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
 
-    static void OnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
+    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
     {
         using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
         using (var ground = Fade(top, bottom, 14, Side - 14))
             canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
-        Stand(canvas, new() { Slots = slots }, size, Doll.EyeLine + 22, Side / 2f);
+        DrawDoll(canvas, new() { Slots = slots }, size, FigureModel.EyeLine + 22, Side / 2f);
     }
 
     /// <summary>Draws the icon of a skin color: a waving hand.</summary>
@@ -98,7 +98,7 @@ public static class ClothesIcons
         using var card = new SKRoundRect(SKRect.Create(Side, Side), 36);
         canvas.ClipRoundRect(card, antialias: true);
         canvas.Translate(84, 0);
-        Stand(canvas, new()
+        DrawDoll(canvas, new()
         {
             Slots = [.. Body.Of(skin, HandShape.Wave).Where(static slot => slot.Bone is Bone.ForearmL or Bone.HandL)],
             Pose = new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -14 },
@@ -108,7 +108,7 @@ public static class ClothesIcons
     /// <summary>Draws a figure on the icon, moved up or down so that a certain part of it, such as the face, is in view.</summary>
     /// <param name="level">The y coordinate on the figure that is moved to <paramref name="at"/>. The feet are at 0, and up is negative.</param>
     /// <param name="at">The y coordinate on the icon, in pixels from the top.</param>
-    static void Stand(SKCanvas canvas, Doll doll, float size, float level, float at)
+    static void DrawDoll(SKCanvas canvas, FigureModel doll, float size, float level, float at)
     {
         canvas.Translate(Side / 2f, at);
         canvas.Scale(size);

@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -14,32 +14,32 @@ static class DressUpButtons
 
     static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shade = Hex(0xA86E52);
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
-        EdgeButtons.Flat("Btn_DressUp_Turn", TurnRound, isLine: true),
-        EdgeButtons.Button("Btn_DressUp_Random", 0xF9CB62, 0xDB9F35, Dice),
-        new("Icon_Fashion_Role001", 172, 172, static canvas => HeadFrame(canvas, SKColors.White)),
-        new("Icon_Fashion_Role002", 172, 172, static canvas => HeadFrame(canvas, pink)),
+        EdgeButtons.CreateSymbolButton("Btn_DressUp_Turn", TurnRound, isLine: true),
+        EdgeButtons.Button("Btn_DressUp_Random", 0xF9CB62, 0xDB9F35, DrawDice),
+        new("Icon_Fashion_Role001", 172, 172, static canvas => DrawPortraitFrame(canvas, SKColors.White)),
+        new("Icon_Fashion_Role002", 172, 172, static canvas => DrawPortraitFrame(canvas, pink)),
         new("Img_DressUp_Head", 108, 108, static canvas => { using var disc = Fill(SKColors.White); canvas.DrawCircle(54, 54, 54, disc); }),
-        new("Img_DressUp_Dye", 66, 66, static canvas => DyeFrame(canvas)),
+        new("Img_DressUp_Dye", 66, 66, static canvas => DrawColorButtonFrame(canvas)),
         new("Img_DressUp_Dye_s", 88, 88, static canvas => { using var ring = Line(pink, 6); canvas.DrawCircle(44, 44, 36, ring); }),
-        new("Img_DressUp_CanDye", 44, 44, static canvas => CanDye(canvas)),
+        new("Img_DressUp_CanDye", 44, 44, static canvas => DrawDyeableBadge(canvas)),
     ];
 
     /// <summary>Draws the round frame of a character's head, with a shadow. The inside is transparent.</summary>
-    static void HeadFrame(SKCanvas canvas, SKColor color)
+    static void DrawPortraitFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;
         using (var soft = Fill(shade.WithAlpha(90), 7))
-            Ring(canvas, middle, middle + 6, outer, inner, soft);
+            DrawRing(canvas, middle, middle + 6, outer, inner, soft);
         using (var lip = Fill(Mix(color, shade, .3f)))
-            Ring(canvas, middle, middle + 5, outer, inner, lip);
+            DrawRing(canvas, middle, middle + 5, outer, inner, lip);
         using var rim = Fill(color);
-        Ring(canvas, middle, middle, outer, inner, rim);
+        DrawRing(canvas, middle, middle, outer, inner, rim);
     }
 
     /// <summary>Draws the frame of a color button. On top of a colored square, it makes the square look round.</summary>
-    static void DyeFrame(SKCanvas canvas)
+    static void DrawColorButtonFrame(SKCanvas canvas)
     {
         const float middle = 33, hole = 30;
         using (var sheet = Fill(panel))
@@ -60,7 +60,7 @@ static class DressUpButtons
     }
 
     /// <summary>Draws the badge for clothes that can be dyed: three drops of paint.</summary>
-    static void CanDye(SKCanvas canvas)
+    static void DrawDyeableBadge(SKCanvas canvas)
     {
         using var drop = SKPath.ParseSvgPathData(Drop);
         foreach (var (x, y, turn, color) in new[] { (13f, 24f, -24f, 0x8FD3C1u), (31f, 24f, 24f, 0xF9CB62u), (22f, 18f, 0f, 0xF48FA3u) })
@@ -78,7 +78,7 @@ static class DressUpButtons
         }
     }
 
-    static void Dice(SKCanvas canvas, SKPoint middle)
+    static void DrawDice(SKCanvas canvas, SKPoint middle)
     {
         canvas.Translate(middle.X, middle.Y);
         canvas.RotateDegrees(-10);
@@ -89,7 +89,7 @@ static class DressUpButtons
             canvas.DrawCircle(x, y, 5, dot);
     }
 
-    static void Ring(SKCanvas canvas, float x, float y, float outer, float inner, SKPaint paint)
+    static void DrawRing(SKCanvas canvas, float x, float y, float outer, float inner, SKPaint paint)
     {
         using var shape = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         shape.AddCircle(x, y, outer);

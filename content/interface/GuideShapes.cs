@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -10,7 +10,7 @@ public static class GuideShapes
 
     static readonly SKColor dusk = Hex(0x301C60, 100), rim = Hex(0xFFF3D2);
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
         new("Img_Guide_Circle", 284, 284, static canvas =>
         {

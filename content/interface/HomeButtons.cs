@@ -1,6 +1,6 @@
 using Casolet.Content.Things;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -15,7 +15,7 @@ static class HomeButtons
     static readonly SKColor shade = Hex(0x5A3A34);
 
     // The button of the store has no picture, because the game shows changing pictures of furniture packs on it.
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),
         Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote), Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone),
@@ -23,24 +23,24 @@ static class HomeButtons
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
         new("Img_Main_Plate", 90 + 2 * ShadowMargin + 8, 90 + 2 * ShadowMargin + 8,
-            static canvas => Plate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 98, 90)), new(45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin)),
+            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 98, 90)), new(45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin)),
         new("Img_Main_Tag", 38 + 2 * ShadowMargin + 8, 38 + 2 * ShadowMargin,
-            static canvas => Plate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 46, 38)), new(19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin)),
+            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 46, 38)), new(19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin)),
         new("Img_Main_Bar", 40, 28, static canvas =>
         {
             using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28);
             canvas.DrawRoundRect(0, 0, 40, 28, 14, 14, groove);
         }, new(16, 0, 16, 0)),
-        new("Img_Main_BarFill", 30, 20, static canvas => Filling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
+        new("Img_Main_BarFill", 30, 20, static canvas => DrawBarFilling(canvas, Hex(0xFFD873), Hex(0xF2B03C)), new(12, 0, 12, 0)),
     ];
 
-    static KitSprite Round(string name, float radius, uint color, Func<Thing>? toy, float size = .72f)
+    static UiSprite Round(string name, float radius, uint color, Func<Model3D>? toy, float size = .72f)
     {
         var side = 2 * ((int)radius + ShadowMargin);
         return new(name, side, side + 8, canvas =>
         {
             var at = new SKPoint(side / 2f, side / 2f);
-            Shadow(canvas, SKRect.Create(at.X - radius, at.Y - radius, 2 * radius, 2 * radius), radius, 12, .28f);
+            DrawShadow(canvas, SKRect.Create(at.X - radius, at.Y - radius, 2 * radius, 2 * radius), radius, 12, .28f);
             using (var lip = Fill(Mix(Hex(color), shade, .32f)))
                 canvas.DrawCircle(at.X, at.Y + 7, radius, lip);
             using (var rim = Fade(SKColors.White, Hex(0xFFF1DE), at.Y - radius, at.Y + radius))
@@ -51,18 +51,18 @@ static class HomeButtons
             using (var gleam = Line(SKColors.White.WithAlpha(170), radius * .09f))
                 canvas.DrawArc(SKRect.Create(at.X - face * .87f, at.Y - face * .87f, face * 1.74f, face * 1.74f), 200, 50, false, gleam);
             if (toy != null)
-                Kit.Stand(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
+                UiSprites.DrawModel(canvas, toy(), 2 * radius * size, new(at.X, at.Y - radius * .06f));
         });
     }
 
-    static void Plate(SKCanvas canvas, SKRect at)
+    static void DrawPlate(SKCanvas canvas, SKRect at)
     {
-        Shadow(canvas, at, at.Height / 2, 9, .22f);
+        DrawShadow(canvas, at, at.Height / 2, 9, .22f);
         using var cream = Fade(Hex(0xFFFDF7), Hex(0xFFF0DA), at.Top, at.Bottom);
         canvas.DrawRoundRect(at, at.Height / 2, at.Height / 2, cream);
     }
 
-    static void Filling(SKCanvas canvas, SKColor above, SKColor below)
+    static void DrawBarFilling(SKCanvas canvas, SKColor above, SKColor below)
     {
         using (var fill = Fade(above, below, 0, 20))
             canvas.DrawRoundRect(0, 0, 30, 20, 10, 10, fill);
@@ -70,7 +70,7 @@ static class HomeButtons
         canvas.DrawRoundRect(7, 3, 16, 4, 2, 2, gleam);
     }
 
-    static void Shadow(SKCanvas canvas, SKRect at, float radius, float depth, float strength)
+    static void DrawShadow(SKCanvas canvas, SKRect at, float radius, float depth, float strength)
     {
         using var soft = Fill(shade.WithAlpha((byte)(strength * 255)), depth * .6f);
         canvas.DrawRoundRect(at.Left, at.Top + depth * .8f, at.Width, at.Height, radius, radius, soft);

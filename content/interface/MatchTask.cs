@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -10,7 +10,7 @@ static class MatchTask
 {
     static readonly SKColor shade = Hex(0x6A3A4A);
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
         Bubble("Img_March_Decor_Bg", SKColors.White, Hex(0xFFF4E8), Hex(0xE7CDBB)),
         Bubble("Img_March_Decor_Bg_s", Hex(0xF48FA3), Hex(0xFFE6EA), Hex(0xD96A82)),
@@ -37,7 +37,7 @@ static class MatchTask
             using var sky = Fade(Hex(0xC8EBD0), Hex(0xFFF0C8), 18, 190);
             canvas.DrawCircle(106, 104, 86, sky);
         }),
-        new("Img_March_Fill", 56, 56, static canvas => Kit.Pill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
+        new("Img_March_Fill", 56, 56, static canvas => UiSprites.DrawPill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
         new("Img_March_Sun", 48, 128, static canvas =>
         {
             using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100);
@@ -67,13 +67,13 @@ static class MatchTask
         }, new(80, 16, 80, 96)),
     ];
 
-    static void Star(SKCanvas canvas) => Kit.Stand(canvas, Toys.LevelStar(), 112, new(70, 70));
+    static void Star(SKCanvas canvas) => UiSprites.DrawModel(canvas, Toys.LevelStarIcon(), 112, new(70, 70));
 
     /// <summary>
     /// Draws a bubble for a piece of furniture that is missing. The tip of its tail points at the place for the furniture. The middle of the icon in
     /// it is 78 pixels below the upper edge.
     /// </summary>
-    static KitSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
+    static UiSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));
         using var tail = Path(static pen =>

@@ -1,6 +1,6 @@
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -8,9 +8,9 @@ namespace Casolet.Content.Interface;
 static class Photos
 {
     /// <summary>The widths of a photo's white border, in pixels: first at the left, right and top, then at the bottom.</summary>
-    public const int Margin = 40, Foot = 138;
+    public const int Margin = 40, BottomMargin = 138;
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
         new("Img_Photo_Print", 200, 320, static canvas =>
         {
@@ -22,29 +22,29 @@ static class Photos
             using var paper = Fade(Hex(0xFFFEFB), Hex(0xFFF8EF), at.Top, at.Bottom);
             canvas.DrawRoundRect(at, 18, 18, paper);
         }, new(50, 56, 50, 50)),
-        new("Img_Photo_Tape", 280, 110, static canvas => Tape(canvas)),
-        new("Img_Photo_Paw", 64, 64, static canvas => Paw(canvas)),
+        new("Img_Photo_Tape", 280, 110, static canvas => DrawTape(canvas)),
+        new("Img_Photo_Paw", 64, 64, static canvas => DrawPaw(canvas)),
         // This line covers the edge of the photo, which looks jagged when the photo is rotated.
         new("Img_Photo_Rim", 48, 48, static canvas =>
         {
             using var line = Line(Hex(0xE9DCD8), 5);
             canvas.DrawRoundRect(5, 5, 38, 38, 8, 8, line);
         }, new(16, 16, 16, 16)),
-        new("Img_Photo_Camera", 330, 330, static canvas => Kit.Stand(canvas, Signs.Camera(), 250, new(165, 165))),
+        new("Img_Photo_Camera", 330, 330, static canvas => UiSprites.DrawModel(canvas, Signs.Camera(), 250, new(165, 165))),
         new("Img_Photo_Finder", 320, 320, static canvas => DrawViewfinder(canvas), new(140, 140, 140, 140)),
         new("Btn_Photo_Shutter", 250, 260, static canvas =>
         {
             var at = SKRect.Create(25, 20, 200, 200);
-            Kit.Plain(canvas, at, 100, Hex(0xF48FA3), Hex(0xD96A82), 14);
-            Kit.Shine(canvas, at, 100);
-            Kit.Stand(canvas, Signs.Camera(), 150, new(at.MidX, at.MidY - 4));
+            UiSprites.Plain(canvas, at, 100, Hex(0xF48FA3), Hex(0xD96A82), 14);
+            UiSprites.DrawHighlight(canvas, at, 100);
+            UiSprites.DrawModel(canvas, Signs.Camera(), 150, new(at.MidX, at.MidY - 4));
         }),
         Sign("Icon_Photo_Save", "M24 7 L24 29 M14 20 L24 30 L34 20 M7 32 L7 41 L41 41 L41 32"),
         Sign("Icon_Photo_Share",
             "M24 40 C10 30 6 23 6 17 C6 11 10 8 14.5 8 C19 8 22 11 24 14 C26 11 29 8 33.5 8 C38 8 42 11 42 17 C42 23 38 30 24 40 Z", isLine: false),
     ];
 
-    static KitSprite Sign(string name, string path, bool isLine = true) => new(name, 48, 48, canvas =>
+    static UiSprite Sign(string name, string path, bool isLine = true) => new(name, 48, 48, canvas =>
     {
         using var sign = SKPath.ParseSvgPathData(path);
         using var white = isLine ? Line(SKColors.White, 7) : Fill(SKColors.White);
@@ -81,7 +81,7 @@ static class Photos
     }
 
     /// <summary>Draws a strip of semi-transparent paper tape with dots and torn ends.</summary>
-    static void Tape(SKCanvas canvas)
+    static void DrawTape(SKCanvas canvas)
     {
         using var strip = Path(static pen =>
         {
@@ -109,10 +109,10 @@ static class Photos
                 canvas.DrawCircle(18 + i * 26 + row % 2 * 13, 32 + row * 22, 5, dot);
     }
 
-    internal static void Paw(SKCanvas canvas)
+    internal static void DrawPaw(SKCanvas canvas)
     {
         using var ink = Fill(Hex(0xF48FA3, 215), .7f);
-        using var pad = Trace.Closed((32, 30), (43, 37), (50, 48), (43, 56), (32, 53), (21, 56), (14, 48), (21, 37));
+        using var pad = Curves.Closed((32, 30), (43, 37), (50, 48), (43, 56), (32, 53), (21, 56), (14, 48), (21, 37));
         canvas.DrawPath(pad, ink);
         foreach (var (x, y, turn) in new[] { (12f, 30f, -26f), (24f, 16f, -8f), (40f, 16f, 8f), (52f, 30f, 26f) })
         {

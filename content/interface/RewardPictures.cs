@@ -1,6 +1,6 @@
 using Casolet.Content.Things;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -12,17 +12,17 @@ public static class RewardPictures
     /// <summary>The size of an icon, in pixels. It is the same as for icons of furniture and clothes.</summary>
     public const int Side = 256;
 
-    public static IEnumerable<KitSprite> Icons =>
+    public static IEnumerable<UiSprite> Icons =>
     [
-        Toy("Icon_Common_Diamond01", Diamonds.Large, 178), Toy("Icon_common_Tickets", Ticket, 186),
+        CreateModelIcon("Icon_Common_Diamond01", Diamonds.Large, 178), CreateModelIcon("Icon_common_Tickets", Ticket, 186),
         new("Icon_common_LevelNum", Side, Side, static canvas =>
         {
             using var sampled = Figures.Part.UseDensity(2.5f);
-            Festive.Pin(canvas, Festive.Star(100), new(Side / 2f, Side / 2f + 6), 8);
+            CelebrationSprites.DrawWithShadow(canvas, CelebrationSprites.Star(100), new(Side / 2f, Side / 2f + 6), 8);
         }),
     ];
 
-    public static IEnumerable<KitSprite> Fields =>
+    public static IEnumerable<UiSprite> Fields =>
     [
         .. new uint[] { 0xFFDDCB, 0xDFD6F8, 0xCBEDE1, 0xCFE6F9, 0xFFE9B8, 0xFCD6DD }
             .Select(static (color, i) => Field($"Img_Reward_Field{i + 1}", SKColors.White, color)),
@@ -30,11 +30,11 @@ public static class RewardPictures
         Field("Img_Reward_Paper", Hex(0xFFFBF5), 0xFFFBF5),
     ];
 
-    static KitSprite Toy(string name, Func<Thing> thing, int size) =>
-        new(name, Side, Side, canvas => Kit.Stand(canvas, thing(), size, new(Side / 2f, Side / 2f)));
+    static UiSprite CreateModelIcon(string name, Func<Model3D> thing, int size) =>
+        new(name, Side, Side, canvas => UiSprites.DrawModel(canvas, thing(), size, new(Side / 2f, Side / 2f)));
 
     /// <summary>Creates the colored square behind a reward. Its middle is paler, so that the reward stands out.</summary>
-    static KitSprite Field(string name, SKColor rim, uint color)
+    static UiSprite Field(string name, SKColor rim, uint color)
     {
         const int inside = 2 * Radius + 60, whole = inside + 2 * ShadowMargin, border = Radius + ShadowMargin;
         return new(name, whole, whole, canvas =>
@@ -56,18 +56,18 @@ public static class RewardPictures
     }
 
     /// <summary>A vote ticket with a notch at each end.</summary>
-    static Thing Ticket()
+    static Model3D Ticket()
     {
-        var ticket = Thing.Part(10, 10);
+        var ticket = Model3D.Part(10, 10);
         List<Vector2> outline = [new(-5, -2.9f), new(5, -2.9f), .. Bite(5, 1), new(5, 2.9f), new(-5, 2.9f), .. Bite(-5, -1)];
         var (card, thread) = (Rgb(0xF48FA3), Rgb(0xFFE9E4));
-        ticket.Add(Stuff.Painted(0xF48FA3) with
+        ticket.Add(Surfaces.Painted(0xF48FA3) with
         {
-            Bright = .12f,
+            Emission = .12f,
             Pattern = p => MathF.Abs(p.Z) is > 2.1f and < 2.35f && MathF.Abs(p.X) < 3.6f
                 || MathF.Abs(MathF.Abs(p.X) - 3.1f) < .13f && (p.Z + 9) % .9f < .5f ? thread : card,
         }, Slab(new([.. outline]), .9f, .3f).Turn(Vector3.UnitY, -14));
-        ticket.Add(Stuff.Painted(0xFFF6EA) with { Bright = .25f }, Slab(Parts.Heart(1.9f), .9f, .3f).Turn(Vector3.UnitY, -14).Move(0, .5f, 0));
+        ticket.Add(Surfaces.Painted(0xFFF6EA) with { Emission = .25f }, Slab(Parts.Heart(1.9f), .9f, .3f).Turn(Vector3.UnitY, -14).Move(0, .5f, 0));
         return ticket;
 
         static IEnumerable<Vector2> Bite(float x, int side)

@@ -1,6 +1,6 @@
 using Casolet.Content.Things;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -18,9 +18,9 @@ static class RoomButtons
     static readonly SKColor shade = Hex(0x5A3A34);
     static readonly SKPoint middle = new(Size / 2, Size / 2 - 4);
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
-        Disc("Btn_House_Delete", 0xF5857B, static canvas =>
+        CreateRoundButton("Btn_House_Delete", 0xF5857B, static canvas =>
         {
             using var bin = SKPath.ParseSvgPathData(Bin);
             bin.FillType = SKPathFillType.EvenOdd;
@@ -29,7 +29,7 @@ static class RoomButtons
             canvas.Scale(51 / 48f);
             canvas.DrawPath(bin, fill);
         }),
-        Disc("Btn_House_Rotate", 0x67C3AE, static canvas =>
+        CreateRoundButton("Btn_House_Rotate", 0x67C3AE, static canvas =>
         {
             const float radius = 18.6f, end = -22;
             using (var arc = Line(SKColors.White, 8))
@@ -43,8 +43,8 @@ static class RoomButtons
             pen.Style = SKPaintStyle.StrokeAndFill;
             canvas.DrawPath(head, pen);
         }),
-        Arrow("Btn_House_Next", -26.6f), Arrow("Btn_House_Right", -153.4f), Arrow("Btn_House_Pre", 153.4f), Arrow("Btn_House_Left", 26.6f),
-        new("Img_House_Lock", 160, 180, Lock),
+        CreateArrowButton("Btn_House_Next", -26.6f), CreateArrowButton("Btn_House_Right", -153.4f), CreateArrowButton("Btn_House_Pre", 153.4f), CreateArrowButton("Btn_House_Left", 26.6f),
+        new("Img_House_Lock", 160, 180, DrawPadlock),
         new("Img_House_Sign", 150, 360, Sign),
         // At night, a light in this shape keeps the sign readable. It only covers the board, so that nothing around the board is lit.
         new("Img_House_SignLight", 150, 360, static canvas =>
@@ -55,7 +55,7 @@ static class RoomButtons
     ];
 
     // Draws a padlock on a plate. The game writes the level at which the room is unlocked on the plate.
-    static void Lock(SKCanvas canvas)
+    static void DrawPadlock(SKCanvas canvas)
     {
         var plate = SKRect.Create(22, 112, 116, 44);
         using (var shadow = Fill(shade.WithAlpha(85), 6))
@@ -73,21 +73,21 @@ static class RoomButtons
     // Draws the sign that marks the place of a future room. The game writes the level at which the room is unlocked in the middle of the sprite.
     static void Sign(SKCanvas canvas)
     {
-        var sign = Thing.Part();
+        var sign = Model3D.Part();
         var wood = Wood.Of(0xE3AE78, 0xD0945C);
         sign.Add(Wood.Upright(wood), Block(V(-1.2, -1.6, -27), V(1.2, 0, 1), .5));
         sign.Add(wood, Block(V(-9.4, -.6, -4.6), V(9.4, 1, 4.6), .9));
-        sign.Add(Stuff.Painted(0xFFF8EA) with { Gloss = .2f }, Block(V(-8.3, .4, -3.6), V(8.3, 1.35, 3.6), .7));
+        sign.Add(Surfaces.Painted(0xFFF8EA) with { Gloss = .2f }, Block(V(-8.3, .4, -3.6), V(8.3, 1.35, 3.6), .7));
         sign.Put(Toys.Padlock(), V(0, 1.2, 6.1), .42);
         var light = Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) };
-        var picture = new Renderer(sign.Solids, Camera.Looking(0, 6, 6.4f), light, 32).Draw();
+        var picture = new Renderer(sign.Solids, Camera.FromAngles(0, 6, 6.4f), light, 32).Draw();
         var at = new SKPoint(75 - picture.Origin.X, 180 - picture.Origin.Y);
         using (var shadow = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(2, 5, 4, 4, shade.WithAlpha(90)) })
             canvas.DrawBitmap(picture.Bitmap, at.X, at.Y, SKSamplingOptions.Default, shadow);
         canvas.Stamp(picture.Bitmap, at);
     }
 
-    static KitSprite Arrow(string name, float degrees) => Disc(name, 0xF9CB62, canvas =>
+    static UiSprite CreateArrowButton(string name, float degrees) => CreateRoundButton(name, 0xF9CB62, canvas =>
     {
         canvas.Translate(middle);
         canvas.RotateDegrees(degrees);
@@ -96,7 +96,7 @@ static class RoomButtons
         canvas.DrawPath(path, pen);
     });
 
-    static KitSprite Disc(string name, uint tone, Action<SKCanvas> sign) => new(name, Size, Size, canvas =>
+    static UiSprite CreateRoundButton(string name, uint tone, Action<SKCanvas> sign) => new(name, Size, Size, canvas =>
     {
         var color = Hex(tone);
         using (var shadow = Fill(shade.WithAlpha(85), 5))

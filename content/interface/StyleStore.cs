@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -9,7 +9,7 @@ static class StyleStore
     const int ShadowMargin = 24, Radius = 60, Rim = 9;
 
     /// <summary>The width of the awning's stripes, in pixels. The stripes on the wall have half this width.</summary>
-    const int Stripe = 90;
+    const int StripeWidth = 90;
 
     static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
@@ -19,29 +19,29 @@ static class StyleStore
         ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)
     ];
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
-        .. grounds.Select(static ground => Card($"Img_Pack_{ground.Name}", Hex(ground.Color))),
+        .. grounds.Select(static ground => CreateCard($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
-        new("Img_Store_Wall", Stripe, 8, Wall),
+        new("Img_Store_Wall", StripeWidth, 8, Wall),
         // A piece of the wall that fades out towards the bottom. It covers the upper end of the list, so that cards fade out there.
-        new("Img_Store_Edge", Stripe, 32, static canvas =>
+        new("Img_Store_Edge", StripeWidth, 32, static canvas =>
         {
             Wall(canvas);
             using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32);
             end.BlendMode = SKBlendMode.DstIn;
             canvas.DrawPaint(end);
         }),
-        Awning("Img_Store_Awning", 0x8FDCC6),
+        CreateAwning("Img_Store_Awning", 0x8FDCC6),
         Sliced("Btn_Store_Coral", 44, 8, static (canvas, at) =>
         {
-            Kit.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8);
-            Kit.Shine(canvas, at, 44);
+            UiSprites.Plain(canvas, at, 44, Hex(0xF08C78), Hex(0xCB6355), 8);
+            UiSprites.DrawHighlight(canvas, at, 44);
         }),
         Sliced("Btn_Store_Butter", 25, 6, static (canvas, at) =>
         {
-            Kit.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6);
-            Kit.Shine(canvas, at, 25);
+            UiSprites.Plain(canvas, at, 25, Hex(0xF9CB62), Hex(0xDB9F35), 6);
+            UiSprites.DrawHighlight(canvas, at, 25);
         }),
         Sliced("Btn_Store_Tab", 44, 0, static (canvas, at) =>
         {
@@ -70,8 +70,8 @@ static class StyleStore
             using var fill = Fade(Hex(0xFFE08E), Hex(0xF9CB62), 0, 40);
             canvas.DrawCircle(20, 20, 20, fill);
         }, new(19, 0, 19, 0)),
-        new("Img_Store_Tick", 76, 76, static canvas => DailyTaskPieces.Tick(canvas, new(38, 38), 32)),
-        new("Img_Store_Sparkle", 48, 48, static canvas => Sparkle(canvas, 24)),
+        new("Img_Store_Tick", 76, 76, static canvas => DailyTaskSprites.DrawCheckMark(canvas, new(38, 38), 32)),
+        new("Img_Store_Sparkle", 48, 48, static canvas => DrawSparkle(canvas, 24)),
         // The line through an old price. Its transparent margin keeps the edges smooth when it is rotated.
         new("Img_Store_Strike", 104, 13, static canvas =>
         {
@@ -83,26 +83,26 @@ static class StyleStore
             using var soft = Fill(Hex(0x7A3A4A, 90), 8);
             canvas.DrawOval(130, 24, 110, 13, soft);
         }),
-        EdgeButtons.Flat("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true),
-        EdgeButtons.Flat("Btn_Store_Home", EdgeButtons.House, isLine: false),
-        Disc("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), Disc("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
+        EdgeButtons.CreateSymbolButton("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true),
+        EdgeButtons.CreateSymbolButton("Btn_Store_Home", EdgeButtons.House, isLine: false),
+        CreateRoundButton("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true), CreateRoundButton("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
     ];
 
     static void Wall(SKCanvas canvas)
     {
         canvas.Clear(Hex(0xFFF1DF));
         using var stripe = Fill(Hex(0xFFE7CB));
-        canvas.DrawRect(0, 0, Stripe / 2, 32, stripe);
+        canvas.DrawRect(0, 0, StripeWidth / 2, 32, stripe);
     }
 
-    static KitSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
+    static UiSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
     {
         var side = radius + ShadowMargin;
         return new(name, 2 * side + 8, 2 * side + 8 + lip,
             canvas => draw(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 2 * radius + 8, 2 * radius + 8)), new(side, side + lip, side, side));
     }
 
-    static KitSprite Card(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
+    static UiSprite CreateCard(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
     {
         using (var soft = Fill(shade.WithAlpha(72), 8))
             canvas.DrawRoundRect(at.Left, at.Top + 9, at.Width, at.Height, Radius, Radius, soft);
@@ -113,7 +113,7 @@ static class StyleStore
     });
 
     /// <summary>Draws the dots on a pack's card, and the light behind the picture of the pack.</summary>
-    static KitSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
+    static UiSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
     {
         using var card = new SKRoundRect(SKRect.Create(990, height), Radius - Rim);
         canvas.ClipRoundRect(card, antialias: true);
@@ -132,21 +132,21 @@ static class StyleStore
     /// <summary>
     /// Draws a part of the awning that can be repeated horizontally: a whole stripe between two halves. The height includes the awning's shadow.
     /// </summary>
-    internal static KitSprite Awning(string name, uint stripe) => new(name, 2 * Stripe, 276, canvas => DrawAwning(canvas, stripe));
+    internal static UiSprite CreateAwning(string name, uint stripe) => new(name, 2 * StripeWidth, 276, canvas => DrawAwning(canvas, stripe));
 
     /// <summary>Draws the awning's stripes as folds of thick cloth with round ends.</summary>
     static void DrawAwning(SKCanvas canvas, uint stripe)
     {
-        const float end = 190, radius = Stripe / 2f;
-        foreach (var (x, color) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
+        const float end = 190, radius = StripeWidth / 2f;
+        foreach (var (x, color) in new[] { (0f, stripe), (StripeWidth, 0xFFF9EEu), (2f * StripeWidth, stripe) })
         {
-            var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
+            var fold = SKRect.Create(x - radius, -60, StripeWidth, end + 60 + radius);
             using (var soft = Fill(shade.WithAlpha(80), 9))
                 canvas.DrawRoundRect(fold.Left, fold.Top + 12, fold.Width, fold.Height, radius, radius, soft);
         }
-        foreach (var (x, color) in new[] { (0f, stripe), (Stripe, 0xFFF9EEu), (2f * Stripe, stripe) })
+        foreach (var (x, color) in new[] { (0f, stripe), (StripeWidth, 0xFFF9EEu), (2f * StripeWidth, stripe) })
         {
-            var fold = SKRect.Create(x - radius, -60, Stripe, end + 60 + radius);
+            var fold = SKRect.Create(x - radius, -60, StripeWidth, end + 60 + radius);
             using (var cloth = Fade(Mix(Hex(color), SKColors.White, .12f), Hex(color), 0, end))
                 canvas.DrawRoundRect(fold, radius, radius, cloth);
             canvas.Save();
@@ -171,7 +171,7 @@ static class StyleStore
         }
     }
 
-    static void Sparkle(SKCanvas canvas, float radius)
+    static void DrawSparkle(SKCanvas canvas, float radius)
     {
         using var builder = new SKPathBuilder();
         builder.MoveTo(radius, 0);
@@ -184,13 +184,13 @@ static class StyleStore
         canvas.DrawPath(star, light);
     }
 
-    internal static KitSprite Disc(string name, int radius, string sign, SKColor color, bool lens)
+    internal static UiSprite CreateRoundButton(string name, int radius, string sign, SKColor color, bool lens)
     {
         var side = 2 * (radius + ShadowMargin);
         return new(name, side, side + 8, canvas =>
         {
             var at = SKRect.Create(ShadowMargin, ShadowMargin, 2 * radius, 2 * radius);
-            Kit.Plain(canvas, at, radius, Hex(0xFFFDF9), Hex(0xE9CDBB), 7);
+            UiSprites.Plain(canvas, at, radius, Hex(0xFFFDF9), Hex(0xE9CDBB), 7);
             canvas.Translate(at.MidX - 24, at.MidY - 24);
             using var pen = Line(color, 7.5f);
             if (lens)

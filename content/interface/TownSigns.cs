@@ -1,7 +1,7 @@
 using Casolet.Content.People;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
@@ -18,7 +18,7 @@ static class TownSigns
         ("Vivia", 0xFBE9BD), ("Naomi", 0xD3EDF5), ("Skyler", 0xFBE3B4), ("Thalia", 0xD9D2F7), ("DarkMoon", 0xD5E6F8), ("Tinker", 0xCFEBDD),
     ];
 
-    public static IEnumerable<KitSprite> All =>
+    public static IEnumerable<UiSprite> All =>
     [
         Frame("Img_TownMap_Bg002", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xFBE9DB),
         Frame("Img_TownMap_Bg003", 52, 7, 0xFFFFFF, 0xFFF3E2, 0xD3EDF5),
@@ -39,7 +39,7 @@ static class TownSigns
         ?? throw new InvalidDataException($"content/interface/TownSigns.cs: no neighbour is called {neighbour}");
 
     /// <summary>Draws a round frame with a tail that points at the roof of a home. The middle of the ring is the middle of the sprite.</summary>
-    static KitSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
+    static UiSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
     {
         var side = (int)(2 * (radius + ShadowMargin));
         return new(name, side, side, canvas =>
@@ -69,7 +69,7 @@ static class TownSigns
     }
 
     /// <summary>Draws the head of a neighbour. Hair and hats may extend beyond the frame, but shoulders are clipped.</summary>
-    static KitSprite Head(string name, Outfit outfit, uint sky) => new(name, 198, 198, canvas =>
+    static UiSprite Head(string name, Outfit outfit, uint sky) => new(name, 198, 198, canvas =>
     {
         var middle = new SKPoint(99, 99);
         const float inside = 54;
@@ -83,7 +83,7 @@ static class TownSigns
         canvas.ClipPath(window, antialias: true);
         canvas.Translate(middle.X, middle.Y + 6);
         canvas.Scale(.29f);
-        canvas.Translate(0, -Doll.EyeLine);
+        canvas.Translate(0, -FigureModel.EyeLine);
         outfit.ToDoll().Draw(canvas);
     });
 

@@ -12,7 +12,7 @@ static class Body
 
     /// <summary>Returns the parts of the body in the given skin color. They are modelled only once and then cached.</summary>
     public static IEnumerable<Slot> Of(uint skin, HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) =>
-        bodies.GetOrAdd((left, right), static hands => new(() => Garment.Sew(() => Parts(FigurePart.White, hands.Left, hands.Right))))
+        bodies.GetOrAdd((left, right), static hands => new(() => Garment.CreateSlots(() => Parts(FigurePart.White, hands.Left, hands.Right))))
             .Value.Select(slot => slot.Dyed(skin));
 
     public static IEnumerable<Slot> Parts(uint skin, HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed)
@@ -27,14 +27,14 @@ static class Body
             yield return new(Layer.Leg, isLeft ? Bone.ShinL : Bone.ShinR, Shin(side), skin, 0);
             yield return new(Layer.Leg, isLeft ? Bone.FootL : Bone.FootR, Foot(side), skin, 0);
             yield return new(Layer.Arm, isLeft ? Bone.ArmL : Bone.ArmR, UpperArm(side), skin, 4);
-            yield return new(Layer.Forearm, isLeft ? Bone.ForearmL : Bone.ForearmR, Forearm(side), skin, 5) { ShadowFrom = -395 };
+            yield return new(Layer.Forearm, isLeft ? Bone.ForearmL : Bone.ForearmR, Forearm(side), skin, 5) { ShadowFadeStartY = -395 };
             var shape = isLeft ? left : right;
             yield return HandSlot(shape) with
             {
                 Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))],
             };
 
-            Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFrom = -345 };
+            Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFadeStartY = -345 };
         }
     }
 
@@ -43,8 +43,8 @@ static class Body
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
         {
-            part.Cushion(Trace.Oval(side * 124, -620, 17, 24, side * 10), .6f, Clay.Skin)
-                .Press(3.5f, 4, c => c.DrawPath(Trace.Oval(side * 127, -620, 6, 12, side * 10), new()));
+            part.Cushion(Curves.Oval(side * 124, -620, 17, 24, side * 10), .6f, FigureMaterial.Skin)
+                .Press(3.5f, 4, c => c.DrawPath(Curves.Oval(side * 127, -620, 6, 12, side * 10), new()));
         }
         return part.Render();
     }
@@ -52,14 +52,14 @@ static class Body
     static Sprite Head()
     {
         var part = new Part();
-        part.Cushion(Trace.Mirrored(
-                (0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, Clay.Skin)
+        part.Cushion(Curves.Mirrored(
+                (0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, FigureMaterial.Skin)
             .Paint(static c =>
             {
                 using var blush =
                     new SKPaint { IsAntialias = true, Color = new(0x78FF6F6B), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10) };
-                c.DrawOval(-88, Doll.EyeLine + 51, 23, 13, blush);
-                c.DrawOval(88, Doll.EyeLine + 51, 23, 13, blush);
+                c.DrawOval(-88, FigureModel.EyeLine + 51, 23, 13, blush);
+                c.DrawOval(88, FigureModel.EyeLine + 51, 23, 13, blush);
             });
         return part.Render();
     }
@@ -67,23 +67,23 @@ static class Body
     static Sprite Torso()
     {
         var part = new Part();
-        part.Cushion(Trace.Mirrored(
+        part.Cushion(Curves.Mirrored(
             (0, -545), (17, -545), (17, -515), (30, -503), (58, -492), (60, -470),
-            (50, -440), (43, -405), (50, -365), (54, -330), (30, -305), (0, -300)), .8f, Clay.Skin);
+            (50, -440), (43, -405), (50, -365), (54, -330), (30, -305), (0, -300)), .8f, FigureMaterial.Skin);
         return part.Render();
     }
 
     static Sprite UpperArm(int side)
     {
         var part = new Part();
-        part.Band(.9f, Clay.Skin, (side * 50, -488, 17), (side * 52, -445, 16), (side * 52, -402, 14));
+        part.Band(.9f, FigureMaterial.Skin, (side * 50, -488, 17), (side * 52, -445, 16), (side * 52, -402, 14));
         return part.Render();
     }
 
     static Sprite Forearm(int side)
     {
-        var part = new Part { FadeFrom = -417, FadeTo = -403 };
-        part.Band(.9f, Clay.Skin, (side * 52, -402, 14), (side * 52, -372, 14), (side * 52, -320, 10.5f));
+        var part = new Part { FadeStartY = -417, FadeEndY = -403 };
+        part.Band(.9f, FigureMaterial.Skin, (side * 52, -402, 14), (side * 52, -372, 14), (side * 52, -320, 10.5f));
         return part.Render();
     }
 
@@ -91,9 +91,9 @@ static class Body
     static Sprite Hand(int side, HandShape shape)
     {
         // The hand begins narrower than the wrist, so that the transition to the arm is smooth.
-        var part = new Part { FadeFrom = -340, FadeTo = -326 };
+        var part = new Part { FadeStartY = -340, FadeEndY = -326 };
         float x = side * 52;
-        using var hand = Trace.Closed(
+        using var hand = Curves.Closed(
             (x - 6.5f, -341), (x + 6.5f, -341), (x + 8.5f, -326), (x + 13, -314), (x + 13, -302),
             (x + 7, -296), (x - 7, -296), (x - 13, -302), (x - 13, -314), (x - 8.5f, -326));
         var gaps = new List<SKPath>();
@@ -124,7 +124,7 @@ static class Body
         var bigger = SKMatrix.CreateScale(1.2f, 1.2f, x, -330);
         hand.Transform(bigger);
         gaps.ForEach(gap => gap.Transform(bigger));
-        part.Cushion(hand, .85f, Clay.Skin).Crease(2.4f, 2, 1.8f, [.. gaps]).Paint(c => DrawBlush(c, x, -280, 14, 6));
+        part.Cushion(hand, .85f, FigureMaterial.Skin).Crease(2.4f, 2, 1.8f, [.. gaps]).Paint(c => DrawBlush(c, x, -280, 14, 6));
         return part.Render();
 
         void Finger(float width, params (float X, float Y)[] points)
@@ -136,12 +136,12 @@ static class Body
                 StrokeCap = SKStrokeCap.Round,
                 StrokeJoin = SKStrokeJoin.Round,
             };
-            using var line = Trace.Open(Array.ConvertAll(points, point => (x + side * point.X, point.Y)));
+            using var line = Curves.Open(Array.ConvertAll(points, point => (x + side * point.X, point.Y)));
             using var finger = pen.GetFillPath(line);
             hand.Op(finger, SKPathOp.Union, hand);
         }
 
-        void Gap((float X, float Y) from, (float X, float Y) to) => gaps.Add(Trace.Open((x + side * from.X, from.Y), (x + side * to.X, to.Y)));
+        void Gap((float X, float Y) from, (float X, float Y) to) => gaps.Add(Curves.Open((x + side * from.X, from.Y), (x + side * to.X, to.Y)));
     }
 
     static void DrawBlush(SKCanvas canvas, float x, float y, float rx, float ry)
@@ -153,27 +153,27 @@ static class Body
     static Sprite Thigh(int side)
     {
         var part = new Part();
-        part.Band(.9f, Clay.Skin, (side * 27, -318, 28), (side * 27, -250, 24), (side * 27, -174, 18));
+        part.Band(.9f, FigureMaterial.Skin, (side * 27, -318, 28), (side * 27, -250, 24), (side * 27, -174, 18));
         return part.Render();
     }
 
     static Sprite Shin(int side)
     {
-        var part = new Part { FadeFrom = -192, FadeTo = -174 };
-        part.Band(.9f, Clay.Skin, (side * 27, -174, 18), (side * 28.5f, -132, 19.5f), (side * 27.5f, -70, 13.5f), (side * 27, -24, 12))
+        var part = new Part { FadeStartY = -192, FadeEndY = -174 };
+        part.Band(.9f, FigureMaterial.Skin, (side * 27, -174, 18), (side * 28.5f, -132, 19.5f), (side * 27.5f, -70, 13.5f), (side * 27, -24, 12))
             .Paint(c => DrawBlush(c, side * 27, -166, 13, 11));
         return part.Render();
     }
 
     static Sprite Foot(int side)
     {
-        var part = new Part { FadeFrom = -44, FadeTo = -30 };
+        var part = new Part { FadeStartY = -44, FadeEndY = -30 };
         float x = side * 27;
         float X(float by) => x + side * by;
-        part.Cushion(Trace.Closed(
+        part.Cushion(Curves.Closed(
                 (X(-11), -44), (X(11), -44), (X(14), -26), (X(20), -13), (X(19), -2),
-                (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, Clay.Skin)
-            .Crease(1.5f, 2, 1, [.. new[] { -10f, -2, 5.5f, 12 }.Select(at => Trace.Open((X(at), 4), (X(at * .9f), -6)))])
+                (X(8), 2), (X(-8), 2), (X(-18), -2), (X(-18), -13), (X(-13), -26)), .85f, FigureMaterial.Skin)
+            .Crease(1.5f, 2, 1, [.. new[] { -10f, -2, 5.5f, 12 }.Select(at => Curves.Open((X(at), 4), (X(at * .9f), -6)))])
             .Paint(c => DrawBlush(c, x, -1, 18, 5));
         return part.Render();
     }

@@ -26,7 +26,7 @@ static class Cast
     };
 
     /// <summary>The player's character, waving.</summary>
-    public static Doll Heroine() => Girl.ToDoll(left: HandShape.Wave,
+    public static FigureModel Heroine() => Girl.ToDoll(left: HandShape.Wave,
         raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {
             [Bone.Hips] = 2,
@@ -47,7 +47,7 @@ static class Cast
         });
 
     /// <summary>The partner, with a hand on his hip.</summary>
-    public static Doll Partner() => Boy.ToDoll(right: HandShape.Fist, pose: new Dictionary<Bone, float>
+    public static FigureModel Partner() => Boy.ToDoll(right: HandShape.Fist, pose: new Dictionary<Bone, float>
     {
         [Bone.Hips] = -1,
         [Bone.Chest] = 2,

@@ -6,51 +6,51 @@ namespace Casolet.Content.People;
 /// <summary>A person's face, drawn as vector graphics. The origin is the middle between the eyes.</summary>
 sealed record Face
 {
-    public uint Iris { get; init; } = 0xA8693A;
-    public uint Brow { get; init; } = 0x8A4A30;
-    public bool Freckles { get; init; }
-    public bool Lashes { get; init; } = true;
+    public uint IrisColor { get; init; } = 0xA8693A;
+    public uint BrowColor { get; init; } = 0x8A4A30;
+    public bool HasFreckles { get; init; }
+    public bool HasLashes { get; init; } = true;
     public Mouth Mouth { get; init; } = Mouth.Joy;
     public float Look { get; init; }
     public Gaze Gaze { get; init; }
     public BrowShape BrowShape { get; init; }
-    public Beauty Beauty { get; init; }
+    public FaceDetails Details { get; init; }
 
     // In animations, every face can have these mouths in addition to its own.
     static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
     static readonly SKColor dark = new(0xFF4A2426);
-    const float Apart = 63, EyeHeight = 9;
+    const float EyeX = 63, EyeHeight = 9;
 
     /// <summary>Returns the parts of the face. The eyebrows are semi-transparent and drawn on top of the fringe.</summary>
     public IEnumerable<Slot> Parts(byte browStrength = 185)
     {
-        yield return Place("face", Cheeks);
-        yield return Place("eye", c => Eyes(c, Eye)) with
+        yield return Place("face", DrawCheeks);
+        yield return Place("eye", c => DrawEyes(c, DrawEye)) with
         {
-            Looks = [("Closed", Place("eye", c => Eyes(c, ClosedEye))), ("Happy", Place("eye", c => Eyes(c, HappyEye)))],
+            Looks = [("Closed", Place("eye", c => DrawEyes(c, DrawClosedEye))), ("Happy", Place("eye", c => DrawEyes(c, DrawHappyEye)))],
         };
-        yield return Place("mouth", c => Lips(c, Mouth)) with
+        yield return Place("mouth", c => DrawLips(c, Mouth)) with
         {
-            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => Lips(c, mouth))))],
+            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => DrawLips(c, mouth))))],
         };
         foreach (var side in new[] { -1, 1 })
-            yield return new(Layer.Brows, Bone.Head, AtEyes(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
+            yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
     }
 
-    static Slot Place(string name, Action<SKCanvas> draw) => new(Layer.Face, Bone.Head, AtEyes(draw)) { Name = name };
+    static Slot Place(string name, Action<SKCanvas> draw) => new(Layer.Face, Bone.Head, OffsetToEyeLine(draw)) { Name = name };
 
-    static Action<SKCanvas> AtEyes(Action<SKCanvas> draw) => canvas =>
+    static Action<SKCanvas> OffsetToEyeLine(Action<SKCanvas> draw) => canvas =>
     {
-        canvas.Translate(0, Doll.EyeLine);
+        canvas.Translate(0, FigureModel.EyeLine);
         draw(canvas);
     };
 
-    void Cheeks(SKCanvas canvas)
+    void DrawCheeks(SKCanvas canvas)
     {
-        Dots(canvas);
-        Nose(canvas);
-        if (Beauty.HasFlag(Beauty.Blush))
+        DrawFreckles(canvas);
+        DrawNose(canvas);
+        if (Details.HasFlag(FaceDetails.Blush))
             foreach (var side in new[] { -1, 1 })
             {
                 using var blush = Soft(new SKColor(0x70FF6A6E), 6);
@@ -59,12 +59,12 @@ sealed record Face
                 for (var i = -1; i <= 1; i++)
                     canvas.DrawLine(side * 84 + i * 9 + 2, 44, side * 84 + i * 9 - 2, 53, line);
             }
-        if (Beauty.HasFlag(Beauty.Mole))
+        if (Details.HasFlag(FaceDetails.Mole))
         {
             using var dot = Fill(new SKColor(0xFF8A4A3A));
             canvas.DrawCircle(36, 66, 2.6f, dot);
         }
-        if (Beauty.HasFlag(Beauty.Shadow))
+        if (Details.HasFlag(FaceDetails.EyeShadow))
             foreach (var side in new[] { -1, 1 })
             {
                 using var shadow = Soft(new SKColor(0x90C77BD0), 5);
@@ -72,13 +72,13 @@ sealed record Face
             }
     }
 
-    void Eyes(SKCanvas canvas, Action<SKCanvas, int> eye)
+    void DrawEyes(SKCanvas canvas, Action<SKCanvas, int> eye)
     {
         var lean = Gaze switch { Gaze.Feline => -9f, Gaze.Gentle => 9, _ => 0 };
         foreach (var side in new[] { -1, 1 })
         {
             canvas.Save();
-            canvas.Translate(side * Apart, EyeHeight);
+            canvas.Translate(side * EyeX, EyeHeight);
             canvas.Scale(side * 1.09f, 1.09f);
             canvas.RotateDegrees(lean);
             eye(canvas, side);
@@ -86,9 +86,9 @@ sealed record Face
         }
     }
 
-    void Dots(SKCanvas canvas)
+    void DrawFreckles(SKCanvas canvas)
     {
-        if (!Freckles)
+        if (!HasFreckles)
             return;
         foreach (var side in new[] { -1, 1 })
         {
@@ -99,7 +99,7 @@ sealed record Face
     }
 
     // Draws one eye. For the left eye (side = -1), the canvas is mirrored, so the outer corner is always at positive x.
-    void Eye(SKCanvas canvas, int side)
+    void DrawEye(SKCanvas canvas, int side)
     {
         if (Gaze == Gaze.Button)
         {
@@ -108,7 +108,7 @@ sealed record Face
         }
         if (Gaze == Gaze.Wink && side > 0)
         {
-            HappyEye(canvas, side);
+            DrawHappyEye(canvas, side);
             return;
         }
         var isSleepy = Gaze == Gaze.Sleepy;
@@ -125,21 +125,21 @@ sealed record Face
         using (var paint = Fill(SKColors.White))
         {
             paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom),
-                [Dark(Iris, .36f), Dark(Iris, .70f), Dark(Iris, 1.18f), Light(Iris, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
+                [Dark(IrisColor, .36f), Dark(IrisColor, .70f), Dark(IrisColor, 1.18f), Light(IrisColor, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(iris, paint);
         }
-        using (var ring = Line(Dark(Iris, .38f), 3))
+        using (var ring = Line(Dark(IrisColor, .38f), 3))
             canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
-        using (var pupil = Soft(Dark(Iris, .18f), 1.2f))
+        using (var pupil = Soft(Dark(IrisColor, .18f), 1.2f))
             canvas.DrawOval(x, y - 1.5f, 9, 12.5f, pupil);
         // Thin rays give the iris depth.
-        using (var ray = Line(Light(Iris, .55f).WithAlpha(70), 1.3f))
+        using (var ray = Line(Light(IrisColor, .55f).WithAlpha(70), 1.3f))
             for (var angle = 20; angle <= 160; angle += 14)
             {
                 var (sin, cos) = MathF.SinCos(angle * MathF.PI / 180);
                 canvas.DrawLine(x + cos * 11, y + sin * 14, x + cos * 19, y + sin * 25, ray);
             }
-        using (var glow = Soft(Light(Iris, .72f).WithAlpha(215), 2.4f))
+        using (var glow = Soft(Light(IrisColor, .72f).WithAlpha(215), 2.4f))
             canvas.DrawPath(Path("M-13 17 C-8 27 11 27 16 17 C10 21.5 -7 21.5 -13 17 Z"), glow);
         using (var lid = Soft(new SKColor(0x8A3A1820), 4.5f))
             canvas.DrawOval(2, isSleepy ? -19 : -36, 32, isSleepy ? 11 : 14, lid);
@@ -164,7 +164,7 @@ sealed record Face
         using var ink = Fill(dark);
         canvas.DrawPath(Path(isSleepy
             ? "M-30 -8 C-20 -18 -9 -21 3 -21 C17 -21 28 -17 36 -9 C40 -9 42 -10 44 -13 C44 -5 39 0 31 -1 C24 -10 14 -14.5 3 -14.5 C-8 -14.5 -18 -11 -26 -4 C-29 -3 -31.5 -6 -30 -8 Z"
-            : Lashes
+            : HasLashes
             ? "M-28 -4 C-24 -25 -12 -38.5 3 -38.5 C16 -38.5 26 -31 31 -19 C34 -19.5 37 -22 39 -26 C40.5 -18.5 37.5 -12 33.5 -9.5 C36 -9 39 -10 41 -12.5 C40.5 -5 36 0 29.5 2.5 C28 -13 17 -29 3 -29.5 C-10 -30 -20.5 -20 -28 -4 Z"
             : "M-27 -5 C-23 -25 -12 -37 3 -37 C18 -37 30 -26 32.5 -5 C32.5 -3 31 -1 29.5 0 C27 -14 17 -29.5 3 -30 C-10 -30 -20 -20 -27 -5 Z"), ink);
 
@@ -188,22 +188,22 @@ sealed record Face
         canvas.DrawCircle(2 + side * 6, 12, 3, white);
     }
 
-    void ClosedEye(SKCanvas canvas, int side)
+    void DrawClosedEye(SKCanvas canvas, int side)
     {
         using (var lid = Soft(new SKColor(0x40FF8F78), 4))
             canvas.DrawOval(2, -2, 25, 16, lid);
         using var ink = Fill(dark);
         canvas.DrawPath(Path("M-27 5 C-18 15 -8 18.5 3 18.5 C15 18.5 25 13 32 3 C33.5 1 36.5 3 35.2 5.6 C28 18.5 16 24 3 24 C-10 24 -21 18.5 -28.5 8 C-30 5.5 -28.5 3.4 -27 5 Z"), ink);
-        if (Lashes)
+        if (HasLashes)
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
 
     /// <summary>Draws an eye that is closed by a smile: an arch that is open at the bottom.</summary>
-    void HappyEye(SKCanvas canvas, int side)
+    void DrawHappyEye(SKCanvas canvas, int side)
     {
         using var ink = Fill(dark);
         canvas.DrawPath(Path("M-28 14 C-22 -9 -10 -19 3 -19 C17 -19 29 -8 34 13 C34.5 16.5 30.5 17.5 29 14.5 C23 -2 14 -10.5 3 -10.5 C-8 -10.5 -17 -2 -23 15.5 C-24.5 18.5 -28.8 17.5 -28 14 Z"), ink);
-        if (Lashes)
+        if (HasLashes)
             canvas.DrawPath(Path("M27 -6 C32 -8 36 -11 38 -16 C41 -8 38 0 31 4 Z"), ink);
     }
 
@@ -220,11 +220,11 @@ sealed record Face
                 : "M39 -42 C52 -51 70 -54 88 -51 C90 -50.4 89.6 -47.6 87.5 -47.6 C70 -48.4 54 -45 42 -37.4 C39 -35.6 36.4 -40 39 -42 Z",
             _ => "M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z",
         });
-        using var paint = Fill(new SKColor(Brow | 0xFF000000).WithAlpha(alpha));
+        using var paint = Fill(new SKColor(BrowColor | 0xFF000000).WithAlpha(alpha));
         canvas.DrawPath(brow, paint);
     }
 
-    static void Nose(SKCanvas canvas)
+    static void DrawNose(SKCanvas canvas)
     {
         using var shade = Soft(new SKColor(0x70E0705A), 2.2f);
         canvas.DrawOval(1, 42.5f, 6.5f, 3.4f, shade);
@@ -232,7 +232,7 @@ sealed record Face
         canvas.DrawOval(-1.5f, 36.5f, 3.2f, 2.3f, shine);
     }
 
-    static void Lips(SKCanvas canvas, Mouth shape)
+    static void DrawLips(SKCanvas canvas, Mouth shape)
     {
         canvas.Save();
         canvas.Translate(0, 61);
@@ -358,4 +358,4 @@ enum Gaze { Round, Feline, Gentle, Sleepy, Starry, Button, Wink }
 enum BrowShape { Soft, Bold, Level, Kind, Cheeky }
 
 [Flags]
-enum Beauty { None, Blush, Mole, Shadow = 4 }
+enum FaceDetails { None, Blush, Mole, EyeShadow = 4 }

@@ -16,7 +16,7 @@ public sealed class Figure(string name, Type source, string bones, string motion
 
     public string Name => name;
     public Type Source => source;
-    public string Bones => bones;
-    public string Motions => motions;
+    public string BonesText => bones;
+    public string MotionsText => motions;
     public IReadOnlyList<FigurePart> Parts => parts.Value;
 }

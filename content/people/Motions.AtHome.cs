@@ -15,18 +15,18 @@ static partial class Motions
           chest turn=[0:1 1.55:-1 3:1]
           head turn=[0:2 1.65:-3 3:2]
           look move=[0:-9,-2 1.7:-7,-3 3:-9,-2]
-        {GetArmPose("L", -74, 330)}
-        {GetArmPose("R", 6, 332)}
+        {GetArmPoseKeyframes("L", -74, 330)}
+        {GetArmPoseKeyframes("R", 6, 332)}
           eye show=[0:eye 2.3:eyeClosed 2.42:eye]
           mouth show=[0:mouthSmile]
-        {GetSeatedLegs("0:63 0.75:72 1.5:62 2.25:54 3:63", "0:60 0.75:50 1.5:61 2.25:70 3:60")}
+        {GetSeatedLegKeyframes("0:63 0.75:72 1.5:62 2.25:54 3:63", "0:60 0.75:50 1.5:61 2.25:70 3:60")}
 
         animation ani_Sit_Book
           hips move=[0:0,0 2:0,-3 4:0,0]
           head turn=[0:5 1.9:1 2.2:3 4:5]
           look move=[0:-12,-15 1.8:-3,-15 2.1:-12,-16 3.7:-3,-16 4:-12,-15]
-        {GetArmPose("L", -98, 348)}
-        {GetArmPose("R", 34, 352)}
+        {GetArmPoseKeyframes("L", -98, 348)}
+        {GetArmPoseKeyframes("R", 34, 352)}
           handL turn=[0:64]
           handR turn=[0:-64 2.9:-64 3.2:-30 3.5:-64 4:-64]
           prop show=[0:propBook] held=true
@@ -34,22 +34,22 @@ static partial class Motions
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eye 1.95:eyeClosed 2.08:eye]
           mouth show=[0:mouthSmile]
-        {GetSeatedLegs("0:63 2:66 4:63", "0:48 2:44 4:48")}
+        {GetSeatedLegKeyframes("0:63 2:66 4:63", "0:48 2:44 4:48")}
 
         animation ani_Sit_Play
           hips move=[0:0,0 0.8:0,-4 1.6:0,0]
           chest turn=[0:2 0.86:-2 1.6:2]
           head turn=[0:7 0.92:-5 1.6:7]
           look move=[0:-8,-2 0.8:-6,0 1.6:-8,-2]
-        {GetArmPose("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
-        {GetArmPose("R", 104, 428)}
+        {GetArmPoseKeyframes("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
+        {GetArmPoseKeyframes("R", 104, 428)}
           handL turn=[0:30 0.2:56 0.4:30 0.6:56 0.8:30 1:56 1.2:30 1.4:56 1.6:30]
           handR turn=[0:-30 0.8:-18 1.6:-30]
           prop show=[0:propUkulele] held=true
           sbLX show=[0:sbLX] over=[0:prop]
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eyeHappy 0.8:eye]
-        {GetSeatedLegs("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
+        {GetSeatedLegKeyframes("0:63 0.4:76 0.8:63 1.2:50 1.6:63", "0:60 0.4:60 0.8:60 1.6:60", "0:-4 0.4:-16 0.8:-4 1.2:8 1.6:-4")}
         """;
 
     /// <summary>How far people sink into the water of a bathtub, as an offset in the figure's units.</summary>
@@ -70,7 +70,7 @@ static partial class Motions
     /// <summary>The animation of a person who sleeps in a bed. The quilt moves as the person breathes.</summary>
     static string Sleep => $"""
         animation ani_Bed_Sleep
-          root turn=[0:{Props.Lying.Turn}] move=[0:{Props.Lying.Move.X},{Props.Lying.Move.Y}]
+          root turn=[0:{Props.LyingPersonTransform.Turn}] move=[0:{Props.LyingPersonTransform.Move.X},{Props.LyingPersonTransform.Move.Y}]
           chest scale=[0:1,1 1.8:1.012,1.015 4:1,1]
           head turn=[0:9 2:11 4:9]
           look move=[0:-3,-4]
@@ -89,8 +89,8 @@ static partial class Motions
           chest turn=[0:-1 1.45:1 2.8:-1]
           head turn=[0:-5 1.5:4 2.8:-5]
           look move=[0:-3,-2 1.5:2,0 2.8:-3,-2]
-        {GetArmPose("L", -56, 332)}
-        {GetArmPose("R", 56, 332)}
+        {GetArmPoseKeyframes("L", -56, 332)}
+        {GetArmPoseKeyframes("R", 56, 332)}
           handL turn=[0:52]
           handR turn=[0:-52]
           prop show=[0:propGift] held=true
@@ -135,8 +135,8 @@ static partial class Motions
           forearm{GetNearSide(way)} turn=[0:{6 * way} 0.06:{8 * way} 0.46:{-26 * way} 0.8:{6 * way}]
           arm{GetNearSide(-way)} turn=[0:{10 * way} 0.4:{32 * way} 0.8:{10 * way}]
           forearm{GetNearSide(-way)} turn=[0:{-26 * way} 0.06:{-28 * way} 0.46:{4 * way} 0.8:{-26 * way}]
-        {GetLegSteps("L", way, isFirst: true)}
-        {GetLegSteps("R", way, isFirst: false)}
+        {GetLegWalkKeyframes("L", way, isFirst: true)}
+        {GetLegWalkKeyframes("R", way, isFirst: false)}
         """;
 
     static char GetNearSide(int way) => way > 0 ? 'L' : 'R';
@@ -151,7 +151,7 @@ static partial class Motions
     /// Returns the keyframes of one leg for walking. While the foot is on the ground, it moves back as fast as the body moves forward. Then the leg
     /// swings forward.
     /// </summary>
-    static string GetLegSteps(string side, int way, bool isFirst)
+    static string GetLegWalkKeyframes(string side, int way, bool isFirst)
     {
         const int keys = 9;
         var (leg, stretch) = (new List<(float Time, float Value)>(), new List<(float Time, float Value)>());
@@ -193,7 +193,7 @@ static partial class Motions
     /// Returns the pose of a sitting person's legs and skirt. The thighs point to the lower left, and the shins hang over the edge of the seat.
     /// The skirt is spread, so that even a narrow one covers both thighs. Long skirts hang down from the knees.
     /// </summary>
-    static string GetSeatedLegs(string shinL, string shinR, string footL = "0:-4") => $"""
+    static string GetSeatedLegKeyframes(string shinL, string shinR, string footL = "0:-4") => $"""
           root move=[0:-14,-297]
           legL turn=[0:-63] move=[0:5,12]
           shinL turn=[{shinL}]
@@ -201,15 +201,15 @@ static partial class Motions
           legR turn=[0:-63] move=[0:-3,-11]
           shinR turn=[{shinR}]
           footR turn=[0:-2]
-        {BendChain("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-107, 373), (-160, 342), (-198, 297), (-200, 260))}
-        {BendChain("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-47, 360), (-88, 321), (-126, 275), (-135, 215))}
-        {BendChain("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (22, 360), (15, 304), (-14, 255), (-17, 198))}
-        {BendChain("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
+        {GetBoneChainKeyframes("skirtL skirtL2 skirtL3 skirtL4", (-46, 402), (-107, 373), (-160, 342), (-198, 297), (-200, 260))}
+        {GetBoneChainKeyframes("skirtL5 skirtL6 skirtL7 skirtL8", (-16, 402), (-47, 360), (-88, 321), (-126, 275), (-135, 215))}
+        {GetBoneChainKeyframes("skirtR5 skirtR6 skirtR7 skirtR8", (16, 402), (22, 360), (15, 304), (-14, 255), (-17, 198))}
+        {GetBoneChainKeyframes("skirtR skirtR2 skirtR3 skirtR4", (48, 402), (81, 337), (83, 297), (69, 252), (71, 205))}
         """;
 
     /// <summary>Returns the pose of a chain of bones that runs through the given points. The first bone starts at the first point.</summary>
     /// <param name="row">The names of the bones, separated by spaces.</param>
-    static string BendChain(string row, params (float X, float Y)[] places)
+    static string GetBoneChainKeyframes(string row, params (float X, float Y)[] places)
     {
         var text = new List<string>();
         var (turned, grown) = (0f, 1f);
@@ -230,7 +230,7 @@ static partial class Motions
     /// <summary>Returns the pose of an arm whose wrist is at the given position. The elbow points outwards.</summary>
     /// <param name="sway">An optional movement of the upper arm, such as "0.2:-5 0.4:0": times in seconds, and angles relative to the pose.</param>
     /// <param name="forearmSway">The same for the forearm.</param>
-    static string GetArmPose(string side, float x, float y, string sway = "", string forearmSway = "")
+    static string GetArmPoseKeyframes(string side, float x, float y, string sway = "", string forearmSway = "")
     {
         const float upper = 88, lower = 76;
         var outside = side == "L" ? -1 : 1;

@@ -149,7 +149,7 @@ static partial class Motions
           handR turn=[0:-22]
           eye show=[0:eyeHappy]
           mouth show=[0:mouthCat]
-        {GetSwayingLegs((0, -4, 2, 0, 0), (1, 4, -2, 0, 0), (2, -4, 2, 0, 0))}
+        {GetSwayingLegKeyframes((0, -4, 2, 0, 0), (1, 4, -2, 0, 0), (2, -4, 2, 0, 0))}
         {Raised("L")}
         {Raised("R")}
 
@@ -164,7 +164,7 @@ static partial class Motions
           armR turn=[0:60 0.3:34 0.7:112 1.1:34 1.5:112 1.6:60]
           forearmR turn=[0:0 0.36:-20 0.76:60 1.16:-20 1.56:60 1.6:0]
           shinL turn=[0:0 0.4:0 0.6:24 0.8:0 1.2:0 1.4:24 1.6:0]
-        {GetSwayingLegs((0, 0, 0, 0, 0), (.2f, -13, -5, 0, 9), (.4f, 0, 0, 0, 0), (.6f, 13, 5, -9, 0), (.8f, 0, 0, 0, 0),
+        {GetSwayingLegKeyframes((0, 0, 0, 0, 0), (.2f, -13, -5, 0, 9), (.4f, 0, 0, 0, 0), (.6f, 13, 5, -9, 0), (.8f, 0, 0, 0, 0),
             (1, -13, -5, 0, 9), (1.2f, 0, 0, 0, 0), (1.4f, 13, 5, -9, 0), (1.6f, 0, 0, 0, 0))}
           shinR turn=[0:0 0.2:-24 0.4:0 0.8:0 1:-24 1.2:0 1.6:0]
           sbLX show=[0:sbLXWave]
@@ -240,7 +240,7 @@ static partial class Motions
           armR turn=[0:9 0.4:40 1.5:46 1.95:30 2.3:128 2.7:112 2.95:118 3.333:9]
           forearmR turn=[0:-4 0.45:-16 1.5:-12 2:0 2.36:36 2.8:14 3.333:-4]
           shinL turn=[0:0 2.12:0 2.3:12 2.5:0 3.333:0]
-        {GetSwayingLegs((0, 0, 0, 0, 0), (.5f, -10, -3, 0, 0), (1, 10, 3, 0, 0), (1.5f, 0, 0, 0, 0),
+        {GetSwayingLegKeyframes((0, 0, 0, 0, 0), (.5f, -10, -3, 0, 0), (1, 10, 3, 0, 0), (1.5f, 0, 0, 0, 0),
             (2.12f, 0, 0, 0, 0), (2.3f, 0, 0, -8, 8), (2.5f, 0, 0, 0, 0), (3.333f, 0, 0, 0, 0))}
           shinR turn=[0:0 2.12:0 2.3:-12 2.5:0 3.333:0]
           sbLX show=[0:sbLX 0.3:sbLXFist 2.1:sbLXWave 3.1:sbLX]
@@ -283,7 +283,7 @@ static partial class Motions
         {Bring}
         """;
 
-    public static readonly string PersonBehind = $"""
+    public static readonly string PersonMotionsFromBehind = $"""
         animation ani_Stand_Idle
           hips move=[0:0,0 1.5:0,-3 3:0,0]
           head turn=[0:-1.6 1.65:1.6 3:-1.6]
@@ -297,7 +297,7 @@ static partial class Motions
 
     /// <summary>Returns the animation of the legs while the hips sway. The thighs follow the hips, but the feet stay in place.</summary>
     /// <param name="hips">Keyframes: the time in seconds, the horizontal position and the angle of the hips, and an extra angle for each leg.</param>
-    static string GetSwayingLegs(params (float At, float X, float Turn, float Left, float Right)[] hips)
+    static string GetSwayingLegKeyframes(params (float At, float X, float Turn, float Left, float Right)[] hips)
     {
         // How far the hips are above the tops of the legs, and the length of the legs.
         const float below = 32, length = 318;

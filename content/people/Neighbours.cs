@@ -8,7 +8,7 @@ namespace Casolet.Content.People;
 static class Neighbours
 {
     /// <summary>The outfit of each neighbour, and the gift that the neighbour brings.</summary>
-    public static readonly IReadOnlyList<(string Name, Outfit Outfit, Func<Things.Thing> Gift)> All =
+    public static readonly IReadOnlyList<(string Name, Outfit Outfit, Func<Things.Model3D> Gift)> All =
     [
         ("Naomi", Dressed(0x94583C, Kind.Face.Named("Honey"), Kind.Hairdo.Named("Puffs"),
             Kind.Top.Named("BowBlouse"), Kind.Bottom.Named("Pinafore"),
@@ -39,7 +39,7 @@ static class Neighbours
             Kind.Socks.Named("Short"), Kind.Shoes.Named("Ballet"), Kind.Hat.Named("Crown")), Trinkets.Tulips),
         ("DarkMoon", Dressed(0xE0A27A, Kind.Face.Named("Diva"), Kind.Hairdo.Named("Aside", 0x4A4560),
             Kind.Dress.Named("WinterCoat", 0x6A6FC0),
-            Kind.Socks.Named("Short"), Kind.Shoes.Named("HighTops", 0xF6C455), Kind.Hat.Named("Wizard")), Dreams.PlushRabbit),
+            Kind.Socks.Named("Short"), Kind.Shoes.Named("HighTops", 0xF6C455), Kind.Hat.Named("Wizard")), DreamRoomFurniture.PlushRabbit),
         ("Vivia", Dressed(0xEDB78F, Kind.Face.Named("Joker"), Kind.Hairdo.Named("Swings", 0xF0A3B4),
             Kind.Top.Named("Rainbow"), Kind.Bottom.Named("Tutu"),
             Kind.Socks.Named("Rings"), Kind.Shoes.Named("Skates", 0x8FD3C1), Kind.Hat.Named("Headphones")), Moving.PaintPot),
@@ -48,7 +48,7 @@ static class Neighbours
             Kind.Socks.Named("Argyle"), Kind.Shoes.Named("HighTops"), Kind.Sticker.Named("Plaster")), Toys.BiscuitTrain),
         ("PetVolunteer", Dressed(0x6F4230, Kind.Face.Named("Calm"), Kind.Hairdo.Named("Lamb", 0x3C2A2E),
             Kind.Top.Named("BearHoodie"), Kind.Bottom.Named("Joggers"),
-            Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers"), Kind.Hat.Named("Cap")), Dreams.PlushRabbit),
+            Kind.Socks.Named("Short"), Kind.Shoes.Named("Trainers"), Kind.Hat.Named("Cap")), DreamRoomFurniture.PlushRabbit),
     ];
 
     static Outfit Dressed(uint skin, params (Garment, uint?)[] pieces) => new() { Skin = skin, Pieces = pieces };

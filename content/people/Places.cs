@@ -11,7 +11,7 @@ static class Places
     const string SkirtBones =
         "skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8";
 
-    public static readonly IReadOnlyList<FigurePlace> Person =
+    public static readonly IReadOnlyList<SkeletonPlace> Person =
     [
         new("hatH", "head"),
         new("faH", "head") { ShownParts = [(Layer.BackHair, Bone.Head)] },
@@ -27,11 +27,11 @@ static class Places
         new("faQ", "head", $"columns=6 rows=8 bones=[{HairBones}]") { ShownParts = [(Layer.Fringe, Bone.Head)] },
         new("eyebrowL", "look"), new("eyebrowR", "look"),
         new("glasses", "look") { ShownParts = [(Layer.Glasses, Bone.Head)] },
-        .. Hats,
+        .. HatPlaces,
     ];
 
     /// <summary>The slots of a person who is seen from behind. The hair is drawn over the back.</summary>
-    public static readonly IReadOnlyList<FigurePlace> PersonBehind =
+    public static readonly IReadOnlyList<SkeletonPlace> PersonFromBehind =
     [
         .. Head,
         new("eyebrowL", "look"), new("eyebrowR", "look"),
@@ -41,37 +41,37 @@ static class Places
         new("faH", "head", $"columns=6 rows=10 bones=[{HairBones}]") { ShownParts = [(Layer.BackHair, Bone.Head), (Layer.Fringe, Bone.Head)] },
         new("faHD", "head"),
         new("hatH", "head"),
-        .. Hats,
+        .. HatPlaces,
     ];
 
     /// <summary>
     /// The slots of a pet. Its legs are only visible while it stands. Clothes on its body look different when it sits, stands or lies, so they have a
     /// slot for each pose.
     /// </summary>
-    public static readonly IReadOnlyList<FigurePlace> Pet =
+    public static readonly IReadOnlyList<SkeletonPlace> Pet =
     [
-        new("back", "neck") { Middle = "0,86" },
+        new("back", "neck") { CenterText = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
         new("foreR", "foreR"), new("hindR", "hindR"),
         new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"), new("foreL", "foreL"),
         .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
-        .. PetClothes(1),
-        .. PetHead,
+        .. PetClothesPlaces(1),
+        .. PetHeadPlaces,
     ];
 
-    public static readonly IReadOnlyList<FigurePlace> PetBehind =
+    public static readonly IReadOnlyList<SkeletonPlace> PetFromBehind =
     [
         new("foreR", "foreR"), new("foreL", "foreL"), new("hindR", "hindR"),
         new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"),
-        .. PetClothes(-1),
-        .. PetHead,
-        new("back", "neck") { Middle = "0,86" },
+        .. PetClothesPlaces(-1),
+        .. PetHeadPlaces,
+        new("back", "neck") { CenterText = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
     ];
 
-    static IReadOnlyList<FigurePlace> Body =>
+    static IReadOnlyList<SkeletonPlace> Body =>
     [
         // Clothes behind the body: the back of the neckline, trains and capes. Trains and capes swing with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
@@ -104,36 +104,36 @@ static class Places
         new("collar", "chest") { ShownParts = [(Layer.Collar, Bone.Chest)] },
     ];
 
-    static IReadOnlyList<FigurePlace> Head =>
+    static IReadOnlyList<SkeletonPlace> Head =>
     [
         new("er", "head") { ShownParts = [(Layer.BackEar, Bone.Head)] },
         new("tou", "head") { ShownParts = [(Layer.Head, Bone.Head)] },
         new("face", "look"), new("eye", "look"), new("mouth", "look"),
     ];
 
-    static IReadOnlyList<FigurePlace> Hats =>
+    static IReadOnlyList<SkeletonPlace> HatPlaces =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
     /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 for right, -1 for left.</param>
-    static IReadOnlyList<FigurePlace> PetClothes(int side) =>
+    static IReadOnlyList<SkeletonPlace> PetClothesPlaces(int side) =>
     [
-        new("coat", "trunk") { Middle = "0,80" }, new("coatStanding", "saddle") { Middle = "0,72" }, new("coatLying", "trunk") { Middle = "0,52" },
-        new("backStanding", "saddle") { Middle = $"{60 * side},103" }, new("backLying", "trunk") { Middle = $"{64 * side},83" },
+        new("coat", "trunk") { CenterText = "0,80" }, new("coatStanding", "saddle") { CenterText = "0,72" }, new("coatLying", "trunk") { CenterText = "0,52" },
+        new("backStanding", "saddle") { CenterText = $"{60 * side},103" }, new("backLying", "trunk") { CenterText = $"{64 * side},83" },
         new("collar", "neck") { ShownParts = [(Layer.Collar, Bone.Trunk)] },
-        new("kerchief", "neck") { Middle = "0,104" },
+        new("kerchief", "neck") { CenterText = "0,104" },
     ];
 
-    static IReadOnlyList<FigurePlace> PetHead =>
+    static IReadOnlyList<SkeletonPlace> PetHeadPlaces =>
     [
         .. Pair("ear{0}", "ear{0}", Layer.BackEar, Bone.EarL, Bone.EarR),
         new("head", "face") { ShownParts = [(Layer.Head, Bone.Face)] },
         new("face", "look") { ShownParts = [(Layer.Face, Bone.Face)] },
         new("yanl", "look"), new("yanr", "look"),
         .. Pair("flap{0}", "ear{0}", Layer.Ear, Bone.EarL, Bone.EarR),
-        new("hat", "face") { Middle = "0,240", ShownParts = [(Layer.Hat, Bone.Face)] },
+        new("hat", "face") { CenterText = "0,240", ShownParts = [(Layer.Hat, Bone.Face)] },
     ];
 
-    static IReadOnlyList<FigurePlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>
+    static IReadOnlyList<SkeletonPlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>
     [
         new(string.Format(name, "L"), string.Format(bone, "L")) { ShownParts = [(layer, left)] },
         new(string.Format(name, "R"), string.Format(bone, "R")) { ShownParts = [(layer, right)] },

@@ -9,18 +9,18 @@ namespace Casolet.Content.People;
 /// <param name="texts">The keys of all texts in the table Locale.</param>
 public sealed class Talks(IReadOnlySet<string> texts)
 {
-    const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", Nobody = ", , 1.47";
-    const string Gift = "random_event_gift", Pet = "random_event_getpet", Help = "random_event_task", Nothing = "random_event_later";
+    const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", NoCharacter = ", , 1.47";
+    const string Gift = "random_event_gift", Pet = "random_event_getpet", TaskEventKey = "random_event_task", Nothing = "random_event_later";
 
     // Ids of the places on the main page where visitors appear. Special places always have a visitor. Visitors at spots stand, those on routes walk.
     static readonly string[] special = ["101", "102", "103", "107"];
-    const string Spots = "104; 105; 106", Routes = "109; 110", PetSpot = "112";
+    const string VisitorSpotIds = "104; 105; 106", VisitorRouteIds = "109; 110", PetSpotId = "112";
 
     static readonly string[] neighbours =
         ["Eleanor", "Theo", "Daisy", "Claire", "DarkMoon", "Skyler", "Vivia", "Tinker", "Naomi", "Lain", "Cocoa", "Thalia"];
 
     /// <summary>Pets that the player can adopt, in the order in which they are offered.</summary>
-    static readonly string[] homeless =
+    static readonly string[] petsForAdoption =
         ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
 
     static readonly string[] otherPets =
@@ -53,16 +53,16 @@ public sealed class Talks(IReadOnlySet<string> texts)
     /// <summary>Returns the names of the tables, and their content as CSV text.</summary>
     public IEnumerable<(string Table, string Rows)> Tables()
     {
-        foreach (var end in (string[])[Gift, Pet, Help, Nothing])
+        foreach (var end in (string[])[Gift, Pet, TaskEventKey, Nothing])
             contents.Append($"{end}, , , \n");
         foreach (var (situation, subject) in atHome)
             AddSituation(situation, subject);
         foreach (var (number, name) in neighbours.Index())
             AddNeighbour($"{number + 1}", name);
-        foreach (var (number, pet) in homeless.Index())
-            AddHomelessPet($"{neighbours.Length + number + 1}", pet, number + 1);
+        foreach (var (number, pet) in petsForAdoption.Index())
+            AddPetForAdoption($"{neighbours.Length + number + 1}", pet, number + 1);
         foreach (var (number, pet) in otherPets.Index())
-            AddVisitor($"{neighbours.Length + homeless.Length + number + 1}", pet, "");
+            AddVisitor($"{neighbours.Length + petsForAdoption.Length + number + 1}", pet, "");
         AddEndings();
         return
         [
@@ -77,9 +77,9 @@ public sealed class Talks(IReadOnlySet<string> texts)
         foreach (var talk in talks)
         {
             // The characters on the left and right of the dialogue. For pets, the right side stays empty, because the game adds the pet later.
-            var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, Nobody)
-                : subject.StartsWith("Partner", StringComparison.Ordinal) ? (Nobody, Figure("Follower"))
-                : Has($"{talk}_2") ? (Player, Figure("Follower")) : (Player, Nobody);
+            var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, NoCharacter)
+                : subject.StartsWith("Partner", StringComparison.Ordinal) ? (NoCharacter, FormatCharacter("Follower"))
+                : Has($"{talk}_2") ? (Player, FormatCharacter("Follower")) : (Player, NoCharacter);
             AddGroup(talk, left, right);
             AddLines(talk, "");
         }
@@ -93,25 +93,25 @@ public sealed class Talks(IReadOnlySet<string> texts)
         string[] greetings = [$"{name}_Hello", $"{name}_Hello2", $"{name}_Hello3", $"{name}_Hello4"];
         foreach (var talk in (string[])[.. greetings, $"{name}_After1", $"{name}_After2"])
         {
-            AddGroup(talk, Player, Figure(figure));
+            AddGroup(talk, Player, FormatCharacter(figure));
             AddLines(talk, "");
         }
         var story = $"{name}_Story";
-        AddGroup(story, Player, Figure(figure));
+        AddGroup(story, Player, FormatCharacter(figure));
         AddLines(story, Gift);
         foreach (var request in (string[])[$"{name}_Wish1", $"{name}_Wish2"])
         {
-            AddGroup(request, Nobody, Nobody);
-            AddOffer(request, "Wish_Go", Help, "Wish_Later");
+            AddGroup(request, NoCharacter, NoCharacter);
+            AddOffer(request, "Wish_Go", TaskEventKey, "Wish_Later");
         }
         // Only visitors who stand ask for help, not those who walk. These rows must come first in the table: for the tutorial, the game uses
         // the first row of the first neighbour, which must be a request.
-        foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", Spots)])
+        foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
         // The game chooses between greetings and requests at random. Each special place gets only one greeting, so that requests stay frequent.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
-                ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", Spots, "yes"), ("Route", Routes, "no")])
+                ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
@@ -120,13 +120,13 @@ public sealed class Talks(IReadOnlySet<string> texts)
             }
     }
 
-    void AddHomelessPet(string key, string pet, int order)
+    void AddPetForAdoption(string key, string pet, int order)
     {
         AddVisitor(key, pet, $"Blueprints/MainNpc/{pet}.blueprint");
         var offer = $"Offer_{pet}";
-        AddGroup(offer, Nobody, Figure("Npc_PetVolunteer"));
+        AddGroup(offer, NoCharacter, FormatCharacter("Npc_PetVolunteer"));
         AddOffer(offer, "Offer_Take", Pet, "Offer_Later");
-        visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpot}, 10\n");
+        visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpotId}, 10\n");
     }
 
     // Adds what characters say at the end of a visit or a task, such as the thanks of a friend whose room the player has furnished.
@@ -134,13 +134,13 @@ public sealed class Talks(IReadOnlySet<string> texts)
     {
         foreach (var number in Enumerable.Range(1, 3))
         {
-            AddGroup($"Offer_After{number}", Nobody, Figure("Npc_PetVolunteer"));
+            AddGroup($"Offer_After{number}", NoCharacter, FormatCharacter("Npc_PetVolunteer"));
             AddLines($"Offer_After{number}", "");
         }
         foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}"))
             .Concat(Enumerable.Range(1, 3).Select(static number => ($"Match_Task_EndNormal00{number}", $"Thanks{number}"))))
         {
-            AddGroup(group, Nobody, Nobody, talk);
+            AddGroup(group, NoCharacter, NoCharacter, talk);
             AddLines(talk, "");
         }
     }
@@ -193,5 +193,5 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     bool Has(string text) => texts.Contains($"Talk_{text}");
 
-    static string Figure(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1.47";
+    static string FormatCharacter(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1.47";
 }

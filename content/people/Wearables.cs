@@ -4,8 +4,8 @@ namespace Casolet.Content.People;
 
 /// <summary>A piece of clothing as the game stores it, with one picture for each slot. Areas that can be dyed are white.</summary>
 /// <param name="kind">The list on the dress-up page that contains the piece.</param>
-/// <param name="words">The classes that draw the piece, and its own name. If their code changes, the build draws the piece again.</param>
-public sealed class Wearable(string kind, string name, uint color, string[] words, Func<bool, IReadOnlyList<FigurePart>> sew)
+/// <param name="sourceCodeNames">The classes that draw the piece, and its own name. If their code changes, the build draws the piece again.</param>
+public sealed class Wearable(string kind, string name, uint color, string[] sourceCodeNames, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
 
@@ -18,7 +18,7 @@ public sealed class Wearable(string kind, string name, uint color, string[] word
     /// <summary>The color that the piece has before the player dyes it. White for clothes that can't be dyed.</summary>
     public uint Color => color;
 
-    public IReadOnlyList<string> SourceNames => words;
+    public IReadOnlyList<string> SourceCodeNames => sourceCodeNames;
 
     /// <summary>Returns the pictures of the piece, one for each slot that it uses.</summary>
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
@@ -33,25 +33,25 @@ public static class Wearables
     [
         .. Collection.Store.SelectMany(static outfit => outfit.Pieces.Select(piece => Make(piece, outfit.Outfit))),
         .. Collection.All.Except(Collection.Store.SelectMany(static outfit => outfit.Pieces))
-            .Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBox)] : GetSourceTypes(piece.Kind))),
+            .Select(static piece => Make(piece, Collection.Box.Contains(piece) ? [nameof(GiftBoxClothes)] : GetDrawingClassNames(piece.Kind))),
         .. PetOutfits.All.Select(static outfit => new Wearable(
             PetOutfit, outfit.Name, FigurePart.White, [nameof(PetOutfits), nameof(Places), outfit.Name],
-            behind => Filled(outfit.Sew(behind), behind ? Places.PetBehind : Places.Pet))),
+            behind => Filled(outfit.CreateSlots(behind), behind ? Places.PetFromBehind : Places.Pet))),
     ];
 
     /// <summary>The outfits that the style store sells, with the keys of their pieces.</summary>
     public static IReadOnlyList<(string Outfit, IReadOnlyList<string> Pieces)> Store { get; } =
         [.. Collection.Store.Select(static outfit => (outfit.Outfit, KeysOf(outfit.Pieces)))];
 
-    public static IReadOnlyList<string> GiftBox { get; } = KeysOf(Collection.Box);
+    public static IReadOnlyList<string> GiftBoxClothes { get; } = KeysOf(Collection.Box);
 
     /// <summary>
     /// The keys of the clothes that players get for signing in on their first seven days. The last one is for day 7. A table defines the order of the
     /// others.
     /// </summary>
-    public static IReadOnlyList<string> SignIn { get; } = KeysOf(Collection.SignIn);
+    public static IReadOnlyList<string> SignInRewardKeys { get; } = KeysOf(Collection.SignInRewards);
 
-    public static IReadOnlyList<uint> Skins => Collection.Skins;
+    public static IReadOnlyList<uint> SkinColors => Collection.SkinColors;
     public static IReadOnlyList<uint> HairDyes => Collection.HairDyes;
     public static IReadOnlyList<uint> Dyes => Collection.Dyes;
 
@@ -61,15 +61,15 @@ public static class Wearables
 
     static Wearable Make(Garment piece, params string[] types) => new(
         $"{piece.Kind}", piece.Name, piece.Color, [.. types, nameof(Places), piece.Name],
-        behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonBehind : Places.Person));
+        behind => Filled(piece.Parts(behind, FigurePart.White), behind ? Places.PersonFromBehind : Places.Person));
 
-    static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<FigurePlace> places) =>
+    static IReadOnlyList<FigurePart> Filled(IEnumerable<Slot> slots, IReadOnlyList<SkeletonPlace> places) =>
         [.. FigurePart.Of(new() { Slots = [.. slots] }, places).Where(static part => part.Looks.Count > 0)];
 
-    static string[] GetSourceTypes(Kind kind) => kind switch
+    static string[] GetDrawingClassNames(Kind kind) => kind switch
     {
-        Kind.Hairdo => [nameof(Fringes), nameof(HairBehind)],
-        Kind.Fringe => [nameof(Fringes)],
+        Kind.Hairdo => [nameof(HairFringes), nameof(HairBehind)],
+        Kind.Fringe => [nameof(HairFringes)],
         Kind.HairBehind => [nameof(HairBehind)],
         Kind.Face => [nameof(Faces)],
         Kind.Top => [nameof(Tops)],
@@ -78,7 +78,7 @@ public static class Wearables
         Kind.Socks => [nameof(Legwear)],
         Kind.Shoes => [nameof(Footwear)],
         Kind.Hat => [nameof(Hats)],
-        _ => [nameof(FaceThings)],
+        _ => [nameof(GlassesAndStickers)],
     };
 
     static IReadOnlyList<string> KeysOf(IEnumerable<Garment> pieces) => [.. pieces.Select(static piece => $"{piece.Kind}_{piece.Name}")];

@@ -20,42 +20,42 @@ public static class SceneList
         new("Welcome", 1080, Highest, AlignToBottom(Welcome.Draw)),
         new("Quilt", 1080, Highest, Quilt.Draw),
         new("Bedspread", Bedspread.Side, Bedspread.Side, Bedspread.Draw),
-        new("PaintingDay", 900, 900, PaintingDay.Draw),
+        new("PaintingDay", 900, 900, LoadingPicture.Draw),
         new("Theatre", 1080, Highest, AlignToBottom(Advert.Draw)),
-        new("Hoop", 1000, 1060, static (canvas, rays) => Hoop.Draw(canvas, new(500, 540), 424, rays)),
+        new("Hoop", 1000, 1060, static (canvas, rays) => EmbroideryHoop.Draw(canvas, new(500, 540), 424, rays)),
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
         Sitting("Bunny", static () => Pets.Bunny()),
         Sitting("BunnyInHat", PetsWithGifts.Bunny),
         Sitting("DogWithKey", PetsWithGifts.Dog),
-        new("DiamondGarden", 1080, Highest, AlignToBottom(DiamondGarden.Draw)),
+        new("DiamondGarden", 1080, Highest, AlignToBottom(DiamondStoreBackground.Draw)),
         .. Enumerable.Range(0, 4).Select(static picked =>
-            Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondGarden.Plant(canvas, rays, picked))),
-        Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondGarden.Cat(canvas)),
-        Cut("DiamondWater", new(530, 710, 650, 850), static (canvas, _) => DiamondGarden.Water(canvas)),
+            Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondStoreBackground.DrawPlant(canvas, rays, picked))),
+        Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondStoreBackground.DrawCat(canvas)),
+        Cut("DiamondWater", new(530, 710, 650, 850), static (canvas, _) => DiamondStoreBackground.DrawWater(canvas)),
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),
     ];
 
     /// <summary>The backgrounds that players can choose on the dress-up page. Tables refer to them by name. The first one is the default.</summary>
     public static IReadOnlyList<Scene> Backgrounds { get; } =
     [
-        Background("DressingRoom", DressingRoom.Draw, 0xF7A8B4),
-        Background("Seaside", Sets.Seaside, 0x8FD3C1),
-        Background("Meadow", Sets.Meadowland, 0xF7A8B4),
-        Background("FirstSnow", Sets.FirstSnow, 0x9FC0EC),
-        Background("StarTower", Sets.StarTower, 0xB7A1EE),
-        Background("TeaPavilion", Sets.TeaPavilion, 0xF3A58C),
-        Background("CloudCastle", Sets.CloudCastle, 0xF5B3D0),
-        Background("RoseSalon", Sets.RoseSalon, 0xD98A9C),
-        Background("BigTop", Sets.BigTop, 0xF9CB62),
+        Background("DressingRoom", DressingRoomBackground.Draw, 0xF7A8B4),
+        Background("Seaside", ThemedBackgrounds.Seaside, 0x8FD3C1),
+        Background("Meadow", ThemedBackgrounds.Meadowland, 0xF7A8B4),
+        Background("FirstSnow", ThemedBackgrounds.FirstSnow, 0x9FC0EC),
+        Background("StarTower", ThemedBackgrounds.StarTower, 0xB7A1EE),
+        Background("TeaPavilion", ThemedBackgrounds.TeaPavilion, 0xF3A58C),
+        Background("CloudCastle", ThemedBackgrounds.CloudCastle, 0xF5B3D0),
+        Background("RoseSalon", ThemedBackgrounds.RoseSalon, 0xD98A9C),
+        Background("BigTop", ThemedBackgrounds.BigTop, 0xF9CB62),
     ];
 
     static Scene Background(string name, Action<SKCanvas> scenery, uint podium) =>
         new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
 
     /// <summary>A pet that sits on an edge, for example on a popup.</summary>
-    static Scene Sitting(string pet, Func<Doll> draw) =>
-        new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, Brush.Hex(0x8A5A70, 110)));
+    static Scene Sitting(string pet, Func<FigureModel> draw) =>
+        new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, DrawingHelper.Hex(0x8A5A70, 110)));
 
     /// <summary>A part of a page that is animated or changes, as a separate picture.</summary>
     /// <param name="at">The area of this part, on a page of normal height.</param>

@@ -4,29 +4,29 @@ namespace Casolet.Content.Things;
 
 /// <summary>
 /// The furniture, wallpapers, floors and furnished rooms of the game. Furniture and papers are found by reflection: every public method without
-/// parameters, in a namespace below this one, that returns a <see cref="Thing"/> or a <see cref="Paper"/>. The name of the method is the
+/// parameters, in a namespace below this one, that returns a <see cref="Model3D"/> or a <see cref="Paper"/>. The name of the method is the
 /// name of the item, and the folder is its style.
 /// </summary>
 public static class Catalogue
 {
     static readonly string home = typeof(Catalogue).Namespace + ".";
-    static readonly Dictionary<string, Thing> things = Describe<Thing>(
-        (thing, method) => (thing.Name, thing.Style, thing.Won) = (method.Name, StyleOf(method), WonOf(method)),
+    static readonly Dictionary<string, Model3D> things = CreateItemsByName<Model3D>(
+        (thing, method) => (thing.Name, thing.Style, thing.WayToObtain) = (method.Name, GetStyle(method), GetWayToObtain(method)),
         thing => [thing.Key]);
-    static readonly Dictionary<string, Paper> papers = Describe<Paper>(
+    static readonly Dictionary<string, Paper> papers = CreateItemsByName<Paper>(
         (paper, method) => paper.Name = method.Name,
         paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
 
-    public static IReadOnlyList<Thing> Things { get; } = [.. things.Values.OrderBy(t => t.Key)];
+    public static IReadOnlyList<Model3D> Furniture { get; } = [.. things.Values.OrderBy(t => t.Key)];
     public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
     public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. typeof(Catalogue).Assembly.GetManifestResourceNames()
         .Where(static name => name.EndsWith(".room", StringComparison.Ordinal))
         .Select(ReadRoom)
         .OrderBy(static room => room.Name, StringComparer.Ordinal)];
 
-    public static Thing Find(Func<Thing> description) => things[description.Method.Name];
+    public static Model3D Find(Func<Model3D> description) => things[description.Method.Name];
 
-    public static Thing FindThing(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no furniture named {name}");
+    public static Model3D FindFurniture(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no furniture named {name}");
 
     public static Paper FindPaper(string name) =>
         papers.GetValueOrDefault(name) ?? throw new FormatException($"there is no wallpaper or floor named {name}");
@@ -37,12 +37,12 @@ public static class Catalogue
         return new(path, reader.ReadToEnd());
     }
 
-    static string StyleOf(MethodInfo method) => method.DeclaringType!.Namespace![home.Length..];
+    static string GetStyle(MethodInfo method) => method.DeclaringType!.Namespace![home.Length..];
 
-    static Way WonOf(MethodInfo method) =>
-        (method.GetCustomAttribute<WonAttribute>() ?? method.DeclaringType!.GetCustomAttribute<WonAttribute>())?.Way ?? Way.Owned;
+    static WayToObtain GetWayToObtain(MethodInfo method) =>
+        (method.GetCustomAttribute<ObtainedByAttribute>() ?? method.DeclaringType!.GetCustomAttribute<ObtainedByAttribute>())?.WayToObtain ?? WayToObtain.Owned;
 
-    static Dictionary<string, T> Describe<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
+    static Dictionary<string, T> CreateItemsByName<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {
         var found = new Dictionary<string, T>();
         var taken = new Dictionary<object, string>();
@@ -56,7 +56,7 @@ public static class Catalogue
                 // Things without a key are only parts of others, so they aren't in the catalogue.
                 if (keys is [0])
                     continue;
-                var place = $"{StyleOf(method)}/{type.Name}.{method.Name}";
+                var place = $"{GetStyle(method)}/{type.Name}.{method.Name}";
                 foreach (var mark in (object[])[.. keys.Cast<object>(), method.Name])
                     if (!taken.TryAdd(mark, place))
                         throw new InvalidDataException($"content/things/{place}: {mark} is already taken by {taken[mark]}");

@@ -8,13 +8,13 @@ namespace Casolet.Content.Things;
 /// </summary>
 public sealed class Paper
 {
-    readonly List<Solid> solids = [];
+    readonly List<SolidBody> solids = [];
 
     /// <summary>Identifies the wallpaper or the floor covering. A wallpaper and a floor covering can have the same number.</summary>
     public int Number { get; }
     public bool IsFloor { get; }
     public string Name { get; internal set; } = "";
-    public IReadOnlyList<Solid> Solids => solids;
+    public IReadOnlyList<SolidBody> Solids => solids;
 
     /// <summary>The keys that saved rooms store for the floor covering and for the wallpaper of each wall.</summary>
     public int FloorKey => 100000 + Number;

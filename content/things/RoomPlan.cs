@@ -6,22 +6,22 @@ namespace Casolet.Content.Things;
 /// <param name="Up">The height above the floor, in cells.</param>
 /// <param name="Degree">The rotation in quarter turns. With 0, the piece faces the lower left of the screen, with 3 the lower right.</param>
 /// <param name="Host">The piece of furniture on which this one stands. Null for the floor or a wall.</param>
-/// <param name="IsWish">Whether the friend who lives in the room wishes for a piece of this kind. If so, this piece isn't in the room yet.</param>
-public sealed record Placed(Thing Thing, int X, int Y, int Up, int Degree, Placed? Host, bool IsWish = false)
+/// <param name="IsWishedFor">Whether the friend who lives in the room wishes for a piece of this kind. If so, this piece isn't in the room yet.</param>
+public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Placed? Host, bool IsWishedFor = false)
 {
     /// <summary>Whether the player still has to add this piece to the room, or the piece on which it would stand.</summary>
-    public bool IsMissing => IsWish || Host is { IsMissing: true };
+    public bool IsMissing => IsWishedFor || Host is { IsMissing: true };
 
     bool IsTurned => Degree % 2 == 1;
 
-    public int EndX => X + (IsTurned ? Thing.Depth : Thing.Length);
-    public int EndY => Y + (IsTurned ? Thing.Length : Thing.Depth);
+    public int EndX => X + (IsTurned ? Model.Depth : Model.Length);
+    public int EndY => Y + (IsTurned ? Model.Length : Model.Depth);
 }
 
 /// <summary>The plan of a furnished room, which is read from a .room file. README.md explains the format.</summary>
 public sealed class RoomPlan
 {
-    const string Wish = "wish";
+    const string WishKeyword = "wish";
 
     readonly List<Placed> things = [];
 
@@ -31,10 +31,10 @@ public sealed class RoomPlan
     public Paper Floor { get; }
 
     /// <summary>The pieces of furniture that fulfil the special wish of the friend who lives in the room. One of them is enough.</summary>
-    public IReadOnlyList<Thing> Special { get; } = [];
+    public IReadOnlyList<Model3D> Special { get; } = [];
 
     /// <summary>The furniture, in the order of the file. Tables and shelves come before the items that stand on them.</summary>
-    public IReadOnlyList<Placed> Things => things;
+    public IReadOnlyList<Placed> Furniture => things;
 
     /// <summary>Reads the plan of a room.</summary>
     /// <param name="path">The path of the file in content/things, such as "Cottage/LivingRoom.room".</param>
@@ -55,7 +55,7 @@ public sealed class RoomPlan
                 else if (words is ["floor", var floor])
                     Floor = FindPaper(floor, isFloor: true);
                 else if (words is ["special", .. var loved])
-                    Special = [.. loved.Select(Catalogue.FindThing)];
+                    Special = [.. loved.Select(Catalogue.FindFurniture)];
                 else if (char.IsWhiteSpace(line[0]))
                     things.Add(Read(words, host ?? throw new FormatException("an indented item needs an item above it to stand on")));
                 else
@@ -84,15 +84,15 @@ public sealed class RoomPlan
 
     static Placed Read(string[] words, Placed? host)
     {
-        if (words[^1] == Wish)
-            return Read(words[..^1], host) with { IsWish = true };
-        var thing = Catalogue.FindThing(words[0]);
+        if (words[^1] == WishKeyword)
+            return Read(words[..^1], host) with { IsWishedFor = true };
+        var thing = Catalogue.FindFurniture(words[0]);
         return (thing.Place, words[1..]) switch
         {
             (Place.Wall, ["right", var x, var up]) => new(thing, int.Parse(x), 0, int.Parse(up), 0, null),
             (Place.Wall, ["left", var y, var up]) => new(thing, 0, int.Parse(y), int.Parse(up), 3, null),
             (not Place.Wall, [var x, var y, .. var turn]) => new(thing, (host?.X ?? 0) + int.Parse(x), (host?.Y ?? 0) + int.Parse(y),
-                host == null ? 0 : host.Up + host.Thing.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
+                host == null ? 0 : host.Up + host.Model.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
             _ => throw new FormatException(thing.Place == Place.Wall
                 ? $"{thing.Name} needs \"left\" or \"right\", the distance along the wall, and the height"
                 : $"{thing.Name} needs x and y, and optionally the rotation in quarter turns"),

@@ -1,10 +1,10 @@
 namespace Casolet.Content.Things;
 
 /// <summary>How players get an item. The game's data tables store these numbers.</summary>
-public enum Way
+public enum WayToObtain
 {
     /// <summary>The player gets the item by watching a video.</summary>
-    Film = 2,
+    Video = 2,
 
     /// <summary>Every player owns the item from the start.</summary>
     Owned = 3,
@@ -20,7 +20,7 @@ public enum Way
 
 /// <summary>Defines how players get an item. On a class, it applies to all items that have no attribute of their own.</summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Method)]
-public sealed class WonAttribute(Way way) : Attribute
+public sealed class ObtainedByAttribute(WayToObtain way) : Attribute
 {
-    public Way Way => way;
+    public WayToObtain WayToObtain => way;
 }

@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Town;
 
@@ -20,7 +20,7 @@ sealed class Ground(SKCanvas canvas)
     }
 
     /// <summary>Returns a path with rounded corners. The points are pixels of the map, but the path is in cells on the ground.</summary>
-    public SKPath Way(float corner, params (float X, float Y)[] points)
+    public SKPath CreateRoundedPath(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();
         var plan = Array.ConvertAll(points, p => Under(p.X, p.Y));
@@ -35,26 +35,26 @@ sealed class Ground(SKCanvas canvas)
     {
         using (var grass = Fade(Hex(0xA9D78F), Hex(0xC8E6A8), page.Top, page.Bottom))
             canvas.DrawRect(page, grass);
-        Flat(() =>
+        DrawOnGround(() =>
         {
             // Lighter and darker patches make the lawn less uniform.
             for (var i = 0; i < 70; i++)
             {
-                var at = Under(page.Width * Dice(i, 3), page.Height * Dice(i, 4));
+                var at = Under(page.Width * HashNoise(i, 3), page.Height * HashNoise(i, 4));
                 using var patch = Fill(i % 2 == 0 ? Hex(0x8CC77C, 60) : Hex(0xE2F3BE, 76), 5);
-                canvas.DrawOval(at.X, at.Y, 14 + 12 * Dice(i, 5), 10 + 8 * Dice(i, 6), patch);
+                canvas.DrawOval(at.X, at.Y, 14 + 12 * HashNoise(i, 5), 10 + 8 * HashNoise(i, 6), patch);
             }
         });
         for (var i = 0; i < 630; i++)
         {
-            var at = new SKPoint(page.Width * Dice(i, 1), page.Height * Dice(i, 2));
+            var at = new SKPoint(page.Width * HashNoise(i, 1), page.Height * HashNoise(i, 2));
             using var blade = Line(i % 2 == 0 ? Hex(0x7FBB6C, 150) : Hex(0xE6F6C8, 170), 2);
             foreach (var lean in new[] { -4f, 0, 4 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 6 + MathF.Abs(lean) * .5f, blade);
         }
     }
 
-    public void Street(SKPath way, float wide) => Flat(() =>
+    public void Street(SKPath way, float wide) => DrawOnGround(() =>
     {
         using (var shade = Line(Hex(0x5E8F52, 90), wide + 4.4f))
         {
@@ -82,14 +82,14 @@ sealed class Ground(SKCanvas canvas)
         for (var row = (int)(area.Top / step); row * step < area.Bottom; row++)
             for (var column = (int)(area.Left / step); column * step < area.Right; column++)
             {
-                var tone = Dice(column, row, 8);
+                var tone = HashNoise(column, row, 8);
                 stone.Color = Mix(Hex(0xE5C8A8), Hex(0xFBEBD6), tone).WithAlpha(210);
                 var x = (column + (row & 1) * .5f) * step;
                 canvas.DrawRoundRect(x + .18f, row * step + .18f, step - .36f, step - .36f, .8f, .8f, stone);
             }
     }
 
-    public void Pond(SKPath shore) => Flat(() =>
+    public void Pond(SKPath shore) => DrawOnGround(() =>
     {
         using (var sand = Line(Hex(0xF8E9CC), 6))
             canvas.DrawPath(shore, sand);
@@ -114,13 +114,13 @@ sealed class Ground(SKCanvas canvas)
         using var ripple = Line(SKColors.White.WithAlpha(150), .5f);
         for (var i = 0; i < 34; i++)
         {
-            float x = bounds.Left + bounds.Width * Dice(i, 21), y = bounds.Top + bounds.Height * Dice(i, 22), half = 1.4f + 2 * Dice(i, 23);
+            float x = bounds.Left + bounds.Width * HashNoise(i, 21), y = bounds.Top + bounds.Height * HashNoise(i, 22), half = 1.4f + 2 * HashNoise(i, 23);
             canvas.DrawLine(x - half, y + half, x + half, y - half, ripple);
         }
         canvas.Restore();
     });
 
-    void Flat(Action draw)
+    void DrawOnGround(Action draw)
     {
         canvas.Save();
         canvas.Concat(flat);

@@ -5,9 +5,9 @@ namespace Casolet.Content.Town;
 
 static partial class Homes
 {
-    public static Thing Lighthouse()
+    public static Model3D Lighthouse()
     {
-        var home = Thing.Part(28, 24);
+        var home = Model3D.Part(28, 24);
         var build = new Mason(home);
         var plaster = Plaster(0xFFFAF2);
         build.Walls(V(11, 4, 0), V(27, 18, 10), plaster);
@@ -18,26 +18,26 @@ static partial class Homes
         var bands = plaster with { Pattern = p => Rgb((int)MathF.Floor((p.Z + 1) / 6.4f) % 2 == 0 ? 0xFFFAF2u : 0xEE6F6Bu) };
         home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Turned(foot, .4, (8.8, 0), (8.6, 1.6)));
         home.Add(bands, Turned(foot, .5, (7.8, 1), (5.2, 31)));
-        home.Add(Stuff.Painted(0xFFFAF2), Turned(foot + V(0, 0, 30.4), .3, (7, 0), (7, 1.2)));
+        home.Add(Surfaces.Painted(0xFFFAF2), Turned(foot + V(0, 0, 30.4), .3, (7, 0), (7, 1.2)));
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
-            home.Add(Stuff.Painted(0x6E8FA6), Rod(foot + V(cos * 6.6, sin * 6.6, 31), foot + V(cos * 6.6, sin * 6.6, 34), .25));
+            home.Add(Surfaces.Painted(0x6E8FA6), Rod(foot + V(cos * 6.6, sin * 6.6, 31), foot + V(cos * 6.6, sin * 6.6, 34), .25));
         }
-        home.Add(Stuff.Painted(0x6E8FA6), Ring(foot + V(0, 0, 34), 6.6, .3));
-        home.Add(Stuff.Lit(0xFFE9AE, .5f), Turned(foot + V(0, 0, 31.4), .2, (3.6, 0), (3.6, 5.4)));
-        home.Add(Stuff.Painted(0xEE6F6B), Turned(foot + V(0, 0, 36.4), .4, (5, 0), (3.4, 2.8), (.6, 4.6)));
-        home.Add(Stuff.Gold, Ball(foot + V(0, 0, 41.4), .8));
+        home.Add(Surfaces.Painted(0x6E8FA6), Ring(foot + V(0, 0, 34), 6.6, .3));
+        home.Add(Surfaces.Lit(0xFFE9AE, .5f), Turned(foot + V(0, 0, 31.4), .2, (3.6, 0), (3.6, 5.4)));
+        home.Add(Surfaces.Painted(0xEE6F6B), Turned(foot + V(0, 0, 36.4), .4, (5, 0), (3.4, 2.8), (.6, 4.6)));
+        home.Add(Surfaces.Gold, Ball(foot + V(0, 0, 41.4), .8));
         build.Door(new(foot.Y + 7.2f, Side.Front), 6.6f, 0x5FA9CF, 5.6f, 9);
         build.Window(new(foot.Y + 5.8f, Side.Front), 7.8f, 17.4f, 3.2f, 4.2f);
         return home;
     }
 
-    public static Thing Teapot()
+    public static Model3D Teapot()
     {
-        var home = Thing.Part(30, 24);
+        var home = Model3D.Part(30, 24);
         var middle = V(14, 11.6, 0);
-        var china = Stuff.China(0xFFF6EA) with
+        var china = Surfaces.China(0xFFF6EA) with
         {
             Gloss = .9f,
             Pattern = p =>
@@ -51,12 +51,12 @@ static partial class Homes
             },
         };
         home.Add(china, Turned(middle, .4, (6.8, 0), (6.8, 1.8)), Egg(middle + V(0, 0, 11), V(11.4, 10.8, 10.2)));
-        home.Add(Stuff.China(0xFFF6EA) with { Gloss = .9f }, Blend(1.4,
-            Bow(middle + V(8.6, 0, 7), middle + V(15, 0, 8), middle + V(15.6, 0, 17.6), 2.8, 1.5),
+        home.Add(Surfaces.China(0xFFF6EA) with { Gloss = .9f }, Blend(1.4,
+            BentRod(middle + V(8.6, 0, 7), middle + V(15, 0, 8), middle + V(15.6, 0, 17.6), 2.8, 1.5),
             Ball(middle + V(15.8, 0, 18.4), 1.7)));
-        home.Add(Stuff.Painted(0x8FD3C1), Bow(middle + V(-9.6, 0, 17), middle + V(-19, 0, 18), middle + V(-10.2, 0, 6), 1.2, 1.2));
-        home.Add(Stuff.China(0x8FD3C1) with { Gloss = .9f }, Turned(middle + V(0, 0, 18.8), .6, (7.4, 0), (6, 2.6), (2, 4.4)));
-        home.Add(Stuff.Gold, Ball(middle + V(0, 0, 24.6), 1.7));
+        home.Add(Surfaces.Painted(0x8FD3C1), BentRod(middle + V(-9.6, 0, 17), middle + V(-19, 0, 18), middle + V(-10.2, 0, 6), 1.2, 1.2));
+        home.Add(Surfaces.China(0x8FD3C1) with { Gloss = .9f }, Turned(middle + V(0, 0, 18.8), .6, (7.4, 0), (6, 2.6), (2, 4.4)));
+        home.Add(Surfaces.Gold, Ball(middle + V(0, 0, 24.6), 1.7));
         var build = new Mason(home);
         build.Door(new(21.4f, Side.Front), 10.8f, 0xF2917F, 6, 9.6f);
         home.Porthole(V(6, 18.4, 10.4), V(-.72, .72, 0));
@@ -64,9 +64,9 @@ static partial class Homes
         return home;
     }
 
-    public static Thing BigTop()
+    public static Model3D BigTop()
     {
-        var home = Thing.Part(27, 27);
+        var home = Model3D.Part(27, 27);
         var foot = V(13.5, 12.6, 0);
         uint Stripe(Vector3 p) => (int)MathF.Floor(MathF.Atan2(p.Y - foot.Y, p.X - foot.X) / MathF.Tau * 18 + 36) % 2 == 0 ? 0xFFF8ECu : 0xF2798Bu;
         var cloth = Cloth.Felt(0xF2798B) with
@@ -82,21 +82,21 @@ static partial class Homes
             home.Add(Cloth.Felt(i % 2 == 0 ? 0xF9CB62u : 0x8FD3C1u), Egg(foot + V(cos * 12.7, sin * 12.7, 10.4), V(1.9, 1.9, 1.8)));
         }
         home.Add(Wood.Honey, Rod(foot + V(0, 0, 26), foot + V(0, 0, 33), .4));
-        home.Add(Stuff.Gold, Ball(foot + V(0, 0, 33.4), .9));
+        home.Add(Surfaces.Gold, Ball(foot + V(0, 0, 33.4), .9));
         home.Add(Cloth.Felt(0x8FB8E8), Slab(new(P(0, 0), P(0, 4), P(6, 2)), .4, .1).Move(foot.X + .3f, foot.Y, 28.6));
         var build = new Mason(home);
         build.Door(new(23.8f, Side.Front), 10.5f, 0x8FB8E8, 6, 9);
         foreach (var x in new[] { 6.4f, 20.6f })
-            home.Add(Stuff.Painted(0xF9CB62), Drum(V(x, 24.6, 0), 1.7, 2.6, .3))
-                .Add(Stuff.Leaf(0x6DB36B), Ball(V(x, 24.6, 4), 1.9))
+            home.Add(Surfaces.Painted(0xF9CB62), Drum(V(x, 24.6, 0), 1.7, 2.6, .3))
+                .Add(Surfaces.Leaf(0x6DB36B), Ball(V(x, 24.6, 4), 1.9))
                 .Add(Cloth.Felt(0xFFC3CC), Ball(V(x + .8f, 25.6, 5), .7), Ball(V(x - .9f, 25.4, 4.6), .7));
         return home;
     }
 
     /// <summary>An igloo with warm light inside.</summary>
-    public static Thing SnowHouse()
+    public static Model3D SnowHouse()
     {
-        var home = Thing.Part(26, 28);
+        var home = Model3D.Part(26, 28);
         var foot = V(13, 11.4, 0);
         float Joint(Vector3 p)
         {
@@ -116,20 +116,20 @@ static partial class Homes
             Cut(Egg(V(13, 20, 0), V(6.4, 6.6, 11.4)), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
         var build = new Mason(home, 0xFFFFFF);
         build.Door(new(25.6f, Side.Front), 10.4f, 0xF2798B, 5.2f, 8.6f);
-        home.Add(Stuff.Lit(0xFFE9AE, .45f), Ball(V(23.2, 12.6, 7), 1.9), Ball(V(2.8, 12.6, 7), 1.9));
+        home.Add(Surfaces.Lit(0xFFE9AE, .45f), Ball(V(23.2, 12.6, 7), 1.9), Ball(V(2.8, 12.6, 7), 1.9));
         // A knitted scarf is tied around the chimney.
         home.Add(snow, Turned(foot + V(-3, -3, 12), .4, (2.4, 0), (2.2, 6.4)));
         home.Add(Cloth.Knitted(0x8FB8E8), Ring(foot + V(-3, -3, 14.8), 2.4, .9), Rod(foot + V(-1.6, -1, 14.6), foot + V(-1, .4, 10.4), .9, 1.1));
         home.Add(Cloth.Felt(0xFFFFFF), Blend(1, Ball(V(4.6, 24.4, 1.9), 2.1), Ball(V(4.6, 24.4, 4.9), 1.5)));
-        home.Add(Stuff.Painted(0xF59A4C), Rod(V(4.6, 25.8, 5), V(4.6, 27.2, 4.9), .35, .1));
-        home.Add(Stuff.Ink, Ball(V(4.1, 25.7, 5.5), .22), Ball(V(5.1, 25.7, 5.5), .22));
+        home.Add(Surfaces.Painted(0xF59A4C), Rod(V(4.6, 25.8, 5), V(4.6, 27.2, 4.9), .35, .1));
+        home.Add(Surfaces.Ink, Ball(V(4.1, 25.7, 5.5), .22), Ball(V(5.1, 25.7, 5.5), .22));
         return home;
     }
 
     /// <summary>A house in the shape of a pumpkin.</summary>
-    public static Thing Pumpkin()
+    public static Model3D Pumpkin()
     {
-        var home = Thing.Part(28, 27);
+        var home = Model3D.Part(28, 27);
         var middle = V(14, 12, 9.6);
         var ribs = new Shape[10];
         for (var i = 0; i < ribs.Length; i++)
@@ -140,18 +140,18 @@ static partial class Homes
         var rind = new Surface(Rgb(0xF3A25A))
         {
             Gloss = .35f,
-            Rough = .4f,
+            Roughness = .4f,
             Grain = p => .06f * Noise(p * 1.4f),
             Pattern = p => Vector3.Lerp(Rgb(0xEE8F49), Rgb(0xF9B870), Smooth(2, 19, p.Z)),
         };
         home.Add(rind, Cut(Blend(.6, ribs), Block(V(-9, -9, -20), V(40, 40, 0), .1), .2));
-        home.Add(Stuff.Leaf(0x7DAF62) with { Glow = 0 }, Blend(1,
+        home.Add(Surfaces.Leaf(0x7DAF62) with { Translucency = 0 }, Blend(1,
             Turned(middle + V(0, 0, 8.2), .4, (3.2, 0), (1.8, 3)),
-            Bow(middle + V(0, 0, 10), middle + V(0, 0, 15), middle + V(3.6, 1, 16.4), 1.6, 1.1)));
-        home.Add(Stuff.Leaf(0x86C983),
+            BentRod(middle + V(0, 0, 10), middle + V(0, 0, 15), middle + V(3.6, 1, 16.4), 1.6, 1.1)));
+        home.Add(Surfaces.Leaf(0x86C983),
             Leaves.Blade(8, 3, 1.6f).Turn(Vector3.UnitZ, 60).Move(middle.X, middle.Y, middle.Z + 9.4f),
             Leaves.Blade(7, 2.8f, 1.4f).Turn(Vector3.UnitZ, 170).Move(middle.X, middle.Y, middle.Z + 9.4f));
-        home.Add(Stuff.Leaf(0x7DAF62), Bow(middle + V(1, 2, 9.4), middle + V(5, 9, 12), middle + V(9, 9, 6), .4, .3));
+        home.Add(Surfaces.Leaf(0x7DAF62), BentRod(middle + V(1, 2, 9.4), middle + V(5, 9, 12), middle + V(9, 9, 6), .4, .3));
         var build = new Mason(home);
         build.Door(new(23.4f, Side.Front), 11, 0x6DB08A, 6, 9.6f);
         home.Porthole(V(5.6, 20.4, 10), V(-.7, .75, 0));
@@ -160,31 +160,31 @@ static partial class Homes
     }
 
     /// <summary>A photographer's house, in the shape of a camera.</summary>
-    public static Thing Camera()
+    public static Model3D Camera()
     {
         const float length = 28, deep = 19, tall = 17;
-        var home = Thing.Part((int)length, (int)deep + 6);
+        var home = Model3D.Part((int)length, (int)deep + 6);
         var build = new Mason(home);
         build.Walls(V(1, 3, 0), V(length - 1, deep, tall), Plaster(0xBFDDF2));
-        var leather = Stuff.Painted(0x7E8FC8) with { Gloss = .2f, Grain = p => .12f * Noise(p * 4) };
+        var leather = Surfaces.Painted(0x7E8FC8) with { Gloss = .2f, Grain = p => .12f * Noise(p * 4) };
         home.Add(leather, Block(V(.4, 2.4, 4.4), V(length - .4, deep + .6, 13.4), .6));
-        home.Add(Stuff.Painted(0xFFF8EC),
+        home.Add(Surfaces.Painted(0xFFF8EC),
             Block(V(.2, 2.2, tall - .6), V(length - .2, deep + .8, tall + 1.8), .8),
             Block(V(8, 5, tall), V(20, deep - 2, tall + 6), 1));
-        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.4f, Rough = .1f, Bright = .25f },
+        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.4f, Roughness = .1f, Emission = .25f },
             Block(V(9.6, deep - 2.6, tall + 2.4), V(18.4, deep - 1.4, tall + 5), .3));
-        home.Add(Stuff.Painted(0xF2798B), Drum(V(4.8, 10, tall + 1.4), 2.4, 2, .6));
-        home.Add(Stuff.Gold, Drum(V(23.6, 10, tall + 1.4), 2, 1.4, .4));
+        home.Add(Surfaces.Painted(0xF2798B), Drum(V(4.8, 10, tall + 1.4), 2.4, 2, .6));
+        home.Add(Surfaces.Gold, Drum(V(23.6, 10, tall + 1.4), 2, 1.4, .4));
         // The house looks like a camera. Its round window is the lens.
         Shape Round(double radius, double from, double to) =>
             Drum(V(0, 0, 0), radius, to - from, .3).Turn(Vector3.UnitX, -90).Move(18.6, deep + from, 9.2);
-        home.Add(Stuff.Painted(0xFFF8EC), Round(6.2, 0, 2.4));
-        home.Add(Stuff.Painted(0x6F7FB8), Round(5.2, 1, 3.4));
+        home.Add(Surfaces.Painted(0xFFF8EC), Round(6.2, 0, 2.4));
+        home.Add(Surfaces.Painted(0x6F7FB8), Round(5.2, 1, 3.4));
         home.Add(new Surface(Rgb(0x9AD2EE))
         {
             Gloss = 1.6f,
-            Rough = .08f,
-            Bright = .25f,
+            Roughness = .08f,
+            Emission = .25f,
             Pattern = p => Rgb((p.X + p.Z) % 6 < 1.6f ? 0xEAF8FDu : 0x8CCBEAu),
         }, Round(4, 2, 3.8));
         build.Door(new(deep + .6f, Side.Front), 3.6f, 0xF6C455, 6, 9.6f);
@@ -193,9 +193,9 @@ static partial class Homes
     }
 
     /// <summary>Adds a round window. It fits curved walls, too.</summary>
-    static void Porthole(this Thing home, Vector3 at, Vector3 outwards)
+    static void Porthole(this Model3D home, Vector3 at, Vector3 outwards)
     {
-        home.Add(Stuff.Painted(0xFFF8EC), Rod(at - outwards * 2, at, 2.5));
-        home.Add(new Surface(Rgb(0x9AD2EE)) { Gloss = 1.4f, Rough = .1f, Bright = .25f }, Rod(at - outwards * 2, at + outwards * 1.1f, 2));
+        home.Add(Surfaces.Painted(0xFFF8EC), Rod(at - outwards * 2, at, 2.5));
+        home.Add(new Surface(Rgb(0x9AD2EE)) { Gloss = 1.4f, Roughness = .1f, Emission = .25f }, Rod(at - outwards * 2, at + outwards * 1.1f, 2));
     }
 }

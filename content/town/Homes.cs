@@ -8,10 +8,10 @@ namespace Casolet.Content.Town;
 static partial class Homes
 {
     /// <summary>A cottage with one floor and a dormer.</summary>
-    public static Thing Cottage(uint walls, uint roof, uint door, uint flowers)
+    public static Model3D Cottage(uint walls, uint roof, uint door, uint flowers)
     {
         const float length = 30, deep = 21, tall = 12.5f;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
@@ -35,10 +35,10 @@ static partial class Homes
     }
 
     /// <summary>A house with two floors. Its gable faces the street.</summary>
-    public static Thing TownHouse(uint walls, uint roof, uint door, uint shutters, uint flowers)
+    public static Model3D TownHouse(uint walls, uint roof, uint door, uint shutters, uint flowers)
     {
         const float length = 22, deep = 22, tall = 20;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
@@ -59,10 +59,10 @@ static partial class Homes
     }
 
     /// <summary>A bakery with a giant cupcake on its roof.</summary>
-    public static Thing Bakery()
+    public static Model3D Bakery()
     {
         const float length = 28, deep = 20, tall = 14;
-        var home = Thing.Part((int)length, (int)deep + 6);
+        var home = Model3D.Part((int)length, (int)deep + 6);
         var build = new Mason(home);
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
@@ -72,12 +72,12 @@ static partial class Homes
         build.Awning(front, 1.6f, 24.8f, 13, 0xF2798B);
         foreach (var side in new[] { right, left })
             build.Window(side, 6, 4, 8, 6.4f, 0xF7A3B4);
-        home.Add(Stuff.Painted(0xFFF8EC), Block(V(0, 1, tall - .6f), V(length, deep + 1, tall + 1.6f), .6f));
+        home.Add(Surfaces.Painted(0xFFF8EC), Block(V(0, 1, tall - .6f), V(length, deep + 1, tall + 1.6f), .6f));
         // The giant cupcake.
         var centre = V(length / 2, 10.6f, tall + 1.2f);
         home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) },
             Turned(centre, .3f, (7, 0), (9, 7)));
-        home.Add(Stuff.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1,
+        home.Add(Surfaces.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1,
             Egg(centre + V(0, 0, 8.6f), V(10.2f, 10.2f, 3.4f)),
             Egg(centre + V(0, 0, 12.2f), V(7.4f, 7.4f, 3)),
             Egg(centre + V(0, 0, 15.4f), V(4.6f, 4.6f, 2.8f))));
@@ -85,26 +85,26 @@ static partial class Homes
         for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, up = i / 26f, r = 10 - up * 5.6f;
-            home.Add(Stuff.Painted(sprinkles[i % 4]), Rod(
+            home.Add(Surfaces.Painted(sprinkles[i % 4]), Rod(
                 centre + V(MathF.Cos(turn) * r, MathF.Sin(turn) * r, 9.4f + up * 5.4f),
                 centre + V(MathF.Cos(turn + .12f) * r, MathF.Sin(turn + .12f) * r, 10 + up * 5.6f), .42f));
         }
-        home.Add(Stuff.China(0xEE5561), Ball(centre + V(0, 0, 19.4f), 2.3f));
-        home.Add(Stuff.Leaf(0x6DB36B), Bow(centre + V(0, 0, 21.4f), centre + V(.4f, 0, 23.4f), centre + V(2, 0, 24.4f), .32f, .25f));
+        home.Add(Surfaces.China(0xEE5561), Ball(centre + V(0, 0, 19.4f), 2.3f));
+        home.Add(Surfaces.Leaf(0x6DB36B), BentRod(centre + V(0, 0, 21.4f), centre + V(.4f, 0, 23.4f), centre + V(2, 0, 24.4f), .32f, .25f));
         return home;
     }
 
     /// <summary>A house in the shape of a toadstool.</summary>
-    public static Thing Mushroom()
+    public static Model3D Mushroom()
     {
-        var home = Thing.Part(26, 26);
+        var home = Model3D.Part(26, 26);
         var centre = V(13, 12, 0);
         home.Add(Plaster(0xFFF3DE), Turned(centre, 1, (10.4f, 0), (9, 7), (7.4f, 15)));
         var r = 14.6f;
         var cap = new Surface(Vector3.One)
         {
             Gloss = .6f,
-            Rough = .3f,
+            Roughness = .3f,
             Pattern = p =>
             {
                 var away = p - centre;
@@ -129,10 +129,10 @@ static partial class Homes
     }
 
     /// <summary>An observatory with an open dome and a telescope.</summary>
-    public static Thing Observatory()
+    public static Model3D Observatory()
     {
         const float length = 25, deep = 21, tall = 13;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
         build.Walls(V(1, 2, 0), V(length - 1, deep, tall), Plaster(0xE4DBF7));
@@ -141,32 +141,32 @@ static partial class Homes
         build.Window(front, 18, 4.6f, 4, 5.4f, 0xF7C866);
         foreach (var side in new[] { right, left })
             build.Window(side, 8, 4.4f, 6, 5.8f, 0xF7C866);
-        home.Add(Stuff.Painted(0xFFF8EC),
+        home.Add(Surfaces.Painted(0xFFF8EC),
             Block(V(0, 1, tall - .8f), V(length, deep + 1, tall + 1.4f), .6f),
             Drum(V(12.5f, 11.5f, tall + .6f), 10.4f, 3.4f, .5f));
         var dome = V(12.5f, 11.5f, tall + 3.4f);
         var slit = Block(V(10, 11.5f, tall + 4), V(15, 30, tall + 20), .6f);
-        var ribs = Stuff.Painted(0x8390E0) with
+        var ribs = Surfaces.Painted(0x8390E0) with
         {
             Gloss = .9f,
             Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1)),
         };
         home.Add(ribs, Cut(Cut(Egg(dome, V(9.8f, 9.8f, 10)), Block(V(-9, -9, 0), V(40, 40, tall + 3), .1f), .3f), slit, .5f));
         home.Add(new Surface(Rgb(0x4B4F8C)), Egg(dome, V(8.8f, 8.8f, 9)));
-        home.Add(Stuff.Painted(0xFFF8EC), Rod(dome + V(0, 5, 4.4f), dome + V(0, 12.6f, 9.6f), 1.7f, 2.1f));
-        home.Add(Stuff.Gold,
+        home.Add(Surfaces.Painted(0xFFF8EC), Rod(dome + V(0, 5, 4.4f), dome + V(0, 12.6f, 9.6f), 1.7f, 2.1f));
+        home.Add(Surfaces.Gold,
             Ring(Vector3.Zero, 2, .6f).Turn(Vector3.UnitX, -56).Move(dome.X, dome.Y + 12.8f, dome.Z + 9.7f),
             Slab(Star(2.6f), 1, .3f).Move(dome.X, dome.Y, dome.Z + 13),
             Rod(dome + V(0, 0, 9), dome + V(0, 0, 11), .4f));
-        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.5f, Rough = .1f, Bright = .2f }, Ball(dome + V(0, 11.9f, 9.1f), 1.8f));
+        home.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 1.5f, Roughness = .1f, Emission = .2f }, Ball(dome + V(0, 11.9f, 9.1f), 1.8f));
         return home;
     }
 
     /// <summary>A house whose roof is an open book.</summary>
-    public static Thing BookHouse()
+    public static Model3D BookHouse()
     {
         const float length = 27, deep = 20, tall = 13;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
@@ -194,8 +194,8 @@ static partial class Homes
             var sheet = MathF.Abs((p.Z - tall - rise - up - sag + steep * across) * cos) - thick / 2;
             return MathF.Max(sheet, MathF.Max(across - half - out_, MathF.Abs(p.X - length / 2) - length / 2 - ends)) * .8f;
         }, V(-ends, middle - half - out_, tall - steep * out_ - 2), V(length + ends, middle + half + out_, tall + rise + up + thick + 1));
-        home.Add(Stuff.Paper with { Grain = p => .18f * MathF.Sin((p.Z + steep * MathF.Abs(p.Y - middle)) * 9) }, Leaves(.6f, 2, 2.6f, 1));
-        var cover = Stuff.Painted(0xE8646F) with
+        home.Add(Surfaces.Paper with { Grain = p => .18f * MathF.Sin((p.Z + steep * MathF.Abs(p.Y - middle)) * 9) }, Leaves(.6f, 2, 2.6f, 1));
+        var cover = Surfaces.Painted(0xE8646F) with
         {
             Gloss = .3f,
             Pattern = p =>
@@ -208,26 +208,26 @@ static partial class Homes
             },
         };
         home.Add(cover, Leaves(2.3f, 1.1f, 3.6f, 2));
-        home.Add(Stuff.Painted(0xD3525F), Rod(V(-2, middle, tall + rise + 2.6f), V(length + 2, middle, tall + rise + 2.6f), 1.3f));
+        home.Add(Surfaces.Painted(0xD3525F), Rod(V(-2, middle, tall + rise + 2.6f), V(length + 2, middle, tall + rise + 2.6f), 1.3f));
         // The book's bookmark
         home.Add(Cloth.Felt(0xF7C866), Block(V(20.6f, deep + 2, tall - 6), V(22.6f, deep + 2.6f, tall - 1.6f), .2f));
         return home;
     }
 
     /// <summary>A gardener's home in a greenhouse.</summary>
-    public static Thing GlassHouse()
+    public static Model3D GlassHouse()
     {
         const float length = 29, deep = 19, tall = 12;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var front = new Wall(deep, Side.Front);
-        var frame = Stuff.Painted(0xFFFBF2);
+        var frame = Surfaces.Painted(0xFFFBF2);
         // The plants inside aren't modelled. They are painted on the glass.
         var glass = new Surface(Rgb(0xC8ECE6))
         {
             Gloss = 1.4f,
-            Rough = .08f,
-            Bright = .18f,
+            Roughness = .08f,
+            Emission = .18f,
             Pattern = p =>
             {
                 var leaves = Noise(p * .5f + V(4, 2, 9)) + .4f * Noise(p * 1.3f);
@@ -263,8 +263,8 @@ static partial class Homes
         build.Door(front, 11.4f, 0x6DB08A, 6.2f, 9.6f);
         foreach (var (x, pot) in new[] { (3.4f, 0xF2917Fu), (7.4f, 0xF7C866u), (21.4f, 0x8FB8E8u), (25.4f, 0xF2917Fu) })
         {
-            home.Add(Stuff.China(pot), Leaves.Pot(V(x, deep + 2.6f, 0), 1.2f, 1.7f, 2.8f));
-            home.Add(Stuff.Leaf(0x6DB36B), Ball(V(x, deep + 2.6f, 4), 1.7f), Ball(V(x + .8f, deep + 3, 5), 1.1f));
+            home.Add(Surfaces.China(pot), Leaves.Pot(V(x, deep + 2.6f, 0), 1.2f, 1.7f, 2.8f));
+            home.Add(Surfaces.Leaf(0x6DB36B), Ball(V(x, deep + 2.6f, 4), 1.7f), Ball(V(x + .8f, deep + 3, 5), 1.1f));
             home.Add(Cloth.Felt(0xFFC3CC),
                 Ball(V(x - .6f, deep + 3.8f, 4.8f), .6f), Ball(V(x + .8f, deep + 4, 4), .6f), Ball(V(x + .2f, deep + 3.4f, 5.7f), .6f));
         }
@@ -272,10 +272,10 @@ static partial class Homes
     }
 
     /// <summary>A round tower with a pointed roof, beside a low house.</summary>
-    public static Thing Tower(uint walls, uint roof)
+    public static Model3D Tower(uint walls, uint roof)
     {
         const float length = 30, deep = 20, tall = 12;
-        var home = Thing.Part((int)length, (int)deep + 4);
+        var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var plaster = Plaster(walls);
         var (low, high) = (V(9, 3, 0), V(length - 1, deep - 1, tall));
@@ -286,14 +286,14 @@ static partial class Homes
         build.Window(right, 8, 4.2f, 5.4f, 5.6f, 0xF7A3B4);
         var foot = V(8.6f, 12.4f, 0);
         home.Add(plaster, Turned(foot, .6f, (8.4f, 0), (7.8f, 26)));
-        home.Add(Stuff.Painted(0xFFF8EC),
+        home.Add(Surfaces.Painted(0xFFF8EC),
             Turned(foot + V(0, 0, 15), .3f, (8.6f, 0), (8.6f, 1.2f)),
             Turned(foot + V(0, 0, 24.6f), .3f, (8.4f, 0), (9, 1.6f)));
         home.Add(Tiles(roof, p => ((41 - p.Z) * 1.2f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)),
             Turned(foot + V(0, 0, 25.4f), .4f, (10.8f, 0), (6.4f, 7), (.8f, 17)));
-        home.Add(Stuff.Gold, Ball(foot + V(0, 0, 43), 1.1f));
+        home.Add(Surfaces.Gold, Ball(foot + V(0, 0, 43), 1.1f));
         home.Add(Cloth.Felt(0xF2788C), Slab(new(new(0, 0), new(0, 3.4f), new(5.4f, 1.7f)), .4f, .1f).Move(foot.X, foot.Y, 44.4f));
-        home.Add(Stuff.Gold, Rod(foot + V(0, 0, 43), foot + V(0, 0, 48.4f), .25f));
+        home.Add(Surfaces.Gold, Rod(foot + V(0, 0, 43), foot + V(0, 0, 48.4f), .25f));
         build.Door(new(foot.Y + 7.4f, Side.Front), 5.6f, 0x7E9BD8, 6, 9.6f);
         build.Window(new(foot.Y + 7, Side.Front), 6.8f, 17.6f, 3.6f, 4.6f, 0xF7A3B4);
         build.Window(new(foot.X + 7, Side.Right), foot.Y - 1.8f, 17.6f, 3.6f, 4.6f);
@@ -302,14 +302,14 @@ static partial class Homes
     }
 
     /// <summary>A windmill with a balcony around it.</summary>
-    public static Thing Windmill()
+    public static Model3D Windmill()
     {
-        var home = Thing.Part(24, 25);
+        var home = Model3D.Part(24, 25);
         var foot = V(12, 11, 0);
         var build = new Mason(home);
         home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Turned(foot, .4f, (10, 0), (9.8f, 1.6f)));
         home.Add(Plaster(0xFFF4E2), Turned(foot, .5f, (9.4f, 1), (6.4f, 25)));
-        home.Add(Stuff.Painted(0xF2917F), Turned(foot + V(0, 0, 13.4f), .3f, (8.3f, 0), (8.1f, 1.4f)));
+        home.Add(Surfaces.Painted(0xF2917F), Turned(foot + V(0, 0, 13.4f), .3f, (8.3f, 0), (8.1f, 1.4f)));
         home.Add(Tiles(0x6FB3D8, p => ((35 - p.Z) * 1.3f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 8)),
             Turned(foot + V(0, 0, 24), .5f, (8.2f, 0), (6.6f, 4.6f), (3, 8.4f), (.6f, 9.4f)));
         build.Door(new(19.2f, Side.Front), 9, 0xF2917F, 6, 9.6f);
@@ -318,7 +318,7 @@ static partial class Homes
         build.Window(new(3.8f, Side.Left), 9, 5, 4, 5, 0xF7A3B4);
         var hub = V(12, 19.6f, 27.6f);
         home.Add(Wood.Walnut, Rod(foot + V(0, 0, 27.6f), hub, 1));
-        home.Add(Stuff.Gold, Ball(hub + V(0, .8f, 0), 1.7f));
+        home.Add(Surfaces.Gold, Ball(hub + V(0, .8f, 0), 1.7f));
         for (var i = 0; i < 4; i++)
         {
             Shape Sail(Shape shape) => shape.Turn(Vector3.UnitY, 24 + i * 90).Move(hub.X, hub.Y, hub.Z);
@@ -332,15 +332,15 @@ static partial class Homes
     }
 
     /// <summary>A tree house with a ladder and a swing.</summary>
-    public static Thing TreeHouse()
+    public static Model3D TreeHouse()
     {
-        var home = Thing.Part(26, 26);
+        var home = Model3D.Part(26, 26);
         var foot = V(13, 10, 0);
         var bark = Wood.Upright(Wood.Honey);
         home.Add(bark, Blend(2,
             Turned(foot, .8f, (5.6f, 0), (3.6f, 5), (3.4f, 22)),
-            Bow(foot + V(0, 0, 8), foot + V(6, 2, 11), foot + V(9, 3, 16), 1.4f, .9f),
-            Bow(foot + V(0, 0, 8), foot + V(-6, 2, 11), foot + V(-9, 3, 16), 1.4f, .9f)));
+            BentRod(foot + V(0, 0, 8), foot + V(6, 2, 11), foot + V(9, 3, 16), 1.4f, .9f),
+            BentRod(foot + V(0, 0, 8), foot + V(-6, 2, 11), foot + V(-9, 3, 16), 1.4f, .9f)));
         home.Add(Wood.Pale, Block(V(2.4f, 3, 12.4f), V(23.6f, 23, 14), .5f));
         var build = new Mason(home);
         var boards = Boards(0xF9D9A8);
@@ -357,7 +357,7 @@ static partial class Homes
             home.Add(Wood.Honey, Rod(V(x, 25, .4f), V(x, 22.8f, 14), .4f));
         for (var i = 0; i < 5; i++)
             home.Add(Wood.Honey, Rod(V(16.2f, 24.7f - i * .45f, 2 + i * 2.6f), V(20.2f, 24.7f - i * .45f, 2 + i * 2.6f), .35f));
-        var leaves = Stuff.Leaf(0x86C983) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) };
+        var leaves = Surfaces.Leaf(0x86C983) with { Gloss = .15f, Grain = p => .5f * Noise(p * 1.1f) };
         home.Add(leaves, Blend(1.6f,
             Ball(V(4, 4, 22), 6.4f), Ball(V(13, 1, 30), 7), Ball(V(22, 4, 23), 6.2f),
             Ball(V(5, 2, 30), 5.4f), Ball(V(21, 2, 30), 5.4f), Ball(V(1.6f, 9, 17.6f), 4)));

@@ -5,9 +5,9 @@ namespace Casolet.Content.Town;
 /// <summary>
 /// Adds walls, roofs, windows and doors to the models of houses. Fronts face +y. The models are small: a house is only as large as a sofa.
 /// </summary>
-sealed class Mason(Thing house, uint trim = 0xFFF8EC)
+sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
 {
-    readonly Surface white = Stuff.Painted(trim) with { Gloss = .3f };
+    readonly Surface white = Surfaces.Painted(trim) with { Gloss = .3f };
 
     /// <summary>The coordinate system of a wall, in which windows and doors are placed. Its axes point along the wall, up, and outwards.</summary>
     /// <param name="Out">The coordinate of the wall's surface in the model of the house: y for the front, x for the left and the right wall.</param>
@@ -83,7 +83,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         var (a, b) = alongX
             ? (V(centre.X - length - eaves, centre.Y, top), V(centre.X + length + eaves, centre.Y, top))
             : (V(centre.X, centre.Y - length - eaves, top), V(centre.X, centre.Y + length + eaves, top));
-        house.Add(Stuff.Painted(tiles) with { Gloss = .35f }, Rod(a, b, .95f));
+        house.Add(Surfaces.Painted(tiles) with { Gloss = .35f }, Rod(a, b, .95f));
     }
 
     /// <summary>Creates the surface of a tiled roof.</summary>
@@ -109,11 +109,11 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         return new(clay)
         {
             Gloss = .35f,
-            Rough = .4f,
+            Roughness = .4f,
             Pattern = p =>
             {
                 var (down, across, row, column) = Find(p);
-                var tone = .90f + .16f * Dice(row, column, 5);
+                var tone = .90f + .16f * HashNoise(row, column, 5);
                 var end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
                 return clay * (tone * (1 - .28f * Smooth(end - .16f, end, down) - .12f * Smooth(.42f, .5f, MathF.Abs(across))));
             },
@@ -132,9 +132,9 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
     {
         var glass = new Surface(Rgb(0xAEDDF2))
         {
-            Bright = .22f,
+            Emission = .22f,
             Gloss = 1.2f,
-            Rough = .1f,
+            Roughness = .1f,
             // Two slanting reflections of the sky on the glass
             Pattern = p => ((p.X + p.Y) * .8f + p.Z) % 7 is > 2 and < 3.6f or > 4.2f and < 4.8f ? Rgb(0xEAF8FD) : Rgb(0x9AD2EE),
         };
@@ -147,7 +147,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
             wall.Box(along, z + tall * .56f, along + wide, z + tall * .56f + .6f, .5f, 1, .1f));
         if (shutters is { } paint)
             foreach (var x in new[] { along - 3.6f, along + wide + 1 })
-                house.Add(Stuff.Painted(paint) with { Gloss = .25f, Grain = p => .12f * MathF.Sin(p.Z * 5) },
+                house.Add(Surfaces.Painted(paint) with { Gloss = .25f, Grain = p => .12f * MathF.Sin(p.Z * 5) },
                     wall.Box(x, z - .6f, x + 2.6f, z + tall + .6f, -.1f, .8f, .3f));
         if (flowers is not { } petals)
             return;
@@ -156,7 +156,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         for (var i = 0; i < count; i++)
         {
             var x = along + wide * (i + .5f) / count;
-            house.Add(Stuff.Leaf(i % 2 == 0 ? 0x6DB36Bu : 0x84C482u), Ball(wall.At(x, z - .2f, 1.6f), .85f));
+            house.Add(Surfaces.Leaf(i % 2 == 0 ? 0x6DB36Bu : 0x84C482u), Ball(wall.At(x, z - .2f, 1.6f), .85f));
             house.Add(Cloth.Felt(i % 3 == 2 ? 0xFFF8EC : petals), Ball(wall.At(x + .2f, z + .5f + i % 2 * .5f, 1.9f + i % 2 * .4f), .62f));
         }
     }
@@ -180,10 +180,10 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         }
         // The frame is deep enough to reach into curved and slanting walls.
         house.Add(white, Arch(.9f, -2, .8f));
-        house.Add(Stuff.Painted(paint) with { Grain = p => .1f * MathF.Sin((p.X + p.Y) * 4.4f) }, Arch(0, .1f, 1.1f));
+        house.Add(Surfaces.Painted(paint) with { Grain = p => .1f * MathF.Sin((p.X + p.Y) * 4.4f) }, Arch(0, .1f, 1.1f));
         var pane = wall.At(middle, z + tall - wide * .46f, 1.1f);
-        house.Add(new Surface(Rgb(0xFFE9AE)) { Bright = .35f }, Ball(pane, wide * .19f));
-        house.Add(Stuff.Gold, Ball(wall.At(along + wide * .8f, z + tall * .42f, 1.3f), .42f));
+        house.Add(new Surface(Rgb(0xFFE9AE)) { Emission = .35f }, Ball(pane, wide * .19f));
+        house.Add(Surfaces.Gold, Ball(wall.At(along + wide * .8f, z + tall * .42f, 1.3f), .42f));
         if (z > 3)
             return;
         house.Add(new Surface(Rgb(0xEADFCF)),
@@ -201,12 +201,12 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
                 var x = (p.X + p.Y) / 2.1f + row * .5f;
                 return p.Z / 1.1f - row < .14f || x - MathF.Floor(x) < .08f
                     ? Rgb(0xF8DDCB)
-                    : Rgb(brick) * (.92f + .14f * Dice((int)MathF.Floor(x), row));
+                    : Rgb(brick) * (.92f + .14f * HashNoise((int)MathF.Floor(x), row));
             },
         };
         house.Add(bricks, Block(foot, foot + V(3.8f, 3.8f, tall), .3f));
         house.Add(white, Block(foot + V(-.5f, -.5f, tall - .4f), foot + V(4.3f, 4.3f, tall + .8f), .35f));
-        house.Add(Stuff.Terracotta, Turned(foot + V(1.9f, 1.9f, tall + .6f), .2f, (1.1f, 0), (.9f, 2)));
+        house.Add(Surfaces.Terracotta, Turned(foot + V(1.9f, 1.9f, tall + .6f), .2f, (1.1f, 0), (.9f, 2)));
     }
 
     /// <summary>Adds a striped awning above a shop window or a door.</summary>
@@ -216,7 +216,7 @@ sealed class Mason(Thing house, uint trim = 0xFFF8EC)
         for (var i = 0; i < bands; i++)
         {
             float x = along + wide * (i + .5f) / bands, r = wide / bands / 2 + .04f;
-            house.Add(Stuff.Painted(i % 2 == 0 ? stripe : 0xFFFAF2) with { Gloss = .2f },
+            house.Add(Surfaces.Painted(i % 2 == 0 ? stripe : 0xFFFAF2) with { Gloss = .2f },
                 Blend(.15f, Rod(wall.At(x, z + 1.6f, .3f), wall.At(x, z - .8f, 4.6f), r), Ball(wall.At(x, z - 1.5f, 4.9f), r)));
         }
     }

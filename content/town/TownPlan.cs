@@ -2,16 +2,16 @@ using Casolet.Content.Things;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
 using SkiaSharp;
-using Park = Casolet.Content.Things.Forest.Park;
+using ParkFurniture = Casolet.Content.Things.Forest.ParkFurniture;
 
 namespace Casolet.Content.Town;
 
-public sealed record Home(string Name, Thing House);
+public sealed record Home(string Name, Model3D House);
 
 /// <summary>
 /// A place for a home. X and Y are its middle on the map, in pixels. The home faces the lower left, or the lower right if it is turned.
 /// </summary>
-public readonly record struct Plot(float X, float Y, bool Turned);
+public readonly record struct HomePlot(float X, float Y, bool FacesRight);
 
 /// <summary>Draws the map of the town: a winding street with plots for homes, and trees, flowers and a pond between them.</summary>
 public static class TownPlan
@@ -46,7 +46,7 @@ public static class TownPlan
     /// <summary>
     /// The plots for homes. The first ones are for neighbours with requests for the player, so they are spread over the whole town.
     /// </summary>
-    public static IReadOnlyList<Plot> Plots { get; } =
+    public static IReadOnlyList<HomePlot> Plots { get; } =
     [
         new(436, 946, false), new(576, 512, true), new(906, 1180, false), new(482, 1494, true), new(890, 2120, false), new(482, 2434, true),
         new(822, 386, true), new(300, 644, true), new(926, 776, false), new(672, 1064, false), new(150, 1240, true), new(726, 1378, true),
@@ -63,20 +63,20 @@ public static class TownPlan
         ground.Lawn(new(0, 0, Wide, High));
         using (var pond = Shore(ground, 870, 1640))
             ground.Pond(pond);
-        using (var way = ground.Way(16, bends))
+        using (var way = ground.CreateRoundedPath(16, bends))
             ground.Street(way, StreetWidth);
-        var land = new Land(canvas, rays);
+        var land = new Landscape(canvas, rays);
         foreach (var (i, plot) in Plots.Index())
-            land.Stand(Greenery.Empty(i), plot.X, plot.Y);
+            land.AddModel(Greenery.Empty(i), plot.X, plot.Y);
         AddPlants(land);
         Furnish(land);
         land.Draw();
     }
 
     /// <summary>Renders a home and its shadow into one picture. The picture's origin is the center of the home's base.</summary>
-    public static Picture Take(Thing house, bool turned, int rays)
+    public static Picture Take(Model3D house, bool turned, int rays)
     {
-        var (home, shadow) = Land.Take(house, turned, rays);
+        var (home, shadow) = Landscape.Take(house, turned, rays);
         int left = (int)MathF.Ceiling(MathF.Max(home.Origin.X, shadow.Origin.X * 2)),
             above = (int)MathF.Ceiling(MathF.Max(home.Origin.Y, shadow.Origin.Y * 2));
         float right = MathF.Max(home.Bitmap.Width - home.Origin.X, (shadow.Bitmap.Width - shadow.Origin.X) * 2),
@@ -84,7 +84,7 @@ public static class TownPlan
         var picture = new SKBitmap(left + (int)MathF.Ceiling(right), above + (int)MathF.Ceiling(below));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(left, above);
-        using var faint = Land.CreateShadowPaint();
+        using var faint = Landscape.CreateShadowPaint();
         shadow.DrawAsShadow(canvas, faint);
         home.Draw(canvas);
         return new Picture(picture, new(left, above)).Trimmed();
@@ -93,7 +93,7 @@ public static class TownPlan
     static SKPath Shore(Ground ground, float x, float y)
     {
         var middle = ground.Under(x, y);
-        return Trace.Closed(
+        return Curves.Closed(
         [
             .. new[]
             {
@@ -102,7 +102,7 @@ public static class TownPlan
         ]);
     }
 
-    static void AddPlants(Land land)
+    static void AddPlants(Landscape land)
     {
         (float X, float Y, float Size, uint Leaf, uint? Fruit)[] trees =
         [
@@ -118,13 +118,13 @@ public static class TownPlan
             (800, 2800, 14, 0xF9BFCB, null), (470, 2850, 16, 0x86C98F, null),
         ];
         foreach (var (i, tree) in trees.Index())
-            land.Stand(Greenery.Tree(tree.Size, i, tree.Leaf, tree.Fruit), tree.X, tree.Y);
+            land.AddModel(Greenery.Tree(tree.Size, i, tree.Leaf, tree.Fruit), tree.X, tree.Y);
         foreach (var (x, y, size) in new[]
         {
             (110f, 300f, 13f), (60, 1080, 13), (1040, 1030, 12), (840, 1530, 12), (1050, 1580, 13),
             (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12),
         })
-            land.Stand(Greenery.Fir(size, 0x6FB592), x, y);
+            land.AddModel(Greenery.Fir(size, 0x6FB592), x, y);
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xFFFFFF, 0xD2C2F4];
         (float X, float Y)[] daisies =
         [
@@ -133,33 +133,33 @@ public static class TownPlan
             (240, 2020), (560, 2250), (880, 2370), (90, 2320), (700, 2560), (540, 2760), (890, 2620), (330, 2820), (1000, 2620),
         ];
         foreach (var (i, (x, y)) in daisies.Index())
-            land.Stand(Garden.Daisies(petals[i % 4], i), x, y);
+            land.AddModel(GardenObjects.Daisies(petals[i % 4], i), x, y);
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, 0xF7D27A, null];
         foreach (var (i, (x, y)) in new[]
         {
             (206f, 790f), (228, 794), (566, 1010), (800, 1130), (362, 1690), (380, 1682),
             (300, 2060), (1000, 2330), (120, 2690), (142, 2684), (620, 330), (560, 2060),
         }.Index())
-            land.Stand(Garden.Bush(6.6f + i % 3, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]), x, y);
+            land.AddModel(GardenObjects.Bush(6.6f + i % 3, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6]), x, y);
     }
 
-    static void Furnish(Land land)
+    static void Furnish(Landscape land)
     {
-        land.Stand(Park.Fountain(), 170, 420);
-        land.Stand(Park.Bench(), 96, 520);
-        land.Stand(Greenery.IceCart(), 1000, 1330, turned: true);
-        land.Stand(Park.VegetableBed(), 640, 2560, turned: true);
-        land.Stand(Greenery.Bandstand(), 880, 2560);
-        land.Stand(Park.Bench(), 760, 2640);
+        land.AddModel(ParkFurniture.Fountain(), 170, 420);
+        land.AddModel(ParkFurniture.Bench(), 96, 520);
+        land.AddModel(Greenery.IceCart(), 1000, 1330, turned: true);
+        land.AddModel(ParkFurniture.VegetableBed(), 640, 2560, turned: true);
+        land.AddModel(Greenery.Bandstand(), 880, 2560);
+        land.AddModel(ParkFurniture.Bench(), 760, 2640);
         foreach (var (x, y) in new[]
         {
             (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410),
             (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520),
         })
-            land.Stand(Park.Lantern(Stuff.Lit(0xFFE9AE, .5f)), x, y);
+            land.AddModel(ParkFurniture.Lantern(Surfaces.Lit(0xFFE9AE, .5f)), x, y);
         foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })
-            land.Stand(Greenery.Duck(size, color), x, y);
+            land.AddModel(Greenery.Duck(size, color), x, y);
         foreach (var (x, y, blooms) in new[] { (790f, 1650f, true), (820, 1676, false), (960, 1640, true), (900, 1590, false) })
-            land.Stand(Greenery.LilyPad(6, blooms), x, y);
+            land.AddModel(Greenery.LilyPad(6, blooms), x, y);
     }
 }

@@ -53,7 +53,7 @@ public sealed class BindableProperty<T>(T value = default!)
             }
             catch (Exception problem)
             {
-                Log.Fault($"{listener.OnChange.Method.DeclaringType?.Name}.{listener.OnChange.Method.Name}, handling a change", problem);
+                Log.UnexpectedError($"{listener.OnChange.Method.DeclaringType?.Name}.{listener.OnChange.Method.Name}, handling a change", problem);
             }
         }
     }

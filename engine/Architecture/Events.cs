@@ -49,7 +49,7 @@ static class Events<T>
             catch (Exception problem)
             {
                 var method = registration.Handler.Method;
-                Log.Fault($"{method.DeclaringType?.Name}.{method.Name}, handling {typeof(T).Name}", problem);
+                Log.UnexpectedError($"{method.DeclaringType?.Name}.{method.Name}, handling {typeof(T).Name}", problem);
             }
         }
     }

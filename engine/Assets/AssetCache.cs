@@ -23,7 +23,7 @@ sealed class AssetCache
         }
         catch (Exception problem)
         {
-            Log.Fault(problem is DataTextException ? problem.Message : $"The asset {path} can't be read: {problem.Message}");
+            Log.UnexpectedError(problem is DataTextException ? problem.Message : $"The asset {path} can't be read: {problem.Message}");
             return null;
         }
     }

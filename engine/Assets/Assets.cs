@@ -23,7 +23,7 @@ public static class Assets
     internal static string? LoadBlueprintText(string path) => Load<TextAsset>(Path.HasExtension(path) ? path : path + ".blueprint")?.Text;
 
     /// <summary>Frees all assets that are no longer referenced, and their graphics memory. Coroutines can wait for it to finish.</summary>
-    public static IWaitable ReleaseUnused() => Routines.Run(Release());
+    public static IWaitable ReleaseUnused() => Coroutines.Run(Release());
 
     static IEnumerator Release()
     {

@@ -79,18 +79,18 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
             var items = Array.CreateInstance(list.Item, list.Items.Length);
             for (var i = 0; i < items.Length; i++)
                 items.SetValue(Find(root, list.Items[i]), i);
-            return DataConvert.Shape(list.Type, list.Item, items);
+            return DataValueConverter.Shape(list.Type, list.Item, items);
         }
         if (value is not ObjectReference reference)
             return value;
-        var thing = FindObject(root, reference.Word.Text)
-            ?? throw reference.Word.Error($"there is no object \"{reference.Word.Text}\" in this template");
+        var thing = FindObject(root, reference.Name.Text)
+            ?? throw reference.Name.Error($"there is no object \"{reference.Name.Text}\" in this template");
         if (reference.Type == typeof(StageObject))
             return thing;
         foreach (var component in thing.Components)
             if (reference.Type.IsInstanceOfType(component))
                 return component;
-        throw reference.Word.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
+        throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
     // Searches below the component's own object first, and then below each ancestor, so that each copy of a reused template finds its own objects.

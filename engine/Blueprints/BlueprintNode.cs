@@ -95,14 +95,14 @@ sealed class BlueprintNode(string name)
                     $"an object has no property \"{name}\"; expected at, z, size, pivot, anchor, fill, inset, scale, turn, view, active or rect");
         }
 
-        T To<T>() => (T)DataConvert.To(typeof(T), value)!;
+        T To<T>() => (T)DataValueConverter.To(typeof(T), value)!;
     }
 
     (Vector2 Min, Vector2 Max) ParseAnchors(DataValue value)
     {
         if (value is DataWord { Text: var text } && text.Contains(','))
         {
-            var both = (Vector4)DataConvert.To(typeof(Vector4), value)!;
+            var both = (Vector4)DataValueConverter.To(typeof(Vector4), value)!;
             return (new(both.X, both.Y), new(both.Z, both.W));
         }
         return (value as DataWord)?.Text switch
@@ -143,7 +143,7 @@ sealed class BlueprintComponent(string file, string kindName, int line, List<Dat
         get
         {
             if (values == null)
-                ConvertFields();
+                ParseFieldValues();
             return values!;
         }
     }
@@ -159,7 +159,7 @@ sealed class BlueprintComponent(string file, string kindName, int line, List<Dat
                     references.Add(new PendingReference(thing, component, field, value));
                     break;
                 case IList list:
-                    field.Set(component, DataConvert.Copy(list));
+                    field.Set(component, DataValueConverter.Copy(list));
                     break;
                 default:
                     field.Set(component, value);
@@ -174,15 +174,15 @@ sealed class BlueprintComponent(string file, string kindName, int line, List<Dat
     static bool ContainsField(List<DataField> changes, DataField field) =>
         changes.Exists(change => change.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase));
 
-    void ConvertFields()
+    void ParseFieldValues()
     {
         kind = Kinds.Find(KindName);
         if (kind == null || !typeof(Component).IsAssignableFrom(kind.Type))
             throw new DataTextException(file, line, $"there is no component {KindName}");
         values = fields.ConvertAll(written =>
         {
-            var field = DataConvert.Field(kind, written);
-            return (field, DataConvert.To(field.Type, written.Value));
+            var field = DataValueConverter.Field(kind, written);
+            return (field, DataValueConverter.To(field.Type, written.Value));
         }).ToArray();
     }
 }

@@ -16,7 +16,7 @@ public abstract class DataAsset : Asset
             throw new DataTextException(name, record.Line, $"there is no data asset type {kindName}");
         var made = (DataAsset)kind.Make();
         made.Name = Path.GetFileNameWithoutExtension(name);
-        DataConvert.Fill(made, kind, record.Fields);
+        DataValueConverter.Fill(made, kind, record.Fields);
         made.Loaded();
         return made;
     }

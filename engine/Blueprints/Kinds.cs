@@ -54,7 +54,7 @@ public static class Kinds
         var kind = new Kind(type, make, fields);
         byType[type] = kind;
         if (!byName.TryAdd(type.Name, kind))
-            Log.Fault($"Templates can't distinguish two types called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
+            Log.UnexpectedError($"Templates can't distinguish two types called {type.Name}: {byName[type.Name].Type.FullName} and {type.FullName}");
     }
 
     public static Kind? Find(string name)

@@ -69,9 +69,9 @@ public abstract class Collider2D : Component
 
     protected abstract Vector2[][] GetOutlines();
 
-    private protected override void EnabledCore() => all.Add(this);
+    private protected override void OnEnabledCore() => all.Add(this);
 
-    private protected override void DisabledCore() => all.Remove(this);
+    private protected override void OnDisabledCore() => all.Remove(this);
 }
 
 public sealed class BoxCollider2D : Collider2D
@@ -169,7 +169,7 @@ public static class Geometry2D
     }
 
     /// <summary>Returns where the line from a to b crosses the line from c to d: 0 at a, 1 at b. Returns -1 if they don't cross.</summary>
-    public static float IntersectSegments(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
+    public static float GetIntersectionFraction(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
         var (r, s) = (b - a, d - c);
         var cross = r.X * s.Y - r.Y * s.X;

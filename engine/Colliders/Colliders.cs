@@ -37,7 +37,7 @@ public static class Colliders
         {
             var share = collider.Contains(from)
                 ? 0
-                : collider.GetEdges().Select(edge => Geometry2D.IntersectSegments(from, from + way, edge.A, edge.B))
+                : collider.GetEdges().Select(edge => Geometry2D.GetIntersectionFraction(from, from + way, edge.A, edge.B))
                     .Where(static at => at >= 0).DefaultIfEmpty(-1).Min();
             if (share >= 0)
                 into.Add(new RayHit(collider, share * length, from + way * share));
@@ -81,14 +81,14 @@ public static class Colliders
     {
         Vector2[] corners = [area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)];
         for (var i = 0; i < 4; i++)
-            if (Geometry2D.IntersectSegments(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
+            if (Geometry2D.GetIntersectionFraction(a, b, corners[i], corners[(i + 1) % 4]) >= 0)
                 return true;
         return false;
     }
 }
 
 /// <summary>Finds the colliders under the pointer, as seen by each camera that draws to the screen.</summary>
-sealed class ColliderHitSource : IHitSource
+sealed class ColliderHitSource : IPointerHitSource
 {
     readonly List<Collider2D> found = [];
 

@@ -43,7 +43,7 @@ static class Callbacks
     }
 
     /// <summary>Calls Start on all enabled components that haven't been started yet, including those that are created during this call.</summary>
-    public static void RunStarts()
+    public static void RunStartCallbacks()
     {
         while (waiting.Count > 0)
         {
@@ -51,23 +51,23 @@ static class Callbacks
             foreach (var component in starting)
             {
                 // Skip components that were disabled in the meantime. They are added to the list again when they are enabled.
-                if (component.WasStarted || !component.IsLive)
+                if (component.WasStarted || !component.IsActiveAndEnabled)
                     continue;
                 component.WasStarted = true;
                 Join(component, Of(component.GetType()));
                 ExceptionGuard.Call(component, nameof(UpdatableComponent.Start), static h =>
                 {
                     if (h.Start() is { } steps)
-                        Routines.Run(steps, h);
+                        Coroutines.Run(steps, h);
                 });
             }
             starting.Clear();
         }
     }
 
-    public static void RunUpdates() => updates.Run();
+    public static void RunUpdateCallbacks() => updates.Run();
 
-    public static void RunLateUpdates() => lateUpdates.Run();
+    public static void RunLateUpdateCallbacks() => lateUpdates.Run();
 
     public static void Tell(string callback, Action<UpdatableComponent> call) => all.Run(callback, call);
 
@@ -134,7 +134,7 @@ static class Callbacks
                 }
                 catch (Exception problem)
                 {
-                    Log.Fault(ExceptionGuard.Describe(component, name), problem);
+                    Log.UnexpectedError(ExceptionGuard.Describe(component, name), problem);
                 }
             }
             running--;

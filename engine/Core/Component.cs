@@ -24,12 +24,12 @@ public abstract class Component : Destroyable
                 return;
             isEnabled = value;
             if (WasCreated)
-                RefreshLive();
+                RefreshIsActiveAndEnabled();
         }
     }
 
     /// <summary>Whether the component is enabled and not destroyed, and its object and all ancestors of that object are active.</summary>
-    public bool IsLive { get; private set; }
+    public bool IsActiveAndEnabled { get; private set; }
 
     /// <summary>Whether moving the object now would change the image on the screen. If not, no new frame is drawn when it moves.</summary>
     protected internal virtual bool IsVisibleOnScreen => false;
@@ -40,7 +40,7 @@ public abstract class Component : Destroyable
     /// <summary>Called once, as soon as the object is active, even if the component isn't enabled. Parents are called before children.</summary>
     protected internal virtual void Created() { }
 
-    /// <summary>Called each time <see cref="IsLive"/> becomes true. The first call always follows <see cref="Created"/>.</summary>
+    /// <summary>Called each time <see cref="IsActiveAndEnabled"/> becomes true. The first call always follows <see cref="Created"/>.</summary>
     protected internal virtual void Enabled() { }
 
     protected internal virtual void Disabled() { }
@@ -55,7 +55,7 @@ public abstract class Component : Destroyable
     public T Add<T>() where T : Component, new() => Object.Add<T>();
 
     /// <summary>Starts a coroutine that is stopped when this object is deactivated or destroyed. Its first step runs inside this call.</summary>
-    public Routine Run(IEnumerator steps) => Routines.Run(steps, this);
+    public Routine Run(IEnumerator steps) => Coroutines.Run(steps, this);
 
     /// <summary>Removes the component from its object at the end of this frame.</summary>
     public void Destroy() => PendingDestroys.Add(this);
@@ -69,9 +69,9 @@ public abstract class Component : Destroyable
     }
 
     // Game code can override Enabled and Disabled without calling the base method, so the engine's own components override these methods instead.
-    private protected virtual void EnabledCore() { }
+    private protected virtual void OnEnabledCore() { }
 
-    private protected virtual void DisabledCore() { }
+    private protected virtual void OnDisabledCore() { }
 
     internal void Create()
     {
@@ -79,32 +79,32 @@ public abstract class Component : Destroyable
             return;
         WasCreated = true;
         ExceptionGuard.Call(this, nameof(Created), static c => c.Created());
-        RefreshLive();
+        RefreshIsActiveAndEnabled();
     }
 
-    internal void RefreshLive()
+    internal void RefreshIsActiveAndEnabled()
     {
         var live = isEnabled && WasCreated && !IsDestroyed && Object.IsActiveInTree;
-        if (live == IsLive)
+        if (live == IsActiveAndEnabled)
             return;
         if (!live)
         {
             Deactivate();
             return;
         }
-        IsLive = true;
+        IsActiveAndEnabled = true;
         Callbacks.Add(this);
-        EnabledCore();
+        OnEnabledCore();
         ExceptionGuard.Call(this, nameof(Enabled), static c => c.Enabled());
     }
 
     internal void Deactivate()
     {
-        if (!IsLive)
+        if (!IsActiveAndEnabled)
             return;
-        IsLive = false;
+        IsActiveAndEnabled = false;
         Callbacks.Remove(this);
-        DisabledCore();
+        OnDisabledCore();
         ExceptionGuard.Call(this, nameof(Disabled), static c => c.Disabled());
         Lifetime.OnDisabled(this);
     }
@@ -114,7 +114,7 @@ public abstract class Component : Destroyable
         if (IsDestroyed)
             return;
         Deactivate();
-        Routines.StopAllOf(this);
+        Coroutines.StopAllOf(this);
         if (WasCreated)
             ExceptionGuard.Call(this, nameof(Destroyed), static c => c.Destroyed());
         IsDestroyed = true;
@@ -132,9 +132,9 @@ public abstract class UpdatableComponent : Component
 
     protected internal virtual void LateUpdate() { }
 
-    protected internal virtual void ApplicationPaused(bool isPaused) { }
+    protected internal virtual void OnApplicationPaused(bool isPaused) { }
 
-    protected internal virtual void ApplicationFocused(bool hasFocus) { }
+    protected internal virtual void OnApplicationFocused(bool hasFocus) { }
 
-    protected internal virtual void ApplicationQuit() { }
+    protected internal virtual void OnApplicationQuit() { }
 }

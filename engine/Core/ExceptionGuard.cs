@@ -11,7 +11,7 @@ static class ExceptionGuard
         }
         catch (Exception problem)
         {
-            Log.Fault(Describe(target, callback), problem);
+            Log.UnexpectedError(Describe(target, callback), problem);
         }
     }
 
@@ -23,7 +23,7 @@ static class ExceptionGuard
         }
         catch (Exception problem)
         {
-            Log.Fault(where, problem);
+            Log.UnexpectedError(where, problem);
         }
     }
 

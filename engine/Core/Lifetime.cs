@@ -21,7 +21,7 @@ public static class Lifetime
     /// <summary>Disposes the registration when the component is next disabled, or immediately if it isn't enabled.</summary>
     public static T DisposeWhenDisabled<T>(this T registration, Component owner) where T : IDisposable
     {
-        if (owner.IsLive)
+        if (owner.IsActiveAndEnabled)
             disposablesUntilDisabled.GetOrCreateValue(owner).Add(registration);
         else
             registration.Dispose();

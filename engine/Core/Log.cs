@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum LogLevel { Information, Warning, Error }
 
-/// <summary>The game's log on the console. <see cref="IsOn"/> turns it off, except for errors logged with <see cref="Fault(string)"/>.</summary>
+/// <summary>The game's log on the console. <see cref="IsOn"/> turns it off, except for errors logged with <see cref="UnexpectedError(string)"/>.</summary>
 public static class Log
 {
     public static bool IsOn { get; set; } = true;
@@ -10,8 +10,8 @@ public static class Log
     /// <summary>Raised for every message, even if the log is off.</summary>
     public static event Action<LogLevel, string>? Written;
 
-    /// <summary>Number of errors logged with <see cref="Fault(string)"/> since the program started.</summary>
-    public static int FaultCount { get; private set; }
+    /// <summary>Number of errors logged with <see cref="UnexpectedError(string)"/> since the program started.</summary>
+    public static int UnexpectedErrorCount { get; private set; }
 
     public static void Information(string text) => Write(LogLevel.Information, text);
     public static void Warning(string text) => Write(LogLevel.Warning, text);
@@ -19,11 +19,11 @@ public static class Log
 
     /// <summary>Logs an exception that doesn't stop the game.</summary>
     /// <param name="where">The code that threw the exception.</param>
-    public static void Fault(string where, Exception problem) => Fault($"{where}: {problem}");
+    public static void UnexpectedError(string where, Exception problem) => UnexpectedError($"{where}: {problem}");
 
-    public static void Fault(string text)
+    public static void UnexpectedError(string text)
     {
-        FaultCount++;
+        UnexpectedErrorCount++;
         Written?.Invoke(LogLevel.Error, text);
         Console.Error.WriteLine($"[Engine] {text}");
     }

@@ -16,7 +16,7 @@ public static class Messages
     public static void SendMessage(this StageObject thing, string name, object? argument = null)
     {
         for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is { IsLive: true } component && Find(component.GetType(), name) is { } receiver)
+            if (thing.Components[i] is { IsActiveAndEnabled: true } component && Find(component.GetType(), name) is { } receiver)
                 Call(component, receiver, argument);
     }
 
@@ -24,7 +24,7 @@ public static class Messages
     public static void SendToAll(string name, object? argument = null)
     {
         foreach (var component in Pages.GetAll<Component>())
-            if (component.IsLive && Find(component.GetType(), name) is { } receiver)
+            if (component.IsActiveAndEnabled && Find(component.GetType(), name) is { } receiver)
                 Call(component, receiver, argument);
     }
 
@@ -36,7 +36,7 @@ public static class Messages
         }
         catch (Exception problem)
         {
-            Log.Fault(ExceptionGuard.Describe(component, receiver.Name), problem.InnerException ?? problem);
+            Log.UnexpectedError(ExceptionGuard.Describe(component, receiver.Name), problem.InnerException ?? problem);
         }
     }
 

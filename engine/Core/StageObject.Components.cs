@@ -37,7 +37,7 @@ public sealed partial class StageObject
     internal T? GetLiveInParents<T>() where T : Component
     {
         for (var thing = this; thing != null; thing = thing.Parent)
-            if (thing.Get<T>() is { IsLive: true } found)
+            if (thing.Get<T>() is { IsActiveAndEnabled: true } found)
                 return found;
         return null;
     }

@@ -18,7 +18,7 @@ public sealed partial class StageObject
         rect = new RectPose { AnchorMin = new(.5f), AnchorMax = new(.5f), Pivot = new(.5f) };
         States[Slot] |= State.HasRect;
         rect.AnchoredPosition = new Vector2(position.X, position.Y) - GetAnchorPoint(Slot, Parent);
-        RectChanged();
+        OnRectChanged();
         return this;
     }
 
@@ -100,12 +100,12 @@ public sealed partial class StageObject
         if (field == value)
             return;
         field = value;
-        RectChanged();
+        OnRectChanged();
     }
 
-    void RectChanged()
+    void OnRectChanged()
     {
         MarkMoved();
-        Layouts.OnRectChanged(this);
+        LayoutUpdater.OnRectChanged(this);
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class StageObject : Destroyable
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
             Tree.Changed();
             if (Parent != null)
-                Layouts.OnChildrenChanged(Parent);
+                LayoutUpdater.OnChildrenChanged(Parent);
         }
     }
 
@@ -84,7 +84,7 @@ public sealed partial class StageObject : Destroyable
         isActive = active;
         RefreshActive();
         if (Parent != null)
-            Layouts.OnChildrenChanged(Parent);
+            LayoutUpdater.OnChildrenChanged(Parent);
     }
 
     /// <summary>Moves the object to another parent, or to the roots of its page if <paramref name="parent"/> is null.</summary>
@@ -113,9 +113,9 @@ public sealed partial class StageObject : Destroyable
             Place(position, turn, scale);
         RefreshActive();
         if (left != null)
-            Layouts.OnChildrenChanged(left);
+            LayoutUpdater.OnChildrenChanged(left);
         if (HasRect)
-            Layouts.OnRectChanged(this);
+            LayoutUpdater.OnRectChanged(this);
     }
 
     /// <summary>Keeps the object and its descendants when its page is closed. Throws if the object isn't a root.</summary>
@@ -139,7 +139,7 @@ public sealed partial class StageObject : Destroyable
         Siblings.Remove(this);
         Tree.Changed();
         if (parent is { IsDestroyed: false })
-            Layouts.OnChildrenChanged(parent);
+            LayoutUpdater.OnChildrenChanged(parent);
     }
 
     void DestroyCore()
@@ -171,7 +171,7 @@ public sealed partial class StageObject : Destroyable
         children.Insert(at, child);
         TransformStore.States[Slot] |= TransformStore.State.HasChildren;
         Tree.Changed();
-        Layouts.OnChildrenChanged(this);
+        LayoutUpdater.OnChildrenChanged(this);
     }
 
     void Place(Vector3 position, float turn, Vector3 scale)
@@ -199,11 +199,11 @@ public sealed partial class StageObject : Destroyable
         {
             if (active)
                 components[i].Create();
-            components[i].RefreshLive();
+            components[i].RefreshIsActiveAndEnabled();
         }
         if (!active)
             foreach (var component in components)
-                Routines.StopAllOf(component);
+                Coroutines.StopAllOf(component);
         for (var i = 0; i < children.Count && IsActiveInTree == active; i++)
             children[i].RefreshActive();
     }

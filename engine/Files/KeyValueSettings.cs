@@ -81,7 +81,7 @@ public static class KeyValueSettings
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
                 if (!hasSaveFailed)
-                    Log.Fault($"{FilePath} can't be written", problem);
+                    Log.UnexpectedError($"{FilePath} can't be written", problem);
                 hasSaveFailed = true;
                 lock (access)
                     ScheduleSave(RetryDelayMilliseconds);
@@ -141,7 +141,7 @@ public static class KeyValueSettings
         }
         catch (Exception problem)
         {
-            Log.Fault($"{FilePath} can't be read and is copied to a .damaged file: {problem.Message}");
+            Log.UnexpectedError($"{FilePath} can't be read and is copied to a .damaged file: {problem.Message}");
             CopyDamagedFile();
             return ReadBackup();
         }
@@ -157,7 +157,7 @@ public static class KeyValueSettings
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            Log.Fault($"{FilePath} can't be copied to a .damaged file", problem);
+            Log.UnexpectedError($"{FilePath} can't be copied to a .damaged file", problem);
         }
     }
 
@@ -169,7 +169,7 @@ public static class KeyValueSettings
         }
         catch (Exception problem)
         {
-            Log.Fault($"{BackupPath} can't be read", problem);
+            Log.UnexpectedError($"{BackupPath} can't be read", problem);
             return [];
         }
     }

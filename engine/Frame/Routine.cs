@@ -62,7 +62,7 @@ public sealed class Routine : IWaitable
         catch (Exception problem)
         {
             // If the condition throws, the coroutine continues, because it would otherwise wait forever.
-            Log.Fault($"{Describe()}, while waiting", problem);
+            Log.UnexpectedError($"{Describe()}, while waiting", problem);
             return true;
         }
     }
@@ -79,7 +79,7 @@ public sealed class Routine : IWaitable
         }
         catch (Exception problem)
         {
-            Log.Fault(Describe(), problem);
+            Log.UnexpectedError(Describe(), problem);
             goesOn = false;
         }
         if (!goesOn)
@@ -116,7 +116,7 @@ public sealed class Routine : IWaitable
         IsDone = true;
         while (steps.TryPop(out var current))
             Dispose(current);
-        Routines.Ended(this);
+        Coroutines.Ended(this);
         if (waitingRoutines != null)
             foreach (var follower in waitingRoutines)
                 follower.Step();
@@ -130,7 +130,7 @@ public sealed class Routine : IWaitable
         }
         catch (Exception problem)
         {
-            Log.Fault($"{Describe()}, while ending", problem);
+            Log.UnexpectedError($"{Describe()}, while ending", problem);
         }
     }
 

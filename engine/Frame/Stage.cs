@@ -33,17 +33,17 @@ public static class Stage
     {
         Clock.Advance(seconds);
         Pointer.Step();
-        Callbacks.RunStarts();
-        Callbacks.RunUpdates();
+        Callbacks.RunStartCallbacks();
+        Callbacks.RunUpdateCallbacks();
         Events<FrameEvent>.Send(default);
-        Routines.Step();
+        Coroutines.Step();
         Timer.Step();
         Motions.Step();
-        Callbacks.RunLateUpdates();
+        Callbacks.RunLateUpdateCallbacks();
         PendingDestroys.Run();
-        Callbacks.RunStarts();
-        Layouts.Run();
-        Scene.CheckMovedObjects();
+        Callbacks.RunStartCallbacks();
+        LayoutUpdater.Run();
+        Scene.RequestRedrawForMovedObjects();
     }
 
     // Waits until the next frame is due. Thread.Sleep can overshoot, so after a drawn frame the last 1.5 ms are spent spinning.
@@ -62,12 +62,12 @@ public static class Stage
     internal static void Pause(bool isPaused)
     {
         SoundDevice.Pause(isPaused);
-        Callbacks.Tell(nameof(UpdatableComponent.ApplicationPaused), hand => hand.ApplicationPaused(isPaused));
+        Callbacks.Tell(nameof(UpdatableComponent.OnApplicationPaused), hand => hand.OnApplicationPaused(isPaused));
         Events<ApplicationPauseEvent>.Send(new(isPaused));
     }
 
     internal static void OnFocusChanged(bool hasFocus) =>
-        Callbacks.Tell(nameof(UpdatableComponent.ApplicationFocused), hand => hand.ApplicationFocused(hasFocus));
+        Callbacks.Tell(nameof(UpdatableComponent.OnApplicationFocused), hand => hand.OnApplicationFocused(hasFocus));
 
     /// <summary>Called when the player closes the window. Returns true to keep the program open, for example to ask a question first.</summary>
     public static Func<bool>? ShouldDelayClosing { get; set; }
@@ -87,7 +87,7 @@ public static class Stage
         if (IsQuitting)
             return;
         IsQuitting = true;
-        Callbacks.Tell(nameof(UpdatableComponent.ApplicationQuit), static hand => hand.ApplicationQuit());
+        Callbacks.Tell(nameof(UpdatableComponent.OnApplicationQuit), static hand => hand.OnApplicationQuit());
         Events<ApplicationQuitEvent>.Send(default);
     }
 }

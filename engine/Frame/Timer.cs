@@ -35,7 +35,7 @@ public static class Timer
 
     /// <summary>Runs the actions in order, spread over several frames. Each frame spends about <paramref name="secondsPerFrame"/> on them.</summary>
     public static Routine RunInSlices(IReadOnlyList<Action> actions, double secondsPerFrame) =>
-        Routines.Run(RunSlices(actions, secondsPerFrame));
+        Coroutines.Run(RunSlices(actions, secondsPerFrame));
 
     internal static void Step()
     {
@@ -56,7 +56,7 @@ public static class Timer
                 }
                 catch (Exception problem)
                 {
-                    Log.Fault($"Timer, {task.Call.Method.DeclaringType?.Name}.{task.Call.Method.Name}", problem);
+                    Log.UnexpectedError($"Timer, {task.Call.Method.DeclaringType?.Name}.{task.Call.Method.Name}", problem);
                 }
             }
             cancelled |= task.IsCancelled;

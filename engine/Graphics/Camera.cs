@@ -17,13 +17,13 @@ public sealed class Camera : Component
 
     readonly List<RenderFeature> features = [];
 
-    // Additional drawing steps, such as effects, for the current frame. Sorted by PassEvent, which is the point in the frame at which they run.
+    // Additional drawing steps, such as effects, for the current frame. Sorted by their Event, which is the point in the frame at which they run.
     readonly List<ICameraPass> passes = [];
 
     // The frontmost renderer that is opaque and fills the screen. Everything behind it is invisible and isn't drawn. If a camera has such a renderer,
-    // isHidden is set for all cameras behind that camera.
-    Renderer? occluder;
-    bool isHidden;
+    // isFullyOccluded is set for all cameras behind that camera.
+    Renderer? frontmostOccluder;
+    bool isFullyOccluded;
 
     float size = 9.6f;
     int depth;
@@ -196,7 +196,7 @@ public sealed class Camera : Component
         Rect? bounds = null;
         var renderers = DrawOrder.GetSortedRenderers();
         for (var i = 0; i < renderers.Length; i++)
-            if ((viewLayers & layers & 1u << DrawOrder.ViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnView))
+            if ((viewLayers & layers & 1u << DrawOrder.RendererViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnView))
                 bounds = bounds?.Union(one) ?? one;
         return bounds is { } all ? Rect.FromCorners(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
     }
@@ -234,11 +234,11 @@ public sealed class Camera : Component
             {
                 RenderTarget.Clear(camera.Background);
                 if (target == null && part == null)
-                    GameScreen.DrawSurround();
+                    GameScreen.DrawWindowBackground();
             }
             isFirst = false;
-            if (!camera.isHidden)
-                camera.DrawView(camera.View, camera.staticCache, camera.occluder?.DrawOrderIndex ?? 0);
+            if (!camera.isFullyOccluded)
+                camera.DrawView(camera.View, camera.staticCache, camera.frontmostOccluder?.DrawOrderIndex ?? 0);
         }
         Uploads.End();
         RenderTarget.Active = null;
@@ -290,13 +290,13 @@ public sealed class Camera : Component
 
     internal bool CanSee(StageObject thing) => (viewLayers >> thing.ViewLayer & 1) != 0;
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         all.Add(this);
         Sort();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         all.Remove(this);
         staticCache?.Forget();
@@ -310,18 +310,18 @@ public sealed class Camera : Component
         for (var i = all.Count - 1; i >= 0; i--)
         {
             var camera = all[i];
-            (camera.isHidden, camera.occluder) = (isHidden, null);
+            (camera.isFullyOccluded, camera.frontmostOccluder) = (isHidden, null);
             if (isHidden || camera.Target.Exists())
                 continue;
             for (var c = 0; c < Renderer.Occluders.Count; c++)
-                if (Renderer.Occluders[c] is var one && camera.CanSee(one.Object) && !(one.DrawOrderIndex < camera.occluder?.DrawOrderIndex))
-                    camera.occluder = one;
-            isHidden = camera.occluder != null;
+                if (Renderer.Occluders[c] is var one && camera.CanSee(one.Object) && !(one.DrawOrderIndex < camera.frontmostOccluder?.DrawOrderIndex))
+                    camera.frontmostOccluder = one;
+            isHidden = camera.frontmostOccluder != null;
         }
     }
 
     // Compares sort keys instead of DrawOrderIndex, which is from the last frame: the renderer may have moved in front of the occluder since then.
-    bool IsOccluded(Renderer renderer) => isHidden || occluder is { IsLive: true } && renderer.SortKey.CompareTo(occluder.SortKey) < 0;
+    bool IsOccluded(Renderer renderer) => isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)
     {
@@ -331,18 +331,18 @@ public sealed class Camera : Component
         for (var i = 0; i < features.Count; i++)
             Ask(features[i]);
         DrawnView = cache?.Begin(view) ?? view;
-        RunPasses(int.MinValue, PassEvent.AfterOpaque);
-        var lit = HasPasses(PassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
+        RunPasses(int.MinValue, RenderPassEvent.AfterOpaque);
+        var lit = HasPasses(RenderPassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
         // Objects such as water need an image of everything behind them. If a pass captures it, stop before each of these objects to run the pass.
-        var stops = HasPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
+        var stops = HasPasses(RenderPassEvent.AfterOpaque, RenderPassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)
         {
-            RunPasses(PassEvent.AfterOpaque, PassEvent.AfterTransparent);
-            stops = drawn < DrawOrder.ViewLayers.Length
-                && (drawn = DrawRenderers(DrawnView, lit, null, 0, cache, drawn, true)) < DrawOrder.ViewLayers.Length;
+            RunPasses(RenderPassEvent.AfterOpaque, RenderPassEvent.AfterTransparent);
+            stops = drawn < DrawOrder.RendererViewLayers.Length
+                && (drawn = DrawRenderers(DrawnView, lit, null, 0, cache, drawn, true)) < DrawOrder.RendererViewLayers.Length;
         }
-        RunPasses(PassEvent.AfterTransparent, int.MaxValue);
+        RunPasses(RenderPassEvent.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
             DrawRenderers(DrawnView, viewLayers & LayersWithoutEffects, null, 0, cache, from);
         cache?.End();
@@ -357,7 +357,7 @@ public sealed class Camera : Component
         list.Begin(pass);
         var hasMasks = DrawMasks();
         var renderers = DrawOrder.GetSortedRenderers();
-        var layers = DrawOrder.ViewLayers;
+        var layers = DrawOrder.RendererViewLayers;
         var end = renderers.Length;
         var drawn = part is { } share
             ? new Rect(view.X + share.X * view.Width, view.Y + share.Y * view.Height, share.Width * view.Width, share.Height * view.Height)
@@ -379,7 +379,7 @@ public sealed class Camera : Component
                 i += count - 1;
             else if (renderer.WorldBounds.Overlaps(drawn))
             {
-                renderer.LastVisibleDraw = ScreenDrawCount;
+                renderer.LastVisibleScreenDraw = ScreenDrawCount;
                 list.Add(renderer);
             }
         }
@@ -403,7 +403,7 @@ public sealed class Camera : Component
             if (!CanSee(mask.Object))
                 continue;
             hasMasks = true;
-            mask.LastVisibleDraw = ScreenDrawCount;
+            mask.LastVisibleScreenDraw = ScreenDrawCount;
             list.SetStencil(DrawList.Stencil.Mark, 0);
             mask.Draw(list);
         }
@@ -418,7 +418,7 @@ public sealed class Camera : Component
         }
         catch (Exception problem)
         {
-            Log.Fault(ExceptionGuard.Describe(feature, nameof(RenderFeature.AddRenderPasses)), problem);
+            Log.UnexpectedError(ExceptionGuard.Describe(feature, nameof(RenderFeature.AddRenderPasses)), problem);
         }
     }
 
@@ -443,7 +443,7 @@ public sealed class Camera : Component
             }
             catch (Exception problem)
             {
-                Log.Fault($"{pass.GetType().Name}.{nameof(ICameraPass.Run)} for the camera \"{Object.Path}\"", problem);
+                Log.UnexpectedError($"{pass.GetType().Name}.{nameof(ICameraPass.Run)} for the camera \"{Object.Path}\"", problem);
             }
         }
     }

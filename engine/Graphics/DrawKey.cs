@@ -6,14 +6,14 @@ namespace Casolet.Engine;
 /// </summary>
 readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
 {
-    const ulong PassOnlyFlag = 1ul << 63;
+    const ulong SpecialPassOnlyFlag = 1ul << 63;
 
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
         // Some renderers are only drawn by special render passes. Sort them last, so that they don't separate others that share a draw call.
         if (renderer.Tag is not ("" or Shader.Transparent))
-            return own with { Layer = own.Layer | PassOnlyFlag };
+            return own with { Layer = own.Layer | SpecialPassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group
             ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { InnerLayer = own.Layer, InnerDepth = own.Depth }
             : own;

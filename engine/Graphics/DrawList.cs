@@ -22,7 +22,7 @@ public sealed unsafe partial class DrawList
         public DrawFeatures Features;
         public Stencil Stencil;
         public byte StencilLevel;
-        public byte CharacterNumber;
+        public byte ShadowedCharacterNumber;
 
         /// <summary>The texture of this call. Null if all its textures are in <see cref="TextureArray"/>.</summary>
         public Texture? Texture;
@@ -42,15 +42,15 @@ public sealed unsafe partial class DrawList
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
     Rect? clip;
-    byte clipSlot;
-    VertexDetails details;
-    VertexDetails[] allDetails = [];
-    int firstUnstoredDetail;
-    bool hasCurrentDetails, hasDetails, lastUploadHadDetails;
+    byte clipIndexInCall;
+    ExtraVertexData details;
+    ExtraVertexData[] extraDataByVertex = [];
+    int firstVertexWithoutExtraData;
+    bool isExtraDataSet, hasStoredExtraData, lastUploadHadExtraData;
     Material? worn;
     float nearest, depths = 1;
-    Color32 depthColor;
-    uint vertexArray, vertexBuffer, indexBuffer, detailBuffer;
+    Color32 depthAsColor;
+    uint vertexArray, vertexBuffer, indexBuffer, extraDataBuffer;
     int context = -1;
     int pass;
 
@@ -83,25 +83,25 @@ public sealed unsafe partial class DrawList
             if (clip == value)
                 return;
             clip = value;
-            clipSlot = 0;
+            clipIndexInCall = 0;
         }
     }
 
     /// <summary>Additional shader inputs. A new value applies to all vertices that are added afterwards.</summary>
-    public VertexDetails Details
+    public ExtraVertexData ExtraData
     {
         get => details;
         set
         {
             if (details == value)
                 return;
-            StoreDetails();
+            StoreExtraData();
             details = value;
-            hasCurrentDetails = value != default;
+            isExtraDataSet = value != default;
         }
     }
 
-    public void Quad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
+    public void AddQuad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
         PaintMode paint = PaintMode.Picture, Color32 second = default)
     {
         PrepareCall(texture, ref paint, 4, 6);
@@ -112,8 +112,8 @@ public sealed unsafe partial class DrawList
         {
             Page = (byte)lastTexturePlace.Page,
             Paint = paint,
-            Clip = clipSlot,
-            Second = worn == null ? second : depthColor,
+            Clip = clipIndexInCall,
+            Second = worn == null ? second : depthAsColor,
         };
         var corners = vertices.AsSpan(vertexCount, 4);
         corner.Position = Vector2.Transform(local.Min, place);
@@ -132,7 +132,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Adds quads with four vertices each: lower left, upper left, upper right, lower right.</summary>
-    public void Quads(Texture? texture, ReadOnlySpan<Vertex> corners)
+    public void AddQuads(Texture? texture, ReadOnlySpan<Vertex> corners)
     {
         if (corners.Length == 0)
             return;
@@ -147,7 +147,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Adds triangles. <paramref name="place"/> transforms them to world coordinates.</summary>
-    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="Details"/> for all of them.</param>
+    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="ExtraData"/> for all of them.</param>
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place,
         ReadOnlySpan<Vector2> details = default)
     {
@@ -166,7 +166,7 @@ public sealed unsafe partial class DrawList
             indices[indexCount++] = first + index;
         call.IndexCount += triangles.Length;
         if (details.Length == corners.Length)
-            StoreDetails((int)first, details);
+            StoreExtraData((int)first, details);
     }
 
     /// <summary>
@@ -184,12 +184,12 @@ public sealed unsafe partial class DrawList
         if (worn != null)
         {
             var depth = (byte)(Math.Clamp(depths == 0 ? 1 : (renderer.Object.World().Z - nearest) / depths, 0, 1) * 255);
-            depthColor = new Color32(depth, depth, depth);
+            depthAsColor = new Color32(depth, depth, depth);
         }
         Material = renderer.Material;
         Clip = null;
-        if (hasCurrentDetails)
-            Details = default;
+        if (isExtraDataSet)
+            ExtraData = default;
         if (renderer is not Graphic)
             UseSpriteMasks(renderer.MaskUse);
         try
@@ -198,7 +198,7 @@ public sealed unsafe partial class DrawList
         }
         catch (Exception problem)
         {
-            Log.Fault(ExceptionGuard.Describe(renderer, nameof(Renderer.Draw)), problem);
+            Log.UnexpectedError(ExceptionGuard.Describe(renderer, nameof(Renderer.Draw)), problem);
         }
     }
 
@@ -226,8 +226,8 @@ public sealed unsafe partial class DrawList
         call = default;
         lastTexture = null;
         clip = null;
-        clipSlot = 0;
-        (details, firstUnstoredDetail, hasCurrentDetails, hasDetails) = (default, 0, false, false);
+        clipIndexInCall = 0;
+        (details, firstVertexWithoutExtraData, isExtraDataSet, hasStoredExtraData) = (default, 0, false, false);
         mask = null;
         maskLevel = 0;
         shadowedCharacterCount = 0;
@@ -272,7 +272,7 @@ public sealed unsafe partial class DrawList
             }
             one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
-            ApplyStencil(one.Stencil, one.StencilLevel, one.CharacterNumber);
+            ApplyStencil(one.Stencil, one.StencilLevel, one.ShadowedCharacterNumber);
             for (var done = 0; done < one.IndexCount; done += portion)
             {
                 var next = Math.Min(portion, one.IndexCount - done);
@@ -295,7 +295,7 @@ public sealed unsafe partial class DrawList
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
         if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
-            texture = Uploads.UploadOrSkip(texture);
+            texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)
         {
             paint = PaintMode.Plain;
@@ -304,12 +304,12 @@ public sealed unsafe partial class DrawList
         }
         else if (texture.HasStraightAlpha && paint == PaintMode.Picture)
             paint = PaintMode.StraightAlphaPicture;
-        if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
+        if (clip != null && clipIndexInCall == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
         // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
         if (texture != null && (texture != lastTexture || texture.Version != lastTextureVersion))
             SelectTexture(texture);
-        if (clip != null && clipSlot == 0 && !TrySelectClip(clip.Value))
+        if (clip != null && clipIndexInCall == 0 && !TrySelectClip(clip.Value))
             AddClip(clip.Value);
         call.Features |= paint switch
         {
@@ -352,7 +352,7 @@ public sealed unsafe partial class DrawList
         for (var i = 0; i < call.ClipCount; i++)
             if (clips[call.FirstClip + i] == wanted)
             {
-                clipSlot = (byte)(i + 1);
+                clipIndexInCall = (byte)(i + 1);
                 return true;
             }
         return false;
@@ -363,7 +363,7 @@ public sealed unsafe partial class DrawList
         if (call.ClipCount == 0)
             call.FirstClip = clips.Count;
         clips.Add(new Vector4(area.X, area.Y, area.Right, area.Top));
-        clipSlot = (byte)++call.ClipCount;
+        clipIndexInCall = (byte)++call.ClipCount;
         call.Features |= DrawFeatures.Clips;
     }
 
@@ -374,10 +374,10 @@ public sealed unsafe partial class DrawList
         into = corner;
         into.Uv = corner.Uv * uvScale + uvOffset;
         into.Page = (byte)lastTexturePlace.Page;
-        into.Clip = clipSlot;
+        into.Clip = clipIndexInCall;
         into.Paint = paint;
         if (worn != null)
-            into.Second = depthColor;
+            into.Second = depthAsColor;
     }
 
     void AddQuadIndices()
@@ -405,52 +405,52 @@ public sealed unsafe partial class DrawList
             Blend = call.Blend,
             Stencil = call.Stencil,
             StencilLevel = call.StencilLevel,
-            CharacterNumber = (byte)shadowedCharacterCount,
+            ShadowedCharacterNumber = (byte)shadowedCharacterCount,
             FirstIndex = indexCount,
         };
         lastTexture = null;
-        clipSlot = 0;
+        clipIndexInCall = 0;
     }
 
     // Copies the additional shader inputs (Details) to each vertex that was added since the last call.
-    void StoreDetails()
+    void StoreExtraData()
     {
-        if (hasCurrentDetails && vertexCount > firstUnstoredDetail)
+        if (isExtraDataSet && vertexCount > firstVertexWithoutExtraData)
         {
-            if (allDetails.Length < vertexCount)
-                Grow(ref allDetails, allDetails.Length, vertices.Length);
-            allDetails.AsSpan(firstUnstoredDetail..vertexCount).Fill(details);
-            hasDetails = true;
+            if (extraDataByVertex.Length < vertexCount)
+                Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
+            extraDataByVertex.AsSpan(firstVertexWithoutExtraData..vertexCount).Fill(details);
+            hasStoredExtraData = true;
         }
-        firstUnstoredDetail = vertexCount;
+        firstVertexWithoutExtraData = vertexCount;
     }
 
-    void StoreDetails(int first, ReadOnlySpan<Vector2> own)
+    void StoreExtraData(int first, ReadOnlySpan<Vector2> own)
     {
-        StoreDetails();
-        if (allDetails.Length < vertexCount)
-            Grow(ref allDetails, allDetails.Length, vertices.Length);
+        StoreExtraData();
+        if (extraDataByVertex.Length < vertexCount)
+            Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
         for (var i = 0; i < own.Length; i++)
-            allDetails[first + i] = new(new(own[i], 0, 0), default, default);
-        hasDetails = true;
+            extraDataByVertex[first + i] = new(new(own[i], 0, 0), default, default);
+        hasStoredExtraData = true;
     }
 
-    void UploadDetails()
+    void UploadExtraData()
     {
         const uint first = 5, count = 3;
-        StoreDetails();
+        StoreExtraData();
         var gl = Gpu.Gl;
-        if (hasDetails)
+        if (hasStoredExtraData)
         {
-            if (allDetails.Length < vertexCount)
-                Grow(ref allDetails, allDetails.Length, vertices.Length);
-            gl.BindBuffer(BufferTargetARB.ArrayBuffer, detailBuffer);
-            Send(BufferTargetARB.ArrayBuffer, allDetails, vertexCount);
+            if (extraDataByVertex.Length < vertexCount)
+                Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
+            gl.BindBuffer(BufferTargetARB.ArrayBuffer, extraDataBuffer);
+            Send(BufferTargetARB.ArrayBuffer, extraDataByVertex, vertexCount);
         }
         for (var i = 0u; i < count; i++)
-            if (hasDetails)
+            if (hasStoredExtraData)
             {
-                gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(VertexDetails), (void*)(i * sizeof(Vector4)));
+                gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(ExtraVertexData), (void*)(i * sizeof(Vector4)));
                 gl.EnableVertexAttribArray(first + i);
             }
             else
@@ -466,9 +466,9 @@ public sealed unsafe partial class DrawList
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         Send(BufferTargetARB.ArrayBuffer, vertices, vertexCount);
         Send(BufferTargetARB.ElementArrayBuffer, indices, indexCount);
-        if (hasDetails || lastUploadHadDetails || hasCurrentDetails)
-            UploadDetails();
-        lastUploadHadDetails = hasDetails;
+        if (hasStoredExtraData || lastUploadHadExtraData || isExtraDataSet)
+            UploadExtraData();
+        lastUploadHadExtraData = hasStoredExtraData;
     }
 
     void CreateBuffers()
@@ -478,7 +478,7 @@ public sealed unsafe partial class DrawList
         vertexArray = gl.GenVertexArray();
         vertexBuffer = gl.GenBuffer();
         indexBuffer = gl.GenBuffer();
-        detailBuffer = gl.GenBuffer();
+        extraDataBuffer = gl.GenBuffer();
         gl.BindVertexArray(vertexArray);
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indexBuffer);

@@ -7,7 +7,7 @@ static class DrawOrder
 {
     static Renderer?[] renderers = new Renderer?[256];
     static DrawKey[] keys = new DrawKey[256];
-    static byte[] viewLayers = new byte[256];
+    static byte[] rendererViewLayers = new byte[256];
     static int count;
     static int holes;
     static int sorted = -1;
@@ -20,7 +20,7 @@ static class DrawOrder
         {
             Array.Resize(ref renderers, count * 2);
             Array.Resize(ref keys, count * 2);
-            Array.Resize(ref viewLayers, count * 2);
+            Array.Resize(ref rendererViewLayers, count * 2);
         }
         renderers[renderer.DrawOrderIndex = count++] = renderer;
         Scene.OnOrderChanged();
@@ -44,7 +44,7 @@ static class DrawOrder
     }
 
     /// <summary>The view layers of all renderers, in drawing order. Reading this array is faster than accessing each renderer.</summary>
-    public static ReadOnlySpan<byte> ViewLayers => viewLayers.AsSpan(0, count);
+    public static ReadOnlySpan<byte> RendererViewLayers => rendererViewLayers.AsSpan(0, count);
 
     static void Sort()
     {
@@ -63,7 +63,7 @@ static class DrawOrder
                 renderers[i]!.DrawOrderIndex = i;
         }
         for (var i = 0; i < count; i++)
-            viewLayers[i] = (byte)renderers[i]!.Object.ViewLayer;
+            rendererViewLayers[i] = (byte)renderers[i]!.Object.ViewLayer;
         sorted = Scene.OrderVersion;
     }
 

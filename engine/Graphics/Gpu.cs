@@ -89,7 +89,7 @@ static unsafe class Gpu
         if (!HasContext)
             return;
         for (var error = Gl.GetError(); error != GLEnum.NoError; error = Gl.GetError())
-            Log.Fault($"OpenGL, {where}: {error}");
+            Log.UnexpectedError($"OpenGL, {where}: {error}");
     }
 
     static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;

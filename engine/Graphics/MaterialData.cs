@@ -19,7 +19,7 @@ public sealed class MaterialData : DataAsset, IAssetContainer
     {
         var found = shader.Length == 0 ? null : Shader.Find(shader);
         if (shader.Length > 0 && found == null)
-            Log.Fault($"{Name}.mat: there is no shader {shader}");
+            Log.UnexpectedError($"{Name}.mat: there is no shader {shader}");
         var made = new Material(found ?? Shader.Default) { Name = Name };
         made.Blend = blend ?? made.Blend;
         foreach (var keyword in keywords)

@@ -26,7 +26,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
                 return;
             }
             Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-            GameScreen.UseViewport();
+            GameScreen.ApplyViewport();
         }
     }
 
@@ -89,7 +89,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         var shown = part ?? all;
         pictures.Begin(pass);
         pictures.Material = material;
-        pictures.Quad(picture, Matrix3x2.Identity, onto ?? all, shown.Min, shown.Max, Color32.White);
+        pictures.AddQuad(picture, Matrix3x2.Identity, onto ?? all, shown.Min, shown.Max, Color32.White);
         pictures.Draw(new Vector4(2, 2, -1, -1));
     }
 
@@ -142,6 +142,6 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
         if (Gpu.HasContext && gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer) != GLEnum.FramebufferComplete)
-            Log.Fault($"The graphics card can't draw into a texture of {Width} × {Height} pixels");
+            Log.UnexpectedError($"The graphics card can't draw into a texture of {Width} × {Height} pixels");
     }
 }

@@ -34,7 +34,7 @@ public abstract class Renderer : UpdatableComponent
             if (field == value)
                 return;
             field = value;
-            if (IsLive)
+            if (IsActiveAndEnabled)
                 UpdateOccluders(value);
         }
     }
@@ -56,20 +56,20 @@ public abstract class Renderer : UpdatableComponent
     internal int DrawOrderIndex { get; set; } = -1;
 
     /// <summary>The value of <see cref="Camera.ScreenDrawCount"/> when the renderer was last in view.</summary>
-    internal int LastVisibleDraw { get; set; }
+    internal int LastVisibleScreenDraw { get; set; }
 
     internal static IReadOnlyList<Renderer> Occluders => occluders;
 
-    protected internal override bool IsVisibleOnScreen => LastVisibleDraw == Camera.ScreenDrawCount || Camera.IsInView(this);
+    protected internal override bool IsVisibleOnScreen => LastVisibleScreenDraw == Camera.ScreenDrawCount || Camera.IsInView(this);
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         DrawOrder.Add(this);
         if (IsOccluder)
             UpdateOccluders(true);
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         DrawOrder.Remove(this);
         if (IsOccluder)
@@ -90,7 +90,7 @@ public abstract class Renderer : UpdatableComponent
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        if (IsLive)
+        if (IsActiveAndEnabled)
             Scene.OnOrderChanged(Object);
     }
 
@@ -105,7 +105,7 @@ public abstract class Renderer : UpdatableComponent
     /// <summary>Requests a new frame after the renderer's appearance has changed.</summary>
     protected void Redraw()
     {
-        if (IsLive)
+        if (IsActiveAndEnabled)
             Scene.Changed();
     }
 

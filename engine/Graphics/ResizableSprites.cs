@@ -42,7 +42,7 @@ static class ResizableSprites
                     Tile(list, sprite, place, part, low, high, tile, color);
                 }
                 else
-                    list.Quad(sprite.Texture, place, part, low, high, color);
+                    list.AddQuad(sprite.Texture, place, part, low, high, color);
             }
     }
 
@@ -62,7 +62,7 @@ static class ResizableSprites
             if (from.X < to.X && from.Y < to.Y)
             {
                 var part = Rect.FromCorners(area.Min + from * area.Size, area.Min + to * area.Size);
-                list.Quad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color);
+                list.AddQuad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color);
             }
         }
     }
@@ -75,7 +75,7 @@ static class ResizableSprites
             for (var x = area.X; x < area.Right - 1e-5f; x += tile.X)
             {
                 var size = Vector2.Min(tile, new Vector2(area.Right - x, area.Top - y));
-                list.Quad(sprite.Texture, place, new Rect(x, y, size.X, size.Y), low, low + (high - low) * size / tile, color);
+                list.AddQuad(sprite.Texture, place, new Rect(x, y, size.X, size.Y), low, low + (high - low) * size / tile, color);
             }
     }
 }

@@ -31,7 +31,7 @@ static class Scene
         OnObjectMoved(thing);
     }
 
-    /// <summary>Call this when an object moves. <see cref="CheckMovedObjects"/> checks at the end of the frame whether it is visible.</summary>
+    /// <summary>Call this when an object moves. <see cref="RequestRedrawForMovedObjects"/> checks at the end of the frame whether it is visible.</summary>
     public static void OnObjectMoved(StageObject thing)
     {
         if (Version != DrawnVersion)
@@ -43,7 +43,7 @@ static class Scene
     }
 
     /// <summary>Called at the end of a frame. Requests a redraw of the screen if one of the moved objects is visible.</summary>
-    public static void CheckMovedObjects()
+    public static void RequestRedrawForMovedObjects()
     {
         for (var i = 0; i < moved.Count && Version == DrawnVersion; i++)
             if (IsVisible(moved[i]))
@@ -56,7 +56,7 @@ static class Scene
         if (!thing.IsActiveInTree)
             return false;
         for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is { IsLive: true, IsVisibleOnScreen: true })
+            if (thing.Components[i] is { IsActiveAndEnabled: true, IsVisibleOnScreen: true })
                 return true;
         for (var i = 0; i < thing.Children.Count; i++)
             if (IsVisible(thing.Children[i]))

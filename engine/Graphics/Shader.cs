@@ -10,7 +10,7 @@ namespace Casolet.Engine;
 /// coordinates. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> converts a position to screen coordinates from 0 to 1, to
 /// read textures that contain the screen. Other textures and numbers are uniforms, which the material sets by name. The material's keywords are
 /// defined as macros, and <c>PASS</c> is the number of the pass. The code can contain these lines: <c>#pragma tag NAME</c> for <see cref="Tag"/>,
-/// <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for <see cref="VertexDetails"/>, and <c>#include NAME</c> to insert a
+/// <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for <see cref="ExtraVertexData"/>, and <c>#include NAME</c> to insert a
 /// built-in text.
 /// </summary>
 public sealed partial class Shader : Asset
@@ -23,7 +23,7 @@ public sealed partial class Shader : Asset
 
     static readonly Dictionary<string, Shader> byName = [];
 
-    readonly bool readsDetails;
+    readonly bool usesExtraVertexData;
     readonly Dictionary<(DrawFeatures Features, string Keywords, int Pass), ShaderProgram?> programs = [];
     int context;
 
@@ -32,7 +32,7 @@ public sealed partial class Shader : Asset
         Name = name;
         Tag = tag;
         Code = code;
-        readsDetails = code != null && DetailsPattern().IsMatch(code);
+        usesExtraVertexData = code != null && DetailsPragmaPattern().IsMatch(code);
     }
 
     /// <summary>
@@ -73,7 +73,7 @@ public sealed partial class Shader : Asset
     private static partial Regex BlendPattern();
 
     [GeneratedRegex(@"^#pragma details", RegexOptions.Multiline)]
-    private static partial Regex DetailsPattern();
+    private static partial Regex DetailsPragmaPattern();
 
     [GeneratedRegex(@"^#include (\S+)", RegexOptions.Multiline)]
     private static partial Regex IncludePattern();
@@ -85,7 +85,7 @@ public sealed partial class Shader : Asset
         context = Gpu.ContextNumber;
         if (Code != null)
             features |= DrawFeatures.Tints;
-        if (readsDetails)
+        if (usesExtraVertexData)
             features |= DrawFeatures.Details;
         var variant = (features, keywords, pass);
         if (!programs.TryGetValue(variant, out var program))
@@ -114,7 +114,7 @@ enum DrawFeatures
     /// <summary>Skips almost transparent pixels, so that they don't write to the stencil buffer.</summary>
     Shape = 128,
 
-    /// <summary>The shader reads <see cref="VertexDetails"/>.</summary>
+    /// <summary>The shader reads <see cref="ExtraVertexData"/>.</summary>
     Details = 256,
 }
 
@@ -332,7 +332,7 @@ sealed class ShaderProgram
         gl.LinkProgram(program);
         if (Gpu.HasContext && gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
         {
-            Log.Fault($"Shader \"{name}\" {keywords}: {gl.GetProgramInfoLog(program)}");
+            Log.UnexpectedError($"Shader \"{name}\" {keywords}: {gl.GetProgramInfoLog(program)}");
             return null;
         }
         var made = new ShaderProgram(program);
@@ -347,7 +347,7 @@ sealed class ShaderProgram
             gl.CompileShader(shader);
             if (Gpu.HasContext && gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
             {
-                Log.Fault($"Shader \"{name}\" {keywords}, {type}: {gl.GetShaderInfoLog(shader)}");
+                Log.UnexpectedError($"Shader \"{name}\" {keywords}, {type}: {gl.GetShaderInfoLog(shader)}");
                 return false;
             }
             gl.AttachShader(program, shader);

@@ -27,7 +27,7 @@ public sealed class SortingGroup : Component
             return null;
         SortingGroup? outermost = null;
         for (var at = thing; at != null; at = at.Parent)
-            if (at.Get<SortingGroup>() is { IsLive: true } group)
+            if (at.Get<SortingGroup>() is { IsActiveAndEnabled: true } group)
                 outermost = group;
         return outermost;
     }
@@ -40,13 +40,13 @@ public sealed class SortingGroup : Component
         Scene.OnOrderChanged(Object);
     }
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         live++;
         Scene.OnOrderChanged();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         live--;
         Scene.OnOrderChanged();

@@ -24,7 +24,7 @@ public static class SortingLayers
         if (index >= 0)
             return index;
         if (unknown.Add(name))
-            Log.Fault($"There is no sorting layer \"{name}\"; there are {string.Join(", ", names)}");
+            Log.UnexpectedError($"There is no sorting layer \"{name}\"; there are {string.Join(", ", names)}");
         return Math.Max(Array.IndexOf(names, "Default"), 0);
     }
 

@@ -7,13 +7,13 @@ public sealed class SpriteMask : SpriteRenderer
 
     internal static IReadOnlyList<SpriteMask> All => all;
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         all.Add(this);
         Scene.Changed();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         all.Remove(this);
         Scene.Changed();

@@ -55,7 +55,7 @@ sealed class StaticObjectCache(int orders)
                 continue;
             if (GetSheetNumber(next[count]) != order)
                 break;
-            next[count].LastVisibleDraw = Camera.ScreenDrawCount;
+            next[count].LastVisibleScreenDraw = Camera.ScreenDrawCount;
             together.Add(next[count]);
         }
         if (used == all.Count)
@@ -121,7 +121,7 @@ sealed class StaticObjectCache(int orders)
                 list.Material = null;
                 list.Clip = null;
                 list.UseSpriteMasks(MaskUse.None);
-                list.Quad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
+                list.AddQuad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
             // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
             if (isMoving || scale != fine && isZooming)

@@ -124,7 +124,7 @@ public class Texture : Asset
     /// <summary>Makes changes to <see cref="Pixels"/> visible.</summary>
     public void Apply()
     {
-        memory.MarkAllChanged();
+        memory.CancelPartialUpload();
         Version++;
         Scene.Changed();
     }

@@ -10,10 +10,10 @@ sealed class TextureMemory(Texture texture, TextureSource source)
 
     uint handle;
     int context = -1;
-    int ownVersion = -1;
+    int ownTextureVersion = -1;
     TextureArrayPlace place;
-    int placeContext = -1;
-    int placeVersion = -1;
+    int arrayContextNumber = -1;
+    int arrayTextureVersion = -1;
     Area changed;
 
     /// <summary>Whether the newest pixels are only in graphics memory.</summary>
@@ -23,25 +23,25 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         && source is { Blocks: not null, Pixels: null };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
-    public bool IsOnGpu => context == Gpu.ContextNumber || placeContext == Gpu.ContextNumber;
+    public bool IsOnGpu => context == Gpu.ContextNumber || arrayContextNumber == Gpu.ContextNumber;
 
     /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
     {
-        if (placeVersion == texture.Version)
+        if (arrayTextureVersion == texture.Version)
             changed = new Area(x, y, width, height);
         else if (changed.Width > 0)
             changed = changed.With(x, y, width, height);
     }
 
-    public void MarkAllChanged() => changed = default;
+    public void CancelPartialUpload() => changed = default;
 
     /// <summary>
     /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
-        if (placeVersion != texture.Version || placeContext != Gpu.ContextNumber)
+        if (arrayTextureVersion != texture.Version || arrayContextNumber != Gpu.ContextNumber)
         {
             if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
                 || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
@@ -49,7 +49,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                 found = default;
                 return false;
             }
-            if (placeContext != Gpu.ContextNumber)
+            if (arrayContextNumber != Gpu.ContextNumber)
             {
                 if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
                 {
@@ -57,9 +57,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                     found = default;
                     return false;
                 }
-                (place, placeContext, changed) = (free, Gpu.ContextNumber, default);
+                (place, arrayContextNumber, changed) = (free, Gpu.ContextNumber, default);
             }
-            UploadToArray();
+            UploadToTextureArray();
         }
         found = place;
         return true;
@@ -72,9 +72,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         {
             handle = Gpu.Gl.GenTexture();
             context = Gpu.ContextNumber;
-            ownVersion = -1;
+            ownTextureVersion = -1;
         }
-        if (ownVersion != texture.Version)
+        if (ownTextureVersion != texture.Version)
             UploadToOwnTexture();
         return handle;
     }
@@ -83,7 +83,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public unsafe byte[] Read()
     {
         var read = new byte[texture.Width * texture.Height * 4];
-        if (placeVersion == texture.Version && placeContext == Gpu.ContextNumber)
+        if (arrayTextureVersion == texture.Version && arrayContextNumber == Gpu.ContextNumber)
         {
             TextureArray.Read(place, read);
             return read;
@@ -107,19 +107,19 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     {
         GC.SuppressFinalize(this);
         FreeGpuMemory();
-        (handle, placeVersion) = (0, -1);
+        (handle, arrayTextureVersion) = (0, -1);
     }
 
     void FreeGpuMemory()
     {
         if (context >= 0)
             Gpu.FreeLater(new UnusedGpuMemory(context, handle));
-        if (placeContext >= 0)
-            Gpu.FreeLater(new UnusedGpuMemory(placeContext, Place: place));
-        context = placeContext = -1;
+        if (arrayContextNumber >= 0)
+            Gpu.FreeLater(new UnusedGpuMemory(arrayContextNumber, Place: place));
+        context = arrayContextNumber = -1;
     }
 
-    void UploadToArray()
+    void UploadToTextureArray()
     {
         if (changed.Width > 0)
             TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height,
@@ -127,7 +127,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         else
             TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
-        placeVersion = texture.Version;
+        arrayTextureVersion = texture.Version;
         texture.OnUploaded();
     }
 
@@ -152,7 +152,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                 gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
-        ownVersion = texture.Version;
+        ownTextureVersion = texture.Version;
         // Keep compressed data in main memory. It is small, and the graphics card could only return uncompressed pixels.
         if (compressed == null)
             texture.OnUploaded();

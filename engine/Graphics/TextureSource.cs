@@ -86,7 +86,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         }
         catch (FormatException problem)
         {
-            Log.Fault(problem.Message);
+            Log.UnexpectedError(problem.Message);
         }
     }
 

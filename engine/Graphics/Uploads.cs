@@ -29,7 +29,7 @@ public static class Uploads
     internal static void End() => AreLimited = false;
 
     /// <summary>Returns the texture if it can be drawn in this frame, otherwise an empty one.</summary>
-    internal static Texture UploadOrSkip(Texture texture)
+    internal static Texture UploadOrGetPlaceholder(Texture texture)
     {
         if (texture.IsOnGpu)
             return texture;

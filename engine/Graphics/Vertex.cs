@@ -47,4 +47,4 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
 }
 
 /// <summary>Additional inputs of a vertex. Shaders with the line <c>#pragma details</c> read them as <c>detail0</c> to <c>detail2</c>.</summary>
-public readonly record struct VertexDetails(Vector4 First, Vector4 Second, Vector4 Third);
+public readonly record struct ExtraVertexData(Vector4 First, Vector4 Second, Vector4 Third);

@@ -38,11 +38,11 @@ public static class GameModules
 {
     // Return values of LoadPackaged and LoadReplacement.
     public const int Loaded = 0;
-    public const int NotFound = 1;
-    public const int IdentityMismatch = 2;
-    public const int NameMismatch = 3;
-    public const int EngineVersionMismatch = 4;
-    public const int OtherVersionLoaded = 5;
+    public const int NotFoundError = 1;
+    public const int IdentityMismatchError = 2;
+    public const int NameMismatchError = 3;
+    public const int EngineVersionMismatchError = 4;
+    public const int OtherVersionLoadedError = 5;
 
     static readonly List<Assembly> modules = [];
 
@@ -56,7 +56,7 @@ public static class GameModules
     {
         var path = Path.Combine(PackagedFolder, name + ".dll");
         if (!File.Exists(path))
-            return NotFound;
+            return NotFoundError;
         Run(AssemblyLoadContext.Default.LoadFromAssemblyPath(path));
         return Loaded;
     }
@@ -68,13 +68,13 @@ public static class GameModules
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
-            return IdentityMismatch;
+            return IdentityMismatchError;
         if (ModuleIdentity.Of(code, told.EngineVersion) != told)
-            return IdentityMismatch;
+            return IdentityMismatchError;
         if (told.Name != packaged.Name)
-            return NameMismatch;
+            return NameMismatchError;
         if (told.EngineVersion != packaged.EngineVersion)
-            return EngineVersionMismatch;
+            return EngineVersionMismatchError;
 
         var folder = Path.Combine(Application.CachePath, "modules", told.Version.ToString("N"));
         Directory.CreateDirectory(folder);
@@ -83,7 +83,7 @@ public static class GameModules
         File.WriteAllBytes(path, code);
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
         if (module.ManifestModule.ModuleVersionId != told.Version)
-            return OtherVersionLoaded;
+            return OtherVersionLoadedError;
         Run(module);
         return Loaded;
     }

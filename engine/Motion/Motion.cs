@@ -51,7 +51,7 @@ public abstract class Motion : IWaitable
     /// Shifts the values of a motion that is part of a sequence with <see cref="Looping.Growing"/>, so that each repetition of the sequence begins
     /// where the previous one ended.
     /// </summary>
-    internal int ProgressOffset { get; set; }
+    internal int PreviousRounds { get; set; }
 
     internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
 
@@ -146,7 +146,7 @@ public abstract class Motion : IWaitable
         }
         catch (Exception problem)
         {
-            Log.Fault($"Motion \"{Id}\" of {Target}, {callback}", problem);
+            Log.UnexpectedError($"Motion \"{Id}\" of {Target}, {callback}", problem);
         }
     }
 }

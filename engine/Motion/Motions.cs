@@ -91,7 +91,7 @@ public static class Motions
         }
         catch (Exception problem)
         {
-            Log.Fault($"Motion \"{motion.Id}\" of {motion.Target}", problem);
+            Log.UnexpectedError($"Motion \"{motion.Id}\" of {motion.Target}", problem);
             motion.Kill();
         }
     }

@@ -13,7 +13,7 @@ public sealed class Tween<T> : Motion
     T start;
     T end;
     bool isBackwards;
-    bool hasStart;
+    bool hasStartValue;
 
     internal Tween(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
     {
@@ -36,29 +36,29 @@ public sealed class Tween<T> : Motion
     /// <summary>Sets the start value and applies it immediately, even if the motion has a delay.</summary>
     public Tween<T> From(T value)
     {
-        (start, hasStart) = (value, true);
+        (start, hasStartValue) = (value, true);
         set(value);
         return this;
     }
 
     protected override void Begin()
     {
-        if (!hasStart)
+        if (!hasStartValue)
             start = get();
         end = relative == null ? to : relative(start);
         if (isBackwards)
             (start, end) = (end, start);
     }
 
-    protected override void Apply(float share, bool forward) => set(mix(start, end, ApplyEase(share) + ProgressOffset + (Looping == Looping.Growing ? Round : 0)));
+    protected override void Apply(float share, bool forward) => set(mix(start, end, ApplyEase(share) + PreviousRounds + (Looping == Looping.Growing ? Round : 0)));
 }
 
 /// <summary>A motion that calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
-sealed class ProgressMotion : Motion
+sealed class ProgressCallbackMotion : Motion
 {
     readonly Action<float> show;
 
-    internal ProgressMotion(Action<float> show, double duration)
+    internal ProgressCallbackMotion(Action<float> show, double duration)
     {
         this.show = show;
         Duration = duration;
@@ -79,7 +79,7 @@ public static class Tween
         Motions.Play(new Tween<T>(get, set, to, duration, mix, relative));
 
     /// <summary>Calls <paramref name="show"/> in every frame with the linear progress from 0 to 1.</summary>
-    public static Motion AnimateProgress(Action<float> show, double duration) => Motions.Play(new ProgressMotion(show, duration));
+    public static Motion AnimateProgress(Action<float> show, double duration) => Motions.Play(new ProgressCallbackMotion(show, duration));
 
     public static Tween<float> To(Func<float> get, Action<float> set, float to, double duration) =>
         To(get, set, to, duration, static (a, b, t) => a + (b - a) * t);

@@ -48,7 +48,7 @@ public static class Pages
             }
             catch (Exception problem)
             {
-                Log.Fault($"Page {name}", problem);
+                Log.UnexpectedError($"Page {name}", problem);
                 change.End(problem.Message);
             }
             finally

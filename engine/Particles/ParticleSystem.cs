@@ -8,7 +8,7 @@ namespace Casolet.Engine;
 public enum ParticleShape { Point, Circle, CircleEdge, Box }
 
 /// <summary>The rows of a sprite sheet that a particle's animation uses: all, the one in <see cref="ParticleSystem.Row"/>, or a random one.</summary>
-public enum SheetRows { All, One, Any }
+public enum SpriteSheetRowChoice { All, One, Any }
 
 /// <summary>
 /// Emits, moves and draws many small sprites, such as petals, sparks or rain. The system is sorted like any other renderer. On a canvas, a UI
@@ -35,11 +35,11 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The frame of the sprite sheet over a particle's life: 0 is the first, 1 the last.</summary>
     public ParticleValue Frame { get; set; }
 
-    public SheetRows Rows { get; set; }
+    public SpriteSheetRowChoice Rows { get; set; }
     public int Row { get; set; }
 
     /// <summary>How many times the animation of the sprite sheet plays during a particle's life.</summary>
-    public float Cycles { get; set; } = 1;
+    public float AnimationCycles { get; set; } = 1;
 
     /// <summary>How long particles are emitted, in seconds. With <see cref="Loops"/>, the length of one round.</summary>
     public float Duration { get; set; } = 1;
@@ -143,7 +143,7 @@ public sealed class ParticleSystem : Renderer
     {
         // Don't use foreach. This method is called in every frame, and enumerating the interface would allocate an enumerator.
         for (var i = 0; i < thing.Components.Count; i++)
-            if (thing.Components[i] is ParticleSystem { IsLive: true } system && (system.count > 0 || system.IsEmitting))
+            if (thing.Components[i] is ParticleSystem { IsActiveAndEnabled: true } system && (system.count > 0 || system.IsEmitting))
                 return false;
         for (var i = 0; i < thing.Children.Count; i++)
             if (!HaveAllEnded(thing.Children[i]))
@@ -201,16 +201,16 @@ public sealed class ParticleSystem : Renderer
 
     public Color GetColor(in Particle particle) => Colors.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Color)) * Color;
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
-        base.EnabledCore();
+        base.OnEnabledCore();
         if (PlaysAutomatically)
             Play();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
-        base.DisabledCore();
+        base.OnDisabledCore();
         Stop();
         count = 0;
     }
@@ -241,7 +241,7 @@ public sealed class ParticleSystem : Renderer
         foreach (ref readonly var particle in Particles)
         {
             var (low, high) = sprite == null ? default : GetFrameUv(particle, sprite.UvMin, sprite.UvMax);
-            list.Quad(sprite?.Texture, GetMatrix(particle, length) * place, local, low, high, (Color32)(GetColor(particle) * tint), paint);
+            list.AddQuad(sprite?.Texture, GetMatrix(particle, length) * place, local, low, high, (Color32)(GetColor(particle) * tint), paint);
         }
     }
 
@@ -268,15 +268,15 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Returns the index of a particle's current frame in the sprite sheet, counted row by row from the upper left.</summary>
     public int GetFrameIndex(in Particle particle)
     {
-        var tiles = Rows == SheetRows.All ? Tiles.X * Tiles.Y : Tiles.X;
+        var tiles = Rows == SpriteSheetRowChoice.All ? Tiles.X * Tiles.Y : Tiles.X;
         if (tiles * Tiles.Y <= 1)
             return 0;
-        var share = Cycles == 1 ? particle.NormalizedAge : particle.NormalizedAge * Cycles % 1;
+        var share = AnimationCycles == 1 ? particle.NormalizedAge : particle.NormalizedAge * AnimationCycles % 1;
         var frame = Math.Clamp((int)(Frame.At(share, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
         return Rows switch
         {
-            SheetRows.One => frame + Row * Tiles.X,
-            SheetRows.Any => frame + Math.Min((int)(particle.RandomFor(Particle.Trait.Row) * Tiles.Y), Tiles.Y - 1) * Tiles.X,
+            SpriteSheetRowChoice.One => frame + Row * Tiles.X,
+            SpriteSheetRowChoice.Any => frame + Math.Min((int)(particle.RandomFor(Particle.Trait.Row) * Tiles.Y), Tiles.Y - 1) * Tiles.X,
             _ => frame,
         };
     }

@@ -24,17 +24,17 @@ public static class Pointer
 
     static readonly Queue<Input> inputs = new();
     static readonly List<PointerHit> hits = [];
-    static readonly List<IHitSource> sources = [new UiHitSource(), new ColliderHitSource()];
+    static readonly List<IPointerHitSource> sources = [new UiHitSource(), new ColliderHitSource()];
     static PointerEvent? gesture;
     static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
     static bool isPressOnUi;
     static bool isAccidentalPress;
-    static bool isEnding;
-    static bool isOn = true;
+    static bool isEndingGesture;
+    static bool isEnabled = true;
     static StageObject? hovered;
     static Vector2 position;
     static Vector2 lastHoverPosition = new(float.NaN);
-    static int hoverTreeVersion;
+    static int lastHoverTreeVersion;
 
     /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
@@ -45,13 +45,13 @@ public static class Pointer
     /// </summary>
     public static bool IsOn
     {
-        get => isOn;
+        get => isEnabled;
         set
         {
-            if (isOn == value)
+            if (isEnabled == value)
                 return;
-            isOn = value;
-            if (!isOn && gesture is { Hit: var hit } && !isEnding && !Overlay.Contains(hit))
+            isEnabled = value;
+            if (!isEnabled && gesture is { Hit: var hit } && !isEndingGesture && !Overlay.Contains(hit))
                 End(cancelled: true);
         }
     }
@@ -64,12 +64,12 @@ public static class Pointer
     /// <summary>Cancels the gesture in progress, so that nothing is clicked.</summary>
     public static void Cancel()
     {
-        if (gesture != null && !isEnding)
+        if (gesture != null && !isEndingGesture)
             End(cancelled: true);
     }
 
     /// <summary>Adds a source of objects under the pointer, behind the existing sources or in front of them.</summary>
-    internal static void AddSource(IHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
+    internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
     /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
     public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
@@ -131,16 +131,16 @@ public static class Pointer
         begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { IsGliding: true });
         if (begun.Dragged == null)
         {
-            begun.Pressed = FindPressableInParents(hit);
+            begun.PressedObject = FindPressableInParents(hit);
             begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
-            isAccidentalPress = IsSecondClickOnOtherObject(begun.Pressed, hit.Object);
-            if (!isAccidentalPress && begun.Pressed != null)
-                lastPress = (begun.Pressed, position, Clock.UnscaledTime, null);
+            isAccidentalPress = IsSecondClickOnOtherObject(begun.PressedObject, hit.Object);
+            if (!isAccidentalPress && begun.PressedObject != null)
+                lastPress = (begun.PressedObject, position, Clock.UnscaledTime, null);
             // The second click of a double click has hit another object. Ignore it on UI, but not in the world, where it could start a drag.
             else if (isPressOnUi)
-                begun.Pressed = null;
+                begun.PressedObject = null;
         }
-        Tell<IPointerDown>(begun.Pressed, begun, static (handler, e) => handler.OnPointerDown(e));
+        Tell<IPointerDown>(begun.PressedObject, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
 
@@ -176,7 +176,7 @@ public static class Pointer
             if (Vector2.Distance(position, going.PressPosition) < DragThreshold)
                 return;
             going.IsDragging = true;
-            if (going.Pressed != null && going.Pressed != going.Dragged)
+            if (going.PressedObject != null && going.PressedObject != going.Dragged)
                 Cancel(going);
             Tell<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnBeginDrag(e));
         }
@@ -187,19 +187,19 @@ public static class Pointer
     static void End(bool cancelled)
     {
         var ending = gesture!;
-        isEnding = true;
+        isEndingGesture = true;
         ending.Position = position;
         // Remember where the item was dropped. Its buttons may appear there, and the player could press one of them by accident.
         if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
-            lastPress = (ending.Pressed, position, Clock.UnscaledTime, ending.DraggedItem);
+            lastPress = (ending.PressedObject, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.
         else if (Vector2.Distance(position, ending.PressPosition) >= MaxDoubleClickDistance)
             lastPress = default;
-        else if (ending.Pressed != null && !isAccidentalPress)
+        else if (ending.PressedObject != null && !isAccidentalPress)
             lastPress.Time = Clock.UnscaledTime;
         if (cancelled)
             Cancel(ending);
-        else if (ending.Pressed is { } pressed)
+        else if (ending.PressedObject is { } pressed)
         {
             var clicks = !isAccidentalPress && (isPressOnUi || !ending.IsDragging) && Front(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
             Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
@@ -209,7 +209,7 @@ public static class Pointer
         if (ending.IsDragging)
             Tell<IPointerDrag>(ending.Dragged, ending, static (handler, e) => handler.OnEndDrag(e));
         ending.IsDragging = false;
-        isEnding = false;
+        isEndingGesture = false;
         if (gesture == ending)
             gesture = null;
     }
@@ -218,8 +218,8 @@ public static class Pointer
     static void Cancel(PointerEvent e)
     {
         e.IsCancelled = true;
-        Tell<IPointerUp>(e.Pressed, e, static (handler, e) => handler.OnPointerUp(e));
-        e.Pressed = null;
+        Tell<IPointerUp>(e.PressedObject, e, static (handler, e) => handler.OnPointerUp(e));
+        e.PressedObject = null;
     }
 
     static void Turn(Vector2 notches)
@@ -233,10 +233,10 @@ public static class Pointer
     // Only searches for the object under the pointer if the pointer has moved or the object tree has changed.
     static void UpdateHovered()
     {
-        if (position == lastHoverPosition && hoverTreeVersion == Tree.Version)
+        if (position == lastHoverPosition && lastHoverTreeVersion == Tree.Version)
             return;
         lastHoverPosition = position;
-        hoverTreeVersion = Tree.Version;
+        lastHoverTreeVersion = Tree.Version;
         var over = Front(position) is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
         if (over == hovered)
             return;
@@ -254,7 +254,7 @@ public static class Pointer
         {
             source.Collect(at, hits);
             foreach (var hit in hits)
-                if (isOn || Overlay.Contains(hit.Object))
+                if (isEnabled || Overlay.Contains(hit.Object))
                     return hit;
         }
         return null;
@@ -296,7 +296,7 @@ public static class Pointer
             }
             catch (Exception problem)
             {
-                Log.Fault(ExceptionGuard.Describe(component, typeof(T).Name), problem);
+                Log.UnexpectedError(ExceptionGuard.Describe(component, typeof(T).Name), problem);
             }
         }
     }
@@ -307,7 +307,7 @@ public static class Pointer
         inputs.Clear();
         sources.Clear();
         sources.AddRange([new UiHitSource(), new ColliderHitSource()]);
-        (gesture, hovered, isOn, isEnding, lastPress) = (null, null, true, false, default);
+        (gesture, hovered, isEnabled, isEndingGesture, lastPress) = (null, null, true, false, default);
         lastHoverPosition = new Vector2(float.NaN);
     }
 }

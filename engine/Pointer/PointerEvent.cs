@@ -23,7 +23,7 @@ public sealed class PointerEvent
     public StageObject? Hit { get; internal set; }
 
     /// <summary>The object that receives the press, the release and the click.</summary>
-    public StageObject? Pressed { get; internal set; }
+    public StageObject? PressedObject { get; internal set; }
 
     /// <summary>The object that receives the drag.</summary>
     public StageObject? Dragged { get; internal set; }
@@ -45,7 +45,7 @@ public sealed class PointerEvent
 public readonly record struct PointerHit(StageObject Object, bool IsUi);
 
 /// <summary>Finds the objects at a point of the screen, from front to back.</summary>
-public interface IHitSource
+public interface IPointerHitSource
 {
     void Collect(Vector2 screenPoint, List<PointerHit> hits);
 }

@@ -66,13 +66,13 @@ public static class GameScreen
         SafeArea = Rect.FromCorners(low, high);
     }
 
-    internal static void UseViewport()
+    internal static void ApplyViewport()
     {
         var area = Viewport;
         Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    internal static void DrawSurround() => ScreenSurround.Draw(new(windowWidth, windowHeight), Viewport);
+    internal static void DrawWindowBackground() => WindowBackground.Draw(new(windowWidth, windowHeight), Viewport);
 
     /// <summary>The area of the game screen in the window, in pixels from the lower left corner.</summary>
     internal static Rect Viewport => new(Corner.Left, Corner.Bottom, PixelSize.Width, PixelSize.Height);

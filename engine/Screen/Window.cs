@@ -216,14 +216,14 @@ public static unsafe class Window
             return false;
         if (Scene.DrawnVersion == Scene.Version && !mustDraw)
         {
-            if (!ChangedTexts.TryDraw())
+            if (!TextRedrawQueue.RedrawVisible())
                 return false;
             Show();
             return true;
         }
         Scene.DrawnVersion = Scene.Version;
         mustDraw = false;
-        ChangedTexts.Forget();
+        TextRedrawQueue.Forget();
         if (splashTexture != null && DrawOrder.GetSortedRenderers().IsEmpty)
         {
             ShowSplash();
@@ -382,7 +382,7 @@ public static unsafe class Window
 
     static void ShowSplash()
     {
-        GameScreen.UseViewport();
+        GameScreen.ApplyViewport();
         RenderTarget.Cover(splashTexture!, null, 0);
         SDL_GL_SwapWindow(window);
     }

@@ -1,9 +1,9 @@
 namespace Casolet.Engine;
 
 /// <summary>An animation that a skeleton plays or has queued.</summary>
-public sealed class TrackEntry
+public sealed class AnimationPlayback
 {
-    internal TrackEntry(SkeletonAnimation animation, bool loops, float delay)
+    internal AnimationPlayback(SkeletonAnimation animation, bool loops, float delay)
     {
         Animation = animation;
         Loops = loops;
@@ -19,7 +19,7 @@ public sealed class TrackEntry
     public float Time { get; internal set; }
 
     /// <summary>Raised at the end of each loop.</summary>
-    public event Action<TrackEntry>? Completed;
+    public event Action<AnimationPlayback>? Completed;
 
     internal float ShownTime => Math.Min(Time, Animation.Duration);
     internal float Delay { get; }
@@ -42,15 +42,15 @@ public sealed class AnimationPlayer
 
     sealed class Track
     {
-        public TrackEntry? Current;
+        public AnimationPlayback? Current;
 
         /// <summary>
         /// The animation before <see cref="Current"/>. It determines the drawing order in the first half of the transition between them, in which
         /// raised arms are still up, for example.
         /// </summary>
-        public TrackEntry? Previous;
+        public AnimationPlayback? Previous;
 
-        public readonly Queue<TrackEntry> Next = new();
+        public readonly Queue<AnimationPlayback> Next = new();
     }
 
     internal AnimationPlayer(Skeleton skeleton) => this.skeleton = skeleton;
@@ -59,13 +59,13 @@ public sealed class AnimationPlayer
     public float TimeScale { get; set; } = 1;
 
     /// <summary>Raised at the end of each loop of any animation. Handlers can start other animations.</summary>
-    public event Action<TrackEntry>? Completed;
+    public event Action<AnimationPlayback>? Completed;
 
     /// <summary>Raised for the named events in an animation, such as a footstep.</summary>
-    public event Action<TrackEntry, string>? EventReached;
+    public event Action<AnimationPlayback, string>? EventReached;
 
     /// <summary>Starts an animation immediately and clears the queue of its track. An unknown animation is treated as an empty one.</summary>
-    public TrackEntry Play(string name, bool loops = false, int track = 0)
+    public AnimationPlayback Play(string name, bool loops = false, int track = 0)
     {
         var own = GetOrAddTrack(track);
         own.Next.Clear();
@@ -78,7 +78,7 @@ public sealed class AnimationPlayer
     /// Starts an animation after the last one in the queue of its track. If the last one loops, it finishes its current loop first.
     /// </summary>
     /// <param name="delay">Seconds to wait between the two animations.</param>
-    public TrackEntry Queue(string name, bool loops = false, float delay = 0, int track = 0)
+    public AnimationPlayback Queue(string name, bool loops = false, float delay = 0, int track = 0)
     {
         var own = GetOrAddTrack(track);
         var entry = Make(name, loops, delay);
@@ -89,7 +89,7 @@ public sealed class AnimationPlayer
         return entry;
     }
 
-    public TrackEntry? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
+    public AnimationPlayback? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
 
     /// <summary>Stops all animations. The skeleton returns to its rest pose.</summary>
     public void Clear()
@@ -140,7 +140,7 @@ public sealed class AnimationPlayer
             Advance(tracks[i], seconds);
     }
 
-    internal static void Tell(Action<TrackEntry>? handlers, TrackEntry entry)
+    internal static void Tell(Action<AnimationPlayback>? handlers, AnimationPlayback entry)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
             try
@@ -149,7 +149,7 @@ public sealed class AnimationPlayer
             }
             catch (Exception problem)
             {
-                Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", problem);
+                Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", problem);
             }
     }
 
@@ -192,7 +192,7 @@ public sealed class AnimationPlayer
         }
     }
 
-    void RaiseEvents(TrackEntry entry, float from, float to)
+    void RaiseEvents(AnimationPlayback entry, float from, float to)
     {
         if (entry.HasEnded)
             return;
@@ -205,24 +205,24 @@ public sealed class AnimationPlayer
                     }
                     catch (Exception problem)
                     {
-                        Log.Fault($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, handling the event {name}", problem);
+                        Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, handling the event {name}", problem);
                     }
     }
 
-    void Begin(Track track, TrackEntry? entry)
+    void Begin(Track track, AnimationPlayback? entry)
     {
         if (track.Current is { } last)
             skeleton.ResetSlots(last);
         (track.Previous, track.Current) = (track.Current, entry);
-        skeleton.BeginMix();
+        skeleton.BeginAnimationTransition();
     }
 
-    TrackEntry Make(string name, bool loops, float delay)
+    AnimationPlayback Make(string name, bool loops, float delay)
     {
         var animation = skeleton.Data.FindAnimation(name);
         if (animation == null)
             Log.Warning($"The skeleton \"{skeleton.Data.Name}\" has no animation \"{name}\"");
-        return new TrackEntry(animation ?? new SkeletonAnimation(name, 0), loops, delay);
+        return new AnimationPlayback(animation ?? new SkeletonAnimation(name, 0), loops, delay);
     }
 
     Track GetOrAddTrack(int index)

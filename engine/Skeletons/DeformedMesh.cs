@@ -10,18 +10,18 @@ sealed class DeformedMesh
 {
     const int MaxBonesPerVertex = 4;
 
-    struct WeightedVertex
+    struct BoneWeightedVertex
     {
         public Vector2 At, RelativeUv;
         public Vector4 Weights;
         public int First, Second, Third, Fourth;
     }
 
-    readonly WeightedVertex[] weightedVertices;
+    readonly BoneWeightedVertex[] weightedVertices;
 
     public DeformedMesh(DeformedMeshData data, Rect area, Matrix3x2 place)
     {
-        weightedVertices = new WeightedVertex[(data.Columns + 1) * (data.Rows + 1)];
+        weightedVertices = new BoneWeightedVertex[(data.Columns + 1) * (data.Rows + 1)];
         Triangles = new ushort[data.Columns * data.Rows * 6];
         var (next, corner) = (0, 0);
         for (var row = 0; row <= data.Rows; row++)
@@ -57,7 +57,7 @@ sealed class DeformedMesh
     }
 
     // Returns a vertex with the weights of the nearest bones. Weights decrease gradually with the distance, so that a strand of hair bends smoothly.
-    static WeightedVertex Weigh(DeformedMeshData data, Vector2 at)
+    static BoneWeightedVertex Weigh(DeformedMeshData data, Vector2 at)
     {
         Span<(int Bone, float Weight)> near = stackalloc (int, float)[MaxBonesPerVertex];
         near.Clear();
@@ -72,7 +72,7 @@ sealed class DeformedMesh
                     (pull, near[i]) = (near[i], pull);
         }
         var weights = new Vector4(near[0].Weight, near[1].Weight, near[2].Weight, near[3].Weight);
-        return new WeightedVertex
+        return new BoneWeightedVertex
         {
             At = at,
             Weights = weights / Vector4.Dot(weights, Vector4.One),

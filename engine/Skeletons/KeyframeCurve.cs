@@ -52,12 +52,12 @@ sealed class KeyframeCurve
 }
 
 /// <summary>An animated name, such as the name of the image in a slot. Each keyframe sets a name, which applies until the next keyframe.</summary>
-sealed class KeyframeNames(float[] times, string[] names)
+sealed class NameKeyframes(float[] times, string[] names)
 {
     public float End => times[^1];
 
     /// <summary>Returns the index of the last keyframe that isn't later than this time, or -1 if there is none.</summary>
-    public int FindIndex(float time)
+    public int FindKeyframeIndex(float time)
     {
         var index = times.Length - 1;
         while (index >= 0 && times[index] > time)

@@ -5,12 +5,12 @@ namespace Casolet.Engine;
 // Calculates the positions of the bones from animations, transitions between them, and swinging parts such as hair.
 public sealed partial class Skeleton
 {
-    readonly Sway[] sways;
+    readonly Sway[] swayingParts;
     readonly int[] swayOfBone;
     readonly BonePose[] poses;
-    readonly BonePose[] mixStartPoses;
+    readonly BonePose[] transitionStartPoses;
     readonly Matrix3x2[] bones;
-    float mixTime = float.MaxValue;
+    float transitionTime = float.MaxValue;
     float timeSincePose;
     bool isPosed;
     bool wasSeen;
@@ -19,9 +19,9 @@ public sealed partial class Skeleton
     internal bool AreBoundsValid { get; set; }
 
     /// <summary>Whether a transition between animations is in progress.</summary>
-    internal bool IsMixing => mixTime < Data.MixDuration;
+    internal bool IsInTransition => transitionTime < Data.TransitionDuration;
 
-    internal bool IsInFirstHalfOfMix => mixTime < Data.MixDuration / 2;
+    internal bool IsInFirstHalfOfMix => transitionTime < Data.TransitionDuration / 2;
 
     /// <summary>Returns the area that the skeleton covers, with a margin for its movements. Used to find out whether a camera sees it.</summary>
     internal Rect Bounds(in Matrix3x2 place)
@@ -49,18 +49,18 @@ public sealed partial class Skeleton
     internal void Appear()
     {
         wasSeen = false;
-        mixTime = float.MaxValue;
-        foreach (var sway in sways)
+        transitionTime = float.MaxValue;
+        foreach (var sway in swayingParts)
             sway.Reset();
     }
 
-    internal void BeginMix()
+    internal void BeginAnimationTransition()
     {
         isPosed = AreBoundsValid = false;
         if (!wasSeen)
             return;
-        poses.CopyTo(mixStartPoses, 0);
-        mixTime = 0;
+        poses.CopyTo(transitionStartPoses, 0);
+        transitionTime = 0;
     }
 
     internal void Pose(in Matrix3x2 place)
@@ -76,14 +76,14 @@ public sealed partial class Skeleton
         }
         Array.Fill(poses, BonePose.Rest);
         Animations.Pose(poses);
-        if (IsMixing)
+        if (IsInTransition)
             for (var i = 0; i < poses.Length; i++)
-                poses[i] = BonePose.Lerp(mixStartPoses[i], poses[i], mixTime / Data.MixDuration);
-        foreach (var sway in sways)
+                poses[i] = BonePose.Lerp(transitionStartPoses[i], poses[i], transitionTime / Data.TransitionDuration);
+        foreach (var sway in swayingParts)
             sway.Begin(place);
         for (var i = 0; i < bones.Length; i++)
             PoseBone(i);
-        foreach (var sway in sways)
+        foreach (var sway in swayingParts)
             sway.End();
         timeSincePose = 0;
         UpdateBounds();
@@ -100,7 +100,7 @@ public sealed partial class Skeleton
         bones[index] = bone.Parent < 0 ? own : own * bones[bone.Parent];
         if (swayOfBone[index] == 0)
             return;
-        var sway = sways[swayOfBone[index] - 1];
+        var sway = swayingParts[swayOfBone[index] - 1];
         var joint = Vector2.Transform(bone.At, bones[index]);
         var turn = sway.Follow(sway.Bones.IndexOf(index), joint, Vector2.Transform(bone.Tip, bones[index]), Math.Min(timeSincePose, 0.1f));
         bones[index] *= Matrix3x2.CreateRotation(turn, joint);

@@ -24,14 +24,14 @@ public sealed partial class Skeleton
         Data = data;
         Animations = new AnimationPlayer(this);
         slots = [.. data.Slots.Select(slot => new Slot(this, slot))];
-        sways = [.. data.Sways.Select(static sway => new Sway(sway))];
+        swayingParts = [.. data.SwayingParts.Select(static sway => new Sway(sway))];
         bones = new Matrix3x2[data.Bones.Count];
         poses = new BonePose[bones.Length];
-        mixStartPoses = new BonePose[bones.Length];
+        transitionStartPoses = new BonePose[bones.Length];
         Array.Fill(poses, BonePose.Rest);
         swayOfBone = new int[bones.Length];
-        for (var i = 0; i < sways.Length; i++)
-            foreach (var bone in sways[i].Bones)
+        for (var i = 0; i < swayingParts.Length; i++)
+            foreach (var bone in swayingParts[i].Bones)
                 swayOfBone[bone] = i + 1;
         order.AddRange(Enumerable.Range(0, slots.Length));
         ResetToSetupPose();
@@ -42,7 +42,7 @@ public sealed partial class Skeleton
     /// <summary>Ordered from back to front.</summary>
     public IReadOnlyList<Slot> Slots => slots;
 
-    public IReadOnlyList<Sway> Sways => sways;
+    public IReadOnlyList<Sway> SwayingParts => swayingParts;
 
     public AnimationPlayer Animations { get; }
 
@@ -96,9 +96,9 @@ public sealed partial class Skeleton
     /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
     internal void Step(Renderer host)
     {
-        var moves = Animations.IsMoving || IsMixing || Array.Exists(sways, static sway => sway.IsMoving);
+        var moves = Animations.IsMoving || IsInTransition || Array.Exists(swayingParts, static sway => sway.IsMoving);
         Animations.Advance(Clock.Delta);
-        mixTime += Clock.Delta;
+        transitionTime += Clock.Delta;
         timeSincePose += Clock.Delta;
         if (!moves)
             return;
@@ -149,7 +149,7 @@ public sealed partial class Skeleton
             return;
         if (shown.DeformedMesh is not { } bend)
         {
-            list.Quad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
+            list.AddQuad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
             return;
         }
         if (vertices.Length < bend.Count)
@@ -170,7 +170,7 @@ public sealed partial class Skeleton
         float Half(float part) => strength * (1 + part / most) / 2;
     }
 
-    internal void ApplySlotChanges(TrackEntry entry)
+    internal void ApplySlotChanges(AnimationPlayback entry)
     {
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {
@@ -178,7 +178,7 @@ public sealed partial class Skeleton
             var slot = slots[motion.Slot];
             if (motion.Color?.At(entry.ShownTime) is { } dye)
                 slot.Tint = new Color(dye.X, dye.Y, dye.Z, dye.W);
-            if (motion.Show?.FindIndex(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.AppearsAfterTransition && IsMixing))
+            if (motion.Show?.FindKeyframeIndex(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.AppearsAfterTransition && IsInTransition))
             {
                 entry.Shown[i] = index;
                 slot.Attachment = FindAttachment(slot.Index, index < 0 ? slot.Data.AttachmentName : motion.Show[index]);
@@ -187,10 +187,10 @@ public sealed partial class Skeleton
     }
 
     /// <summary>Applies an animation's changes to the drawing order of the slots.</summary>
-    internal void ApplySlotOrder(TrackEntry entry)
+    internal void ApplySlotOrder(AnimationPlayback entry)
     {
         foreach (var motion in entry.Animation.Slots)
-            if (motion.Over?.FindIndex(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
+            if (motion.Over?.FindKeyframeIndex(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
             {
                 order.Remove(motion.Slot);
                 order.Insert(order.IndexOf(below.Index) + 1, motion.Slot);
@@ -199,7 +199,7 @@ public sealed partial class Skeleton
     }
 
     /// <summary>Reverts the changes that an animation has made to the slots.</summary>
-    internal void ResetSlots(TrackEntry entry)
+    internal void ResetSlots(AnimationPlayback entry)
     {
         for (var i = 0; i < entry.Animation.Slots.Length; i++)
         {

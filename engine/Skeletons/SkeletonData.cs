@@ -18,7 +18,7 @@ public sealed class Bone
 }
 
 /// <summary>A place on a skeleton that shows one image (attachment) at a time, with its initial color and image.</summary>
-public sealed class SlotData
+public sealed class SkeletonSlotData
 {
     public required string Name { get; init; }
     public required int Index { get; init; }
@@ -49,10 +49,10 @@ public sealed class SwayData
 public sealed class SkeletonData : Asset
 {
     public required IReadOnlyList<Bone> Bones { get; init; }
-    public required IReadOnlyList<SlotData> Slots { get; init; }
+    public required IReadOnlyList<SkeletonSlotData> Slots { get; init; }
     public required IReadOnlyList<Skin> Skins { get; init; }
     public required IReadOnlyList<SkeletonAnimation> Animations { get; init; }
-    public IReadOnlyList<SwayData> Sways { get; init; } = [];
+    public IReadOnlyList<SwayData> SwayingParts { get; init; } = [];
 
     /// <summary>Whether any attachment casts a shadow on the images behind it.</summary>
     internal bool HasShadows { get; init; }
@@ -61,7 +61,7 @@ public sealed class SkeletonData : Asset
     public Skin DefaultSkin => Skins[0];
 
     /// <summary>Duration of the transition from one animation to the next, in seconds.</summary>
-    public float MixDuration { get; init; } = 0.15f;
+    public float TransitionDuration { get; init; } = 0.15f;
 
     /// <summary>Parses the text format that <see cref="SkeletonReader"/> describes.</summary>
     public static SkeletonData Parse(string name, string text) => new SkeletonReader(name).Read(text);

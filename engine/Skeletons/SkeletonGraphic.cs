@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Shows a skeleton on a canvas. The character's feet are at the object's pivot. One skeleton pixel is one canvas unit.</summary>
 public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 {
-    readonly HostedSkeleton figure = new();
+    readonly SkeletonComponentState figure = new();
 
     public SkeletonData? Data { get => figure.Data; set => figure.Data = value; }
 

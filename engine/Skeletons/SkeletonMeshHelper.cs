@@ -11,7 +11,7 @@ public static class SkeletonMeshHelper
     static readonly Skeleton dummy = new(new SkeletonData
     {
         Bones = [new Bone { Name = "temp", Parent = -1, At = default, Tip = new(100, 0) }],
-        Slots = [new SlotData { Name = "temp", Index = 0, Bone = 0 }],
+        Slots = [new SkeletonSlotData { Name = "temp", Index = 0, Bone = 0 }],
         Skins = [new Skin("default")],
         Animations = [],
     });

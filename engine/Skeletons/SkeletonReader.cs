@@ -33,9 +33,9 @@ namespace Casolet.Engine;
 sealed class SkeletonReader(string file)
 {
     readonly List<Bone> bones = [];
-    readonly List<SlotData> slots = [];
+    readonly List<SkeletonSlotData> slots = [];
     readonly List<Skin> skins = [new("default")];
-    readonly List<SwayData> sways = [];
+    readonly List<SwayData> swayingParts = [];
     readonly List<SkeletonAnimation> animations = [];
     string folder = "";
     Rect? canvas;
@@ -55,7 +55,7 @@ sealed class SkeletonReader(string file)
                     if (line.Name.Split('x') is not [var width, var height])
                         throw Error(line, "expected the size of the canvas, like 800x1000");
                     var size = new Vector2(Number(width, line), Number(height, line));
-                    var corner = Fill<BoneLine>(line).At - size / 2;
+                    var corner = Fill<BoneDefinition>(line).At - size / 2;
                     canvas = new Rect(corner.X, corner.Y, size.X, size.Y);
                     break;
                 case "mix":
@@ -71,8 +71,8 @@ sealed class SkeletonReader(string file)
                     ReadSkin(line);
                     break;
                 case "sway":
-                    var sway = Fill<SwayLine>(line);
-                    sways.Add(new SwayData
+                    var sway = Fill<SwayDefinition>(line);
+                    swayingParts.Add(new SwayData
                     {
                         Name = line.Name,
                         Bones = FindBones(sway.Bones, line),
@@ -92,9 +92,9 @@ sealed class SkeletonReader(string file)
             Bones = bones,
             Slots = slots,
             Skins = skins,
-            Sways = sways,
+            SwayingParts = swayingParts,
             Animations = animations,
-            MixDuration = mix,
+            TransitionDuration = mix,
             HasShadows = skins.Exists(static skin => skin.Entries.Any(static entry => entry.Attachment.Shadow != null)),
         };
     }
@@ -119,11 +119,11 @@ sealed class SkeletonReader(string file)
 
     void ReadBone(Line line, int parent)
     {
-        var bone = Fill<BoneLine>(line);
+        var bone = Fill<BoneDefinition>(line);
         var index = bones.Count;
         // If no end is given, the bone ends where its first child starts. Without children, it continues the line from its parent's start.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
-        var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneLine>(line.Below[0]).At : onward);
+        var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneDefinition>(line.Below[0]).At : onward);
         bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
         foreach (var below in line.Below)
             ReadBone(below, index);
@@ -131,9 +131,9 @@ sealed class SkeletonReader(string file)
 
     void ReadSlot(Line line)
     {
-        var slot = Fill<SlotLine>(line);
+        var slot = Fill<SkeletonSlotDefinition>(line);
         var first = slot.Picture != null ? line.Name : line.Below.FirstOrDefault()?.Name ?? "";
-        var data = new SlotData
+        var data = new SkeletonSlotData
         {
             Name = line.Name,
             Index = slots.Count,
@@ -146,7 +146,7 @@ sealed class SkeletonReader(string file)
         if (slot.Picture != null)
             skins[0].Set(data.Index, line.Name, Make(line.Name, slot, line));
         foreach (var below in line.Below)
-            skins[0].Set(data.Index, below.Name, Make(below.Name, Fill<PictureLine>(below), below));
+            skins[0].Set(data.Index, below.Name, Make(below.Name, Fill<AttachmentDefinition>(below), below));
     }
 
     void ReadSkin(Line line)
@@ -159,11 +159,11 @@ sealed class SkeletonReader(string file)
             var cut = below.Name.IndexOf('/');
             var slot = FindSlot(cut < 0 ? below.Name : below.Name[..cut], below);
             var name = cut < 0 ? slot.AttachmentName : below.Name[(cut + 1)..];
-            skin.Set(slot.Index, name, Make(name, Fill<PictureLine>(below), below));
+            skin.Set(slot.Index, name, Make(name, Fill<AttachmentDefinition>(below), below));
         }
     }
 
-    Attachment Make(string name, PictureLine picture, Line line)
+    Attachment Make(string name, AttachmentDefinition picture, Line line)
     {
         var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, FindBones(picture.Bones, line), bones);
         if (bend is { Bones: [] })
@@ -203,13 +203,13 @@ sealed class SkeletonReader(string file)
 
     void ReadAnimation(Line line)
     {
-        var own = Fill<AnimationLine>(line);
+        var own = Fill<SkeletonAnimationDefinition>(line);
         var (boneMotions, slotMotions) = (new List<BoneMotion>(), new List<SlotMotion>());
         var told = own.Events.Select(key => Key(key, line)).ToArray();
         var length = told.Select(static key => key.Time).Append(own.Length).Max();
         foreach (var below in line.Below)
         {
-            var motion = Fill<MotionLine>(below);
+            var motion = Fill<SkeletonMotionDefinition>(below);
             if (motion.MovesBone)
                 boneMotions.Add(new BoneMotion(FindBone(below.Name, below),
                     Values(motion.Turn, 1, below), Values(motion.Move, 2, below), Values(motion.Scale, 2, below)));
@@ -251,12 +251,12 @@ sealed class SkeletonReader(string file)
         return new KeyframeCurve(times, values);
     }
 
-    KeyframeNames? Names(string[] keys, Line line)
+    NameKeyframes? Names(string[] keys, Line line)
     {
         var pairs = Array.ConvertAll(keys, key => Key(key, line));
         return keys.Length == 0
             ? null
-            : new KeyframeNames(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
+            : new NameKeyframes(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
     }
 
     (float Time, string Value) Key(string key, Line line)
@@ -275,13 +275,13 @@ sealed class SkeletonReader(string file)
     int FindBone(string name, Line line) =>
         bones.FindIndex(bone => bone.Name == name) is >= 0 and var index ? index : throw Error(line, $"there is no bone \"{name}\" above this line");
 
-    SlotData FindSlot(string name, Line line) =>
+    SkeletonSlotData FindSlot(string name, Line line) =>
         slots.Find(slot => slot.Name == name) ?? throw Error(line, $"there is no slot \"{name}\" above this line");
 
     T Fill<T>(Line line) where T : new()
     {
         var made = new T();
-        DataConvert.Fill(made, Kinds.Find(typeof(T))!, line.Fields);
+        DataValueConverter.Fill(made, Kinds.Find(typeof(T))!, line.Fields);
         return made;
     }
 
@@ -289,14 +289,14 @@ sealed class SkeletonReader(string file)
 }
 
 [DataInclude]
-sealed class BoneLine
+sealed class BoneDefinition
 {
     public Vector2 At { get; set; }
     public Vector2? Tip { get; set; }
 }
 
 [DataInclude]
-class PictureLine
+class AttachmentDefinition
 {
     public string? Picture { get; set; }
     public string? Trim { get; set; }
@@ -313,7 +313,7 @@ class PictureLine
 }
 
 [DataInclude]
-sealed class SlotLine : PictureLine
+sealed class SkeletonSlotDefinition : AttachmentDefinition
 {
     public string Bone { get; set; } = "";
     public Color Color { get; set; } = Color.White;
@@ -323,7 +323,7 @@ sealed class SlotLine : PictureLine
 }
 
 [DataInclude]
-sealed class SwayLine
+sealed class SwayDefinition
 {
     public string[] Bones { get; set; } = [];
     public float Stiffness { get; set; } = 90;
@@ -331,7 +331,7 @@ sealed class SwayLine
 }
 
 [DataInclude]
-sealed class AnimationLine
+sealed class SkeletonAnimationDefinition
 {
     /// <summary>Duration in seconds. Only needed if the animation continues after its last keyframe.</summary>
     public float Length { get; set; }
@@ -341,7 +341,7 @@ sealed class AnimationLine
 
 /// <summary>The animated properties of a bone or slot. Keyframes are written as time:value.</summary>
 [DataInclude]
-sealed class MotionLine
+sealed class SkeletonMotionDefinition
 {
     public string[] Turn { get; set; } = [];
     public string[] Move { get; set; } = [];

@@ -16,7 +16,7 @@ public interface ISkeletonHost
 }
 
 /// <summary>The skeleton of a component, with its initial animation. Recreated when the component's data changes.</summary>
-sealed class HostedSkeleton
+sealed class SkeletonComponentState
 {
     public SkeletonData? Data
     {
@@ -47,7 +47,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 {
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
 
-    readonly HostedSkeleton figure = new();
+    readonly SkeletonComponentState figure = new();
     BoneweaveExtraBounds? extraBounds;
 
     public SkeletonData? Data { get => figure.Data; set => figure.Data = value; }

@@ -8,14 +8,14 @@ public sealed class Slot
     Attachment? attachment;
     Material? material;
 
-    internal Slot(Skeleton skeleton, SlotData data)
+    internal Slot(Skeleton skeleton, SkeletonSlotData data)
     {
         this.skeleton = skeleton;
         Data = data;
         color = data.Color;
     }
 
-    public SlotData Data { get; }
+    public SkeletonSlotData Data { get; }
     public string Name => Data.Name;
     public int Index => Data.Index;
 

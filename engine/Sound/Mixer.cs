@@ -23,21 +23,21 @@ public static class Mixer
     const float LimiterReleaseFrames = SampleRate / 4f;
 
     static readonly Vector2[] sound = new Vector2[MaxBlockFrames];
-    static readonly ConcurrentQueue<(Voice Voice, VoiceChange Change, double Seconds)> changes = new();
+    static readonly ConcurrentQueue<(Voice Voice, PlaybackAction Change, double Seconds)> changes = new();
     static Voice? first;
     static long clock;
 
     // Number of changes to sounds that were queued (told), released to the audio thread (valid) and applied (followed).
     static long told, valid, followed;
     static int groups;
-    static double groupTime;
+    static double changeGroupStartTime;
     static float strength = 1;
 
     /// <summary>
     /// The audio clock in seconds. It counts the mixed audio frames and never goes back. A sound scheduled for this time starts with the next
     /// audio frame.
     /// </summary>
-    public static double Time => groups > 0 ? groupTime : (double)Volatile.Read(ref clock) / SampleRate;
+    public static double Time => groups > 0 ? changeGroupStartTime : (double)Volatile.Read(ref clock) / SampleRate;
 
     /// <summary>
     /// Applies all changes that <paramref name="work"/> makes to sound sources at the same moment, so that sounds that start together stay in sync.
@@ -45,7 +45,7 @@ public static class Mixer
     /// </summary>
     public static void Together(Action work)
     {
-        groupTime = Time;
+        changeGroupStartTime = Time;
         groups++;
         try
         {
@@ -69,7 +69,7 @@ public static class Mixer
 
     /// <summary>Queues a change to a playing sound for the audio thread.</summary>
     /// <param name="seconds">Duration of the fade when the sound starts, pauses, resumes or stops.</param>
-    internal static void Tell(Voice voice, VoiceChange change, double seconds = 0)
+    internal static void Tell(Voice voice, PlaybackAction change, double seconds = 0)
     {
         changes.Enqueue((voice, change, seconds));
         told++;
@@ -103,7 +103,7 @@ public static class Mixer
     {
         for (var until = Volatile.Read(ref valid); followed < until && changes.TryDequeue(out var next); followed++)
         {
-            if (next.Change == VoiceChange.Begin)
+            if (next.Change == PlaybackAction.Begin)
                 (next.Voice.Next, first) = (first, next.Voice);
             next.Voice.Follow(next.Change, next.Seconds, now);
         }

@@ -15,7 +15,7 @@ public static class PackedSound
     const int HeaderLength = 20;
 
     // Number of packets that are decoded before a sound starts.
-    const int PacketsBeforeStart = 25;
+    const int PrebufferedPacketCount = 25;
 
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
@@ -89,7 +89,7 @@ public static class PackedSound
     sealed class Unpacking(SoundClip clip, ReadOnlyMemory<byte> bytes, int lead)
     {
         readonly TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        readonly WeakReference<Samples> wanted = new(clip.Store);
+        readonly WeakReference<AudioBuffer> wanted = new(clip.Store);
         readonly string name = clip.Name;
         readonly int channels = clip.Channels;
         readonly short[] frames = new short[PacketFrames * clip.Channels];
@@ -114,7 +114,7 @@ public static class PackedSound
             return true;
         }
 
-        bool Run(Samples samples, int count)
+        bool Run(AudioBuffer samples, int count)
         {
             try
             {
@@ -140,7 +140,7 @@ public static class PackedSound
             }
             catch (Exception problem)
             {
-                Log.Fault($"Unpacking the sound \"{name}\"", problem);
+                Log.UnexpectedError($"Unpacking the sound \"{name}\"", problem);
                 return false;
             }
         }
@@ -179,7 +179,7 @@ public static class PackedSound
             {
                 var rest = begun.Count == 0 ? Timeout.Infinite : begun.All(static sound => sound.IsAhead) ? IdleMilliseconds : 0;
                 if (fresh.TryTake(out var sound, rest))
-                    Go(sound, PacketsBeforeStart);
+                    Go(sound, PrebufferedPacketCount);
                 else if (begun.Dequeue() is var next)
                     Go(next, next.IsAhead ? 0 : PacketsAtOnce);
             }

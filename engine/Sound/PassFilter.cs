@@ -9,9 +9,9 @@ struct PassFilter(bool isHighPass)
     public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
-    // The cutoff frequency changes gradually: every StepFrames audio frames, it moves by StepFraction of the remaining difference.
-    const int StepFrames = 16;
-    const float StepFraction = 0.04f;
+    // The cutoff frequency changes gradually: every CutoffStepFrames audio frames, it moves by CutoffStepFraction of the remaining difference.
+    const int CutoffStepFrames = 16;
+    const float CutoffStepFraction = 0.04f;
 
     Vector2 first, second;
     float log2Cutoff;
@@ -32,11 +32,11 @@ struct PassFilter(bool isHighPass)
         // Once enabled, the filter keeps running. If it is disabled, its cutoff frequency moves to a value without effect, because a sudden stop
         // would be audible.
         var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
-        for (; frames.Length > 0; frames = frames[Math.Min(StepFrames, frames.Length)..])
+        for (; frames.Length > 0; frames = frames[Math.Min(CutoffStepFrames, frames.Length)..])
         {
             if (log2Cutoff != goal)
-                SetLog2Cutoff(MathF.Abs(goal - log2Cutoff) < 0.001f ? goal : log2Cutoff + (goal - log2Cutoff) * StepFraction);
-            Run(frames[..Math.Min(StepFrames, frames.Length)]);
+                SetLog2Cutoff(MathF.Abs(goal - log2Cutoff) < 0.001f ? goal : log2Cutoff + (goal - log2Cutoff) * CutoffStepFraction);
+            Run(frames[..Math.Min(CutoffStepFrames, frames.Length)]);
         }
         // Set very small values to 0, because processors are slow with denormal numbers.
         if (first.LengthSquared() + second.LengthSquared() < 1e-20f)

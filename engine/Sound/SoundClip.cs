@@ -32,7 +32,7 @@ public sealed class SoundClip : Asset
     /// <summary>Duration in seconds.</summary>
     public double Length => (double)FrameCount / SampleRate;
 
-    internal Samples Store { get; set; }
+    internal AudioBuffer Store { get; set; }
 
     internal ReadOnlySpan<short> Samples => Store.All;
 
@@ -80,5 +80,5 @@ public sealed class SoundClip : Asset
     }
 
     // Current playbacks keep their own reference to the samples, but no new ones can start.
-    protected override void Release() => Store = Engine.Samples.None;
+    protected override void Release() => Store = Engine.AudioBuffer.None;
 }

@@ -166,7 +166,7 @@ static unsafe class SoundDevice
             catch (Exception problem)
             {
                 // The caller is native code, which can't handle exceptions.
-                Log.Fault("Mixing sounds", problem);
+                Log.UnexpectedError("Mixing sounds", problem);
                 return;
             }
             SDL_PutAudioStreamData(stream, Marshal.UnsafeAddrOfPinnedArrayElement(mix, 0), part.Length * sizeof(float));

@@ -98,7 +98,7 @@ public sealed class SoundSource : UpdatableComponent
     public double Played => voice?.Played ?? 0;
 
     /// <summary>Time since the current repetition of the loop began, in seconds, without pauses.</summary>
-    public double PlayedInPass => voice?.PlayedInPass ?? 0;
+    public double SecondsInRepetition => voice?.SecondsInRepetition ?? 0;
 
     public void Play() => PlayAt(Mixer.Time);
 
@@ -106,7 +106,7 @@ public sealed class SoundSource : UpdatableComponent
     /// <param name="fadeSeconds">Duration of the fade-in. The fade is smooth even if the game's frame rate isn't.</param>
     public void PlayAt(double time, double fadeSeconds = 0)
     {
-        if (!IsLive)
+        if (!IsActiveAndEnabled)
             Log.Warning($"The sound source \"{Object.Path}\" is disabled and can't play");
         else
             Begin(Mixer.ToFrame(time), long.MaxValue, fadeSeconds);
@@ -133,7 +133,7 @@ public sealed class SoundSource : UpdatableComponent
             return;
         isPaused = true;
         voice.End = long.MaxValue;
-        Mixer.Tell(voice, VoiceChange.Pause, fadeSeconds);
+        Mixer.Tell(voice, PlaybackAction.Pause, fadeSeconds);
     }
 
     /// <summary>Continues a paused playback with a fade-in.</summary>
@@ -141,27 +141,27 @@ public sealed class SoundSource : UpdatableComponent
     {
         isPaused = false;
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Resume, fadeSeconds);
+            Mixer.Tell(voice, PlaybackAction.Resume, fadeSeconds);
     }
 
     /// <summary>Stops a loop at the end of its current repetition.</summary>
     public void EndLoop()
     {
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.EndLoop);
+            Mixer.Tell(voice, PlaybackAction.EndLoop);
     }
 
     /// <summary>Fades out, and then ends the playback. Ends it immediately if it is paused.</summary>
     public void FadeOut(double fadeSeconds)
     {
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Stop, fadeSeconds);
+            Mixer.Tell(voice, PlaybackAction.Stop, fadeSeconds);
     }
 
     public void Stop()
     {
         if (voice != null)
-            Mixer.Tell(voice, VoiceChange.Stop);
+            Mixer.Tell(voice, PlaybackAction.Stop);
         voice = null;
         isPaused = false;
         next = 0;
@@ -177,7 +177,7 @@ public sealed class SoundSource : UpdatableComponent
             Tell(voice);
     }
 
-    private protected override void DisabledCore() => Stop();
+    private protected override void OnDisabledCore() => Stop();
 
     void Begin(long start, long end, double fadeSeconds)
     {
@@ -187,7 +187,7 @@ public sealed class SoundSource : UpdatableComponent
             return;
         voice = new Voice(Clip, PlaybackRange, position) { Start = start, End = end, Pitch = Pitch };
         Tell(voice);
-        Mixer.Tell(voice, VoiceChange.Begin, fadeSeconds);
+        Mixer.Tell(voice, PlaybackAction.Begin, fadeSeconds);
     }
 
     void Tell(Voice voice)
@@ -196,8 +196,8 @@ public sealed class SoundSource : UpdatableComponent
         strength *= IsMuted ? 0 : Volume;
         voice.Left = strength * Math.Min(1, 1 - side);
         voice.Right = strength * Math.Min(1, 1 + side);
-        voice.LowPass = Object.Get<LowPassFilter>() is { IsLive: true } low ? low.Cutoff : 0;
-        voice.HighPass = Object.Get<HighPassFilter>() is { IsLive: true } high ? high.Cutoff : 0;
+        voice.LowPass = Object.Get<LowPassFilter>() is { IsActiveAndEnabled: true } low ? low.Cutoff : 0;
+        voice.HighPass = Object.Get<HighPassFilter>() is { IsActiveAndEnabled: true } high ? high.Cutoff : 0;
         voice.Priority = Priority;
         voice.Group = Group;
     }

@@ -19,7 +19,7 @@ sealed class Voice
     readonly double rate;
     readonly int end, loopStart;
     // End of a pass (one repetition of the clip), in frames of the clip. Includes the silence after the pass.
-    readonly double passEnd;
+    readonly double repetitionEnd;
 
     // Set by the main thread. LowPass and HighPass are the cutoff frequencies of the filters in hertz, or 0 if a filter is disabled.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
@@ -32,10 +32,10 @@ sealed class Voice
     volatile bool isOver, hasBegun;
     volatile int pass;
     double at;
-    long played, playedBeforePass;
-    int passesLeft;
-    Samples samples = Samples.None;
-    bool isStopped, isPaused, isLastPass;
+    long played, framesPlayedBeforeRepetition;
+    int repetitionsLeft;
+    AudioBuffer samples = AudioBuffer.None;
+    bool isStopped, isPaused, isLastRepetition;
     long waited;
     GainRamp gain;
     // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth at any frame rate.
@@ -52,8 +52,8 @@ sealed class Voice
         rate = (double)clip.SampleRate / Mixer.SampleRate;
         end = passage.End > 0 ? Math.Min(FrameOf(passage.End), clip.FrameCount) : clip.FrameCount;
         loopStart = Math.Clamp(FrameOf(passage.LoopStart), 0, Math.Max(end - 1, 0));
-        passEnd = end + Math.Max(passage.SilenceAfterPass, 0) * clip.SampleRate;
-        passesLeft = Math.Max(passage.Passes, 1) - 1;
+        repetitionEnd = end + Math.Max(passage.SilenceAfterPass, 0) * clip.SampleRate;
+        repetitionsLeft = Math.Max(passage.Passes, 1) - 1;
         at = position * clip.SampleRate;
         clip.Store.LastNeededFrame = (int)at;
 
@@ -81,33 +81,33 @@ sealed class Voice
     /// <summary>Duration of the playback so far in seconds, without pauses.</summary>
     public double Played => (double)Volatile.Read(ref played) / Mixer.SampleRate;
 
-    public double PlayedInPass => (double)(Volatile.Read(ref played) - Volatile.Read(ref playedBeforePass)) / Mixer.SampleRate;
+    public double SecondsInRepetition => (double)(Volatile.Read(ref played) - Volatile.Read(ref framesPlayedBeforeRepetition)) / Mixer.SampleRate;
 
-    bool HasAnotherPass => passesLeft > 0 && !isLastPass && end > 0;
+    bool HasAnotherRepetition => repetitionsLeft > 0 && !isLastRepetition && end > 0;
 
     /// <summary>Applies a change. Called on the mixer's thread before the block that starts at <paramref name="now"/> is mixed.</summary>
-    public void Follow(VoiceChange change, double seconds, long now)
+    public void Follow(PlaybackAction change, double seconds, long now)
     {
         var frames = (int)Math.Max(seconds * Mixer.SampleRate, MinFadeFrames);
         switch (change)
         {
-            case VoiceChange.Begin when seconds > 0:
+            case PlaybackAction.Begin when seconds > 0:
                 fade.JumpTo(Vector2.Zero);
                 fade.FadeTo(Vector2.One, frames);
                 break;
-            case VoiceChange.Stop:
+            case PlaybackAction.Stop:
                 isStopped = true;
                 fade.FadeTo(Vector2.Zero, frames);
                 break;
-            case VoiceChange.EndLoop:
-                isLastPass = true;
+            case PlaybackAction.EndLoop:
+                isLastRepetition = true;
                 break;
-            case VoiceChange.Pause when !isPaused:
+            case PlaybackAction.Pause when !isPaused:
                 isPaused = true;
                 waited = Math.Max(Start - now, 0);
                 fade.FadeTo(Vector2.Zero, frames);
                 break;
-            case VoiceChange.Resume when isPaused:
+            case PlaybackAction.Resume when isPaused:
                 isPaused = false;
                 if (!hasBegun)
                     Start = now + waited;
@@ -176,7 +176,7 @@ sealed class Voice
         var place = at;
         for (var i = 0; i < sound.Length;)
         {
-            if (place >= passEnd && !TryStartNextPass(ref place, i))
+            if (place >= repetitionEnd && !TryStartNextRepetition(ref place, i))
             {
                 sound[i..].Clear();
                 break;
@@ -184,7 +184,7 @@ sealed class Voice
             var inner = place < (pass > 0 ? loopStart + 1 : 1) || step <= 0 ? 0 : (int)Math.Min((end - 3 - place) / step, sound.Length - i);
             if (inner > 0)
             {
-                ReadWithinPass(sound.Slice(i, inner), place, step);
+                ReadInsideClip(sound.Slice(i, inner), place, step);
                 place += step * inner;
                 i += inner;
             }
@@ -200,7 +200,7 @@ sealed class Voice
     }
 
     // Reads samples whose neighbors are all inside the clip. This is faster than calling Frame for each of them.
-    void ReadWithinPass(Span<Vector2> sound, double place, double step)
+    void ReadInsideClip(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;
         if (step == 1 && place == (int)place)
@@ -235,7 +235,7 @@ sealed class Voice
     void Move(double place, int frames)
     {
         Volatile.Write(ref played, played + frames);
-        while (place >= passEnd && TryStartNextPass(ref place, 0))
+        while (place >= repetitionEnd && TryStartNextRepetition(ref place, 0))
         {
         }
         Volatile.Write(ref at, place);
@@ -243,17 +243,17 @@ sealed class Voice
     }
 
     /// <summary>Starts the next repetition of the clip. If there is none, ends the playback and returns false.</summary>
-    bool TryStartNextPass(ref double place, int frame)
+    bool TryStartNextRepetition(ref double place, int frame)
     {
-        if (!HasAnotherPass)
+        if (!HasAnotherRepetition)
         {
             isOver = true;
             return false;
         }
-        if (passesLeft != PlaybackRange.Endless - 1)
-            passesLeft--;
-        place -= passEnd - loopStart;
-        Volatile.Write(ref playedBeforePass, played + frame);
+        if (repetitionsLeft != PlaybackRange.Endless - 1)
+            repetitionsLeft--;
+        place -= repetitionEnd - loopStart;
+        Volatile.Write(ref framesPlayedBeforeRepetition, played + frame);
         pass++;
         return true;
     }
@@ -263,12 +263,12 @@ sealed class Voice
     {
         if (index >= end)
         {
-            if (!HasAnotherPass || passEnd > end)
+            if (!HasAnotherRepetition || repetitionEnd > end)
                 return Vector2.Zero;
             index = loopStart + index - end;
         }
         else if (index < loopStart && pass > 0)
-            index = passEnd > end ? -1 : end + index - loopStart;
+            index = repetitionEnd > end ? -1 : end + index - loopStart;
         if ((uint)index >= (uint)end)
             return Vector2.Zero;
         var all = samples.All;
@@ -288,7 +288,7 @@ sealed class Voice
 }
 
 /// <summary>Changes that the main thread can make to a playing sound.</summary>
-enum VoiceChange
+enum PlaybackAction
 {
     Begin,
     Pause,

@@ -285,9 +285,9 @@ static class Bidi
             var code = codes[sequence[at]];
             if (classes[sequence[at]] != BidiClass.ON)
                 continue;
-            if (Brackets.FindClosingBracket(code) is { } closing)
+            if (BracketCharacters.FindClosingBracket(code) is { } closing)
                 open.Push((closing, at));
-            else if (Brackets.IsClosing(code) && open.Any(one => one.Closing == code))
+            else if (BracketCharacters.IsClosing(code) && open.Any(one => one.Closing == code))
             {
                 while (open.Peek().Closing != code)
                     open.Pop();
@@ -363,16 +363,16 @@ static class Bidi
     }
 }
 
-static class Brackets
+static class BracketCharacters
 {
     const string Pairs = "()[]{}«»‹›⟨⟩〈〉《》「」『』【】〔〕〖〗（）［］｛｝｢｣";
 
     /// <summary>Returns the closing bracket for an opening one, or null. Quotation marks don't count as brackets.</summary>
-    public static int? FindClosingBracket(int code) => Find(code) is { } at && at % 2 == 0 && !IsQuote(code) ? Pairs[at + 1] : null;
+    public static int? FindClosingBracket(int code) => Find(code) is { } at && at % 2 == 0 && !IsAngleQuote(code) ? Pairs[at + 1] : null;
 
-    public static bool IsClosing(int code) => Find(code) is { } at && at % 2 == 1 && !IsQuote(code);
+    public static bool IsClosing(int code) => Find(code) is { } at && at % 2 == 1 && !IsAngleQuote(code);
 
-    static bool IsQuote(int code) => code is '«' or '»' or '‹' or '›';
+    static bool IsAngleQuote(int code) => code is '«' or '»' or '‹' or '›';
 
     static int? Find(int code) => code <= char.MaxValue && Pairs.IndexOf((char)code) is var at and >= 0 ? at : null;
 }

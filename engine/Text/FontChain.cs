@@ -23,7 +23,7 @@ public sealed class FontChain : Asset
             if (font.HasCharacter(code))
                 return font;
         if (code >= ' ' && missing.Add(code))
-            Log.Fault($"No font contains \"{char.ConvertFromUtf32(code)}\" (U+{code:X4}), which is used in \"{text}\"");
+            Log.UnexpectedError($"No font contains \"{char.ConvertFromUtf32(code)}\" (U+{code:X4}), which is used in \"{text}\"");
         return Main;
     }
 }

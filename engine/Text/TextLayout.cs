@@ -136,7 +136,7 @@ public sealed class TextLayout
                     else if (layer == Layer.Fills)
                         some[i].Width = 0;
                 }
-                list.Quads(texture, some[..(count * 4)]);
+                list.AddQuads(texture, some[..(count * 4)]);
             }
             first += count;
         }

@@ -70,7 +70,7 @@ public sealed class Canvas : Component
         return found;
     }
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         // Graphics cache their canvas. Marking the object tree as changed makes them search for it again.
         Tree.Changed();
@@ -78,7 +78,7 @@ public sealed class Canvas : Component
         FitToScreen();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         Tree.Changed();
         GameScreen.Resized -= FitToScreen;

@@ -17,13 +17,13 @@ public sealed class CanvasGroup : Component
         }
     }
 
-    private protected override void EnabledCore()
+    private protected override void OnEnabledCore()
     {
         Object.Group = this;
         Scene.Changed();
     }
 
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
         Object.Group = null;
         Scene.Changed();

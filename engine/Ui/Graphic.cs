@@ -45,7 +45,7 @@ public abstract class Graphic : Renderer
         {
             var alpha = color.A;
             for (var at = Object; at != null; at = at.Parent)
-                if (at.Group is { IsLive: true } group)
+                if (at.Group is { IsActiveAndEnabled: true } group)
                     alpha *= group.Alpha;
             return (Color32)color.WithAlpha(alpha);
         }
@@ -95,13 +95,13 @@ public abstract class Graphic : Renderer
     protected void MarkForLayout()
     {
         if (WasCreated)
-            Layouts.OnPreferredSizeChanged(Object);
+            LayoutUpdater.OnPreferredSizeChanged(Object);
     }
 
     // Forget the canvas. Pooled list items can outlive their page, and a reference to its canvas would keep all its objects in memory.
-    private protected override void DisabledCore()
+    private protected override void OnDisabledCore()
     {
-        base.DisabledCore();
+        base.OnDisabledCore();
         (cachedTreeVersion, canvas, clip, mask) = (-1, null, null, null);
     }
 
@@ -114,8 +114,8 @@ public abstract class Graphic : Renderer
         (clip, mask) = (null, null);
         for (var at = Object.Parent; at != null && (clip == null || mask == null); at = at.Parent)
         {
-            clip ??= at.Get<RectMask>() is { IsLive: true } window ? window : null;
-            mask ??= at.Get<Mask>() is { IsLive: true } shape ? shape : null;
+            clip ??= at.Get<RectMask>() is { IsActiveAndEnabled: true } window ? window : null;
+            mask ??= at.Get<Mask>() is { IsActiveAndEnabled: true } shape ? shape : null;
         }
     }
 }

@@ -54,7 +54,7 @@ public class Image : Graphic
     /// Width of the strips along the edges of the center that are drawn even if <see cref="FillsCenter"/> is false. Left, bottom, right and top, as
     /// fractions of the center's size.
     /// </summary>
-    protected virtual Vector4 VisibleCenterEdges => default;
+    protected virtual Vector4 InnerBorderWidths => default;
 
     public virtual void SetNativeSize()
     {
@@ -85,7 +85,7 @@ public class Image : Graphic
         {
             if (type == ImageType.Filled)
                 area = Part(area, out _, out _);
-            list.Quad(null, place, area, Vector2.Zero, Vector2.One, shown);
+            list.AddQuad(null, place, area, Vector2.Zero, Vector2.One, shown);
             return;
         }
         if (keepsAspect)
@@ -93,7 +93,7 @@ public class Image : Graphic
         switch (type)
         {
             case ImageType.Sliced when sprite.Border != default:
-                ResizableSprites.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, VisibleCenterEdges);
+                ResizableSprites.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, InnerBorderWidths);
                 break;
             case ImageType.Tiled:
                 ResizableSprites.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
@@ -107,13 +107,13 @@ public class Image : Graphic
                 break;
             case ImageType.Filled:
                 var part = Part(Inner(area), out var low, out var high);
-                list.Quad(sprite.Texture, place, part, GetUv(low), GetUv(high), shown);
+                list.AddQuad(sprite.Texture, place, part, GetUv(low), GetUv(high), shown);
                 break;
-            case ImageType.Simple when !fillsCenter && VisibleCenterEdges != default:
-                ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, VisibleCenterEdges, shown);
+            case ImageType.Simple when !fillsCenter && InnerBorderWidths != default:
+                ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
                 break;
             default:
-                list.Quad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
+                list.AddQuad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
                 break;
         }
     }

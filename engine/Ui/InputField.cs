@@ -116,9 +116,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             return;
         var place = GetTextArea(Math.Min(caret, anchor), Math.Max(caret, anchor));
         if (place.Width != 0)
-            list.Quad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
+            list.AddQuad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
         else if (IsCaretShown)
-            list.Quad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
+            list.AddQuad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
     }
 
     /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>

@@ -26,7 +26,7 @@ public sealed class SizeFitter : Component
 
     internal bool Fits(int axis) => axis == 0 ? FitsWidth : FitsHeight;
 
-    protected internal override void Enabled() => Layouts.OnChildrenChanged(Object);
+    protected internal override void Enabled() => LayoutUpdater.OnChildrenChanged(Object);
 }
 
 /// <summary>Base class of components that arrange the active children of their object.</summary>
@@ -48,7 +48,7 @@ public abstract class LayoutGroup : Component
 
     internal abstract void Arrange(int axis);
 
-    protected internal override void Enabled() => Layouts.OnChildrenChanged(Object);
+    protected internal override void Enabled() => LayoutUpdater.OnChildrenChanged(Object);
 
     protected float GetTotalPadding(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
 
@@ -78,7 +78,7 @@ public abstract class LayoutGroup : Component
             return;
         field = value;
         if (WasCreated)
-            Layouts.OnChildrenChanged(Object);
+            LayoutUpdater.OnChildrenChanged(Object);
     }
 }
 
@@ -136,7 +136,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         }
     }
 
-    float GetChildLength(StageObject child, int axis) => (Controls(axis) ? Layouts.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
+    float GetChildLength(StageObject child, int axis) => (Controls(axis) ? LayoutUpdater.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
 }
 
 public sealed class HorizontalLayout() : LineLayout(0);

@@ -28,9 +28,9 @@ public sealed class RectMask : Component
         }
     }
 
-    private protected override void EnabledCore() => Tree.Changed();
+    private protected override void OnEnabledCore() => Tree.Changed();
 
-    private protected override void DisabledCore() => Tree.Changed();
+    private protected override void OnDisabledCore() => Tree.Changed();
 }
 
 /// <summary>Clips all descendants to the shape of the image on the same object.</summary>
@@ -47,7 +47,7 @@ public sealed class Mask : Component
         return Object.Get<Image>()?.Contains(new Vector2(local.X, local.Y)) ?? true;
     }
 
-    private protected override void EnabledCore() => Tree.Changed();
+    private protected override void OnEnabledCore() => Tree.Changed();
 
-    private protected override void DisabledCore() => Tree.Changed();
+    private protected override void OnDisabledCore() => Tree.Changed();
 }

@@ -28,5 +28,5 @@ public class RawImage : Graphic
     }
 
     /// <summary>Draws the texture, tinted with a color.</summary>
-    protected virtual void Fill(DrawList list, Color32 shown) => list.Quad(texture, Place, Object.Rect, uv.Min, uv.Max, shown);
+    protected virtual void Fill(DrawList list, Color32 shown) => list.AddQuad(texture, Place, Object.Rect, uv.Min, uv.Max, shown);
 }

@@ -81,7 +81,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     public virtual void OnBeginDrag(PointerEvent e)
     {
-        if (!IsLive || Content == null)
+        if (!IsActiveAndEnabled || Content == null)
             return;
         isDragging = true;
         remainingWheelDistance = Vector2.Zero;

@@ -111,7 +111,7 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, to))
             return;
         field = to;
-        ChangedTexts.Add(this);
+        TextRedrawQueue.Add(this);
         needsLayout = true;
         MarkForLayout();
     }

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>Finds the UI objects under the pointer, from front to back.</summary>
-sealed class UiHitSource : IHitSource
+sealed class UiHitSource : IPointerHitSource
 {
     public void Collect(Vector2 screenPoint, List<PointerHit> hits)
     {
@@ -15,7 +15,7 @@ sealed class UiHitSource : IHitSource
                 continue;
             var world = camera.ScreenToWorld(screenPoint);
             for (var i = renderers.Length - 1; i >= 0; i--)
-                if (renderers[i] is Graphic { IsHitTarget: true, IsLive: true } graphic
+                if (renderers[i] is Graphic { IsHitTarget: true, IsActiveAndEnabled: true } graphic
                     && camera.CanSee(graphic.Object) && graphic.IsHit(new Vector2(world.X, world.Y)))
                     hits.Add(new PointerHit(graphic.Object, true));
         }

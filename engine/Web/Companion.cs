@@ -16,7 +16,7 @@ public sealed class Companion : IDisposable
 
     const double StartupTimeoutSeconds = 2;
     const double ShutdownTimeoutSeconds = 10;
-    const int MaxStarts = 5;
+    const int MaxServerStarts = 5;
     const int MaxHeaderBytes = 4096;
 
     readonly Lock access = new();
@@ -38,7 +38,7 @@ public sealed class Companion : IDisposable
             RedirectStandardOutput = true,
             WorkingDirectory = Path.GetDirectoryName(program),
         };
-        client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, ConnectCallback = Connect }) { Timeout = Timeout.InfiniteTimeSpan };
+        client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, ConnectCallback = ConnectToLocalServer }) { Timeout = Timeout.InfiniteTimeSpan };
         Start();
     }
 
@@ -47,7 +47,7 @@ public sealed class Companion : IDisposable
     /// </summary>
     internal static Lock Starting { get; } = new();
 
-    public RunSecret Secret { get; } = RunSecret.New();
+    public LocalServerSecret Secret { get; } = LocalServerSecret.New();
 
     internal Process? Running { get; private set; }
 
@@ -76,11 +76,11 @@ public sealed class Companion : IDisposable
         var real = await Find().WaitAsync(WebRequest.ToTimeout(StartupTimeoutSeconds), cancel)
             ?? throw new HttpRequestException("the local server isn't running");
         var path = request.RequestUri!.PathAndQuery;
-        var nonce = RunSecret.CreateNonce();
+        var nonce = LocalServerSecret.CreateNonce();
         request.RequestUri = new Uri(real, path);
         request.Headers.Host = Host;
-        request.Headers.Add(RunSecret.NonceHeader, nonce);
-        request.Headers.Add(RunSecret.SignatureHeader, Secret.SignRequest(nonce, request.Method.Method, real.Port, path));
+        request.Headers.Add(LocalServerSecret.NonceHeader, nonce);
+        request.Headers.Add(LocalServerSecret.SignatureHeader, Secret.SignRequest(nonce, request.Method.Method, real.Port, path));
         return await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
@@ -88,19 +88,19 @@ public sealed class Companion : IDisposable
     /// Opens a connection, and checks that the server knows the secret. If the local server has crashed, a program of another user may have taken its
     /// port. This program must not receive the requests, which contain private data, such as the player's key.
     /// </summary>
-    async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
+    async ValueTask<Stream> ConnectToLocalServer(SocketsHttpConnectionContext context, CancellationToken cancel)
     {
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
         {
             await socket.ConnectAsync(context.DnsEndPoint, cancel);
             var connection = new NetworkStream(socket, ownsSocket: true);
-            var nonce = RunSecret.CreateNonce();
+            var nonce = LocalServerSecret.CreateNonce();
             var signature = Secret.SignRequest(nonce, "HEAD", context.DnsEndPoint.Port, "/");
             await connection.WriteAsync(Encoding.ASCII.GetBytes(
-                $"HEAD / HTTP/1.1\r\nHost: {Host}\r\n{RunSecret.NonceHeader}: {nonce}\r\n{RunSecret.SignatureHeader}: {signature}\r\n\r\n"), cancel);
+                $"HEAD / HTTP/1.1\r\nHost: {Host}\r\n{LocalServerSecret.NonceHeader}: {nonce}\r\n{LocalServerSecret.SignatureHeader}: {signature}\r\n\r\n"), cancel);
             var headers = await ReadHeaders(connection, cancel);
-            return headers.Contains($"\r\n{RunSecret.SignatureHeader}: {Secret.SignResponse(nonce)}\r\n", StringComparison.OrdinalIgnoreCase)
+            return headers.Contains($"\r\n{LocalServerSecret.SignatureHeader}: {Secret.SignResponse(nonce)}\r\n", StringComparison.OrdinalIgnoreCase)
                 ? connection
                 : throw new HttpRequestException("the response isn't signed by the local server");
         }
@@ -131,7 +131,7 @@ public sealed class Companion : IDisposable
     {
         lock (access)
         {
-            if (Place is { IsCompletedSuccessfully: true, Result: not null } && Running!.HasExited && starts < MaxStarts && !isDisposed)
+            if (Place is { IsCompletedSuccessfully: true, Result: not null } && Running!.HasExited && starts < MaxServerStarts && !isDisposed)
                 Start();
             return Place;
         }

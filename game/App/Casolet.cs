@@ -38,7 +38,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
         ConnectHostServices();
         Architecture.Current.Register(new ArchiveManager());
-        Engine.Timer.RunInNextFrame(static () => Routines.Run(InitFramework()));
+        Engine.Timer.RunInNextFrame(static () => Coroutines.Run(InitFramework()));
     }
 
     static void ConnectHostServices()
@@ -76,7 +76,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new TownMapModel());
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
-        container.Register(new WishModel());
+        container.Register(new FriendWishModel());
         container.Register(new MatchTaskCatalogueModel());
         container.Register(new DressUpCacheDataModel());
         container.Register(new OtherHomeModel());

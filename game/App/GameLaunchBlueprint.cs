@@ -26,7 +26,7 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.None;
         this.SendCommand(new DailyTaskCommand(TaskType.LoginGame));
         this.GetSystem<AdsSystem>().SetAsFamilyProject();
-        LoadingTime.Report(LoadingTime.LaunchType, HybridLauncherController.LaunchStartTime);
+        LoadingTime.Report(LoadingTime.LaunchLoadingType, HybridLauncherController.LaunchStartTime);
 
         var code = EErrorCode.None;
         yield return AddressableHelper.LoadSceneAsync(nameof(PageNumber.P000Welcome), ended => code = ended);
@@ -51,7 +51,7 @@ public sealed class GameDataClearCommand : Command
         Casolet.isReady = false;
         // Stop analytics first. Its background thread would otherwise write files again after the data was deleted.
         this.GetSystem<BrimvaleSystem>().SetSystemEnabled(false);
-        PlayerFolder.DeletesDataOnExit = true;
+        PlayerDataFolder.DeletesDataOnExit = true;
         Stage.Quit();
     }
 }

@@ -7,8 +7,8 @@ namespace Casolet.App;
 /// <summary>Reports loading times to analytics, with and without the time that the game spent in the background.</summary>
 static class LoadingTime
 {
-    public const int LaunchType = 1;
-    public const int PageChangeType = 2;
+    public const int LaunchLoadingType = 1;
+    public const int PageChangeLoadingType = 2;
 
     /// <param name="began">Server time at which loading started, in seconds.</param>
     public static void Report(int type, double began)

@@ -9,7 +9,7 @@ namespace Casolet.Catalogue;
 /// <param name="thing">Id of the item to scroll to; 0 for none.</param>
 public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().JumpItem) = (jumpTabId, thing);
+    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
 }
 
 /// <summary>Sets the tab or sub-tab that the clothes catalogue shows when it is opened next.</summary>
@@ -17,7 +17,7 @@ public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Com
 public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
     protected override void OnExecute() =>
-        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().JumpItem) = (jumpTabId, thing);
+        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
 }
 
 /// <summary>Makes the first items of a list appear one after another when the list opens. The other items appear immediately.</summary>

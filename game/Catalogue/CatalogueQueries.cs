@@ -84,13 +84,13 @@ public sealed class TabGetTabIdByTabIdQuery(int tabId, BaseUpTabSystem? tabSyste
 /// <summary>Query for the id of the tab that the furniture catalogue opens first, or 0 if none was requested. Clears the request.</summary>
 public sealed class GetDecorTabJumpTabIdQuery : Query<int>
 {
-    protected override int OnDo() => this.GetSystem<DecorSystem>().TakeJumpTab();
+    protected override int OnDo() => this.GetSystem<DecorSystem>().TakeTabIdToOpen();
 }
 
 /// <summary>Query for the id of the tab that the clothes catalogue opens first, or 0 if none was requested. Clears the request.</summary>
 public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 {
-    protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeJumpTab();
+    protected override int OnDo() => this.GetSystem<DressUpTabSystem>().TakeTabIdToOpen();
 }
 
 /// <summary>Query for the ids of the items that take part in a tab's opening animation, in which the cells appear one after another.</summary>

@@ -14,7 +14,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     /// <summary>Share of the screen's height that the catalogue covers, from the bottom.</summary>
     const float Catalogue = .4f;
 
-    static readonly Dictionary<int, Vector2Int> guideCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
+    static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
     protected override void OnExecute()
     {
@@ -44,9 +44,9 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
 
     PutItemData FindPlace(DecorSystem system, PutItem item)
     {
-        if (guideCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
+        if (tutorialCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
             return place;
-        IsoBox[] bubbles = [.. this.GetModel<WishModel>().OtherBubbles];
+        IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1));
     }
 

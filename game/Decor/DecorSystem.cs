@@ -17,7 +17,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// Largest random number that is added to the cost of a possible place for a new item, so that one of several good places is chosen at random.
     /// A place where the item would be completely hidden costs 1.
     /// </summary>
-    const float MaxRandomCost = .02f;
+    const float MaxPlacementCostNoise = .02f;
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
@@ -110,7 +110,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         var papers = open.SelectMany(static room => surfaces.Select(room.GetPaperKeyOn)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
         var things = open.SelectMany(GetAllItems).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
-        Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.FindAtlas(path)))),
+        Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
             .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
     }
 
@@ -208,7 +208,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// </summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
-        var (room, wish) = (item.Room, this.GetModel<WishModel>());
+        var (room, wish) = (item.Room, this.GetModel<FriendWishModel>());
         var (length, wide) = (item.Place.Length, item.Place.Wide);
         return item.Type switch
         {
@@ -221,10 +221,10 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         PutItemData Seek(NowState surface, int length, int wide, Degree degree)
         {
-            var cells = room.GetGrid(surface);
+            var cells = room.GetSurfaceGrid(surface);
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
-                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * MaxRandomCost);
+                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * MaxPlacementCostNoise);
             return place with { Degree = degree };
         }
 
@@ -233,7 +233,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         PutItemData Better(PutItemData first, Func<PutItemData> findOther)
         {
-            if (CostOf(first) <= MaxRandomCost)
+            if (CostOf(first) <= MaxPlacementCostNoise)
                 return first;
             var other = findOther();
             return CostOf(other) < CostOf(first) ? other : first;

@@ -10,9 +10,9 @@ namespace Casolet.Decor;
 /// Query for the furniture catalogue with the items that the player can use. Each tab begins with a sub-tab that lists all items of the tab.
 /// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
-public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
+public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : CatalogueContentsQuery(needAllUnLock)
 {
-    const int FirstAllItemsTabId = 21001;
+    const int AllItemsTabIdOffset = 21001;
 
     protected override int PetTab => DecorTabs.Pets;
 
@@ -61,7 +61,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
     {
         infoType = TabSystemInfoType.SubTab,
         assetId = tab.assetId + "sub_All",
-        id = FirstAllItemsTabId + tabIndex,
+        id = AllItemsTabIdOffset + tabIndex,
         belongTabId = tab.assetId,
         belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(tab.assetId)),
         imageName = "Icon_House_S000",

@@ -18,7 +18,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
         var friend = PutItem.Make(
-            room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, isRecorded: false);
+            room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, shouldSave: false);
         if (friend != null && room.FindPlaceFor(friend, preferredCell) is { CanPut: true } place)
             feet = new(place.PutPos - friend.CurrentDegreeData.localBottom, 0);
     }

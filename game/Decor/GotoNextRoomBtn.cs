@@ -6,7 +6,7 @@ namespace Casolet.Decor;
 public enum NextRoomType { Pre, Next, Right, Left }
 
 /// <summary>An arrow that leads to a neighbouring room.</summary>
-public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerClick
+public sealed class GotoNextRoomBtn : Component, IModelAndSystemUser, IPointerClick
 {
     public Room room = null!;
     public NextRoomType nextRoomType;
@@ -18,10 +18,10 @@ public sealed class GotoNextRoomBtn : Component, IArchitectureMember, IPointerCl
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
         var next = nextRoomType switch
         {
-            NextRoomType.Pre => room.RoomOppositeRightWall,
-            NextRoomType.Next => room.RoomBehindRightWall,
-            NextRoomType.Right => room.RoomBehindLeftWall,
-            _ => room.RoomOppositeLeftWall,
+            NextRoomType.Pre => room.RoomAtFrontLeft,
+            NextRoomType.Next => room.RoomAtBackRight,
+            NextRoomType.Right => room.RoomAtBackLeft,
+            _ => room.RoomAtFrontRight,
         };
         this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
         this.SendCommand(new SendDecorsBvCommand(10));

@@ -4,7 +4,7 @@ using Casolet.Rooms;
 namespace Casolet.Decor;
 
 /// <summary>Button that rotates the selected item.</summary>
-public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
+public sealed class RotateBtn : Component, IModelAndSystemUser, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {
@@ -16,7 +16,7 @@ public sealed class RotateBtn : Component, IArchitectureMember, IPointerClick
 }
 
 /// <summary>Button that removes the selected item.</summary>
-public sealed class DeleteBtn : Component, IArchitectureMember, IPointerClick
+public sealed class DeleteBtn : Component, IModelAndSystemUser, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {

@@ -12,7 +12,7 @@ namespace Casolet.Decor;
 /// <returns>False if there is no free place.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
-    static readonly Dictionary<GameCharacterName, Vector2Int> guideCells = new()
+    static readonly Dictionary<GameCharacterName, Vector2Int> tutorialCells = new()
     {
         [GameCharacterName.Main] = new(103, 103),
         [GameCharacterName.Follower] = new(154, 112),
@@ -33,9 +33,9 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
             PutItemType = PutItemType.Creature,
             ScriptObjectPath = $"{characterName}{(isVisit ? GameConst.VisitAssetSuffix : "")}",
         };
-        if (PutItem.Make(room, record, isRecorded: false) is not { } person)
+        if (PutItem.Make(room, record, shouldSave: false) is not { } person)
             return false;
-        var place = isGuide && guideCells.TryGetValue(characterName, out var start) ? room.FloorCellManager.TryPutDownItem(person, start) : default;
+        var place = isGuide && tutorialCells.TryGetValue(characterName, out var start) ? room.FloorCellManager.TryPutDownItem(person, start) : default;
         if (!place.CanPut)
             place = room.FindPlaceFor(person, isVisit && visitCells.TryGetValue(characterName, out var cell) ? cell : null);
         if (!place.CanPut)

@@ -6,7 +6,7 @@ using Casolet.State;
 namespace Casolet.Decor;
 
 /// <summary>Covers a locked room and shows the level that unlocks it.</summary>
-public sealed class RoomLockController : UpdatableComponent, IArchitectureMember
+public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
 {
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];

@@ -61,7 +61,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
                 break;
             case PutItemType.Carpet or PutItemType.Furniture or PutItemType.WallFurniture when system.CheckIsCanCreateItem(configUseKey):
                 var followsWishes = this.GetSystem<GameSystem>().Page.IsForMatchTask;
-                this.SendCommand(new CreatePutItemCommand(config, earlier: followsWishes ? this.GetModel<WishModel>().TabCreatItem : null));
+                this.SendCommand(new CreatePutItemCommand(config, earlier: followsWishes ? this.GetModel<FriendWishModel>().TabCreatItem : null));
                 break;
         }
 

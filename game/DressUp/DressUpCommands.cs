@@ -102,7 +102,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().playerDressDataChange.Value = value;
-        this.SendCommand(new ChangePersonGuideFinishedCommand());
+        this.SendCommand(new FinishCharacterTutorialCommand());
         this.Report(new DressUpBvEvent(4));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Switch");
     }

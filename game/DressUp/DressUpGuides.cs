@@ -23,7 +23,7 @@ public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSend
 /// Ends the tutorial for choosing a character after the player has chosen one. Reports the end to analytics once, and only if the tutorial was
 /// shown.
 /// </summary>
-public sealed class ChangePersonGuideFinishedCommand : Command
+public sealed class FinishCharacterTutorialCommand : Command
 {
     const GuideType Guide = GuideType.DressUpChangePerson;
 

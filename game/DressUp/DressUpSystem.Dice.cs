@@ -33,7 +33,7 @@ public sealed partial class DressUpSystem
         foreach (var piece in Draw(PickRandomTabs()))
             this.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
         petDressStepwork?.Stop();
-        petDressStepwork = Routines.Run(WaitForPetStart());
+        petDressStepwork = Coroutines.Run(WaitForPetStart());
     }
 
     internal static IEnumerable<int> PickRandomTabs()

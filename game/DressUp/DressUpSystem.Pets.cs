@@ -8,7 +8,7 @@ namespace Casolet.DressUp;
 public sealed partial class DressUpSystem
 {
     // The id of a pet plus this offset is the pet's value in the enum NpcSaveType, which identifies its saved texture.
-    internal const int PetSaveTypeOffset = 3;
+    internal const int PetIdToSaveTypeOffset = 3;
 
     /// <summary>Returns a new empty outfit for each pet, by pet id.</summary>
     public Dictionary<int, DressUpData> GetClonePetDataBase() =>
@@ -34,7 +34,7 @@ public sealed partial class DressUpSystem
 
     /// <summary>Returns whether the texture of a pet has to be saved. The caller must then save it, because the next call returns false.</summary>
     /// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
-    public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - PetSaveTypeOffset);
+    public bool CheckPetIdNeedSaveDyn(int wearerId) => petDressUpChangeId.Remove(wearerId - PetIdToSaveTypeOffset);
 
     /// <summary>Saves the clothes of one pet. Changes to other pets are not saved.</summary>
     public void SetPetDressUpData(int pet, DressUpData outfit)

@@ -10,7 +10,7 @@ namespace Casolet.DressUp;
 /// Query for the catalogue of clothes, with the items that the player can use. Some tabs begin with a sub-tab that contains all items of the tab.
 /// </summary>
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
-public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : PlayerTabDataQuery(needAllUnLock)
+public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : CatalogueContentsQuery(needAllUnLock)
 {
     protected override int PetTab => DressUpTabs.Pets;
 

@@ -25,7 +25,7 @@ public sealed class RemoveGpuDynDataPetIdCommand(int wearerId) : Command
     protected override void OnExecute()
     {
         var pets = this.GetModel<PetModel>();
-        if (pets.dirtyPetDynData?.Remove(wearerId - DressUpSystem.PetSaveTypeOffset) == true)
+        if (pets.dirtyPetDynData?.Remove(wearerId - DressUpSystem.PetIdToSaveTypeOffset) == true)
             pets.Save();
     }
 }

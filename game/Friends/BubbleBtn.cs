@@ -12,7 +12,7 @@ namespace Casolet.Friends;
 /// <summary>
 /// A bubble in a friend's room that shows which kind of furniture the friend wants there. A tap shows this kind of furniture in the catalogue.
 /// </summary>
-public sealed class BubbleBtn : Component, IArchitectureMember, IPointerClick
+public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
 {
     const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", BackgroundAtlas = "Atlas/MatchTask/UIMarchTask.dyn";
 
@@ -107,7 +107,7 @@ public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x
 {
     protected override void OnExecute()
     {
-        var wish = this.GetModel<WishModel>();
+        var wish = this.GetModel<FriendWishModel>();
         wish.BubbleType = wallType;
         this.SendEvent(new OpenTabUIEvent(belongTab));
         this.GetSystem<MatchTaskSystem>().SetSelectBubble(bubbleUid, isClickBubble: true);

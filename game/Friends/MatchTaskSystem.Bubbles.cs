@@ -10,7 +10,7 @@ namespace Casolet.Friends;
 // The part of MatchTaskSystem that manages the bubbles in a friend's room. They show which furniture the friend wants, and where.
 public sealed partial class MatchTaskSystem
 {
-    const int MaxLargeBubbles = 8, FirstFloorIndex = 88;
+    const int MaxLargeBubbles = 8, FirstFloorCellIndex = 88;
 
     /// <summary>Width and height of the space that a speech bubble takes up in a room, in cells.</summary>
     const int Wide = 11, High = 21;
@@ -31,7 +31,7 @@ public sealed partial class MatchTaskSystem
         BubbleBtn? initial = null;
         foreach (var written in bubbleData)
         {
-            var wish = ToFloorIndices(written);
+            var wish = NormalizeFloorCell(written);
             var (cells, template, later) = wish.WallType switch
             {
                 WallType.LeftWall => (room.Model.LeftWallCellManager, "BubbleLeftWall", .3f),
@@ -57,7 +57,7 @@ public sealed partial class MatchTaskSystem
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
         // Speech bubbles that still ask for furniture. New items are placed where these bubbles don't hide them.
-        Wish.OtherBubbles = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
+        Wish.UnselectedBubbleAreas = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));
     }
@@ -143,7 +143,7 @@ public sealed partial class MatchTaskSystem
     }
 
     // Floor cells have indices from 88. The table also contains indices that start at 0. This method adds 88 to them.
-    static BubbleData ToFloorIndices(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
-        ? wish with { X = wish.X < FirstFloorIndex ? wish.X + FirstFloorIndex : wish.X, Y = wish.Y < FirstFloorIndex ? wish.Y + FirstFloorIndex : wish.Y }
+    static BubbleData NormalizeFloorCell(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
+        ? wish with { X = wish.X < FirstFloorCellIndex ? wish.X + FirstFloorCellIndex : wish.X, Y = wish.Y < FirstFloorCellIndex ? wish.Y + FirstFloorCellIndex : wish.Y }
         : wish;
 }

@@ -64,7 +64,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
 
     public bool CanGetFiveStarAward() => _progressDate.Progress >= 1 && GetHasCompleteSpecialRequire();
 
-    WishModel Wish => this.GetModel<WishModel>();
+    FriendWishModel Wish => this.GetModel<FriendWishModel>();
 
     protected override void OnInit()
     {

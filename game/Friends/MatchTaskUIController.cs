@@ -62,13 +62,13 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         homeBtn.OnUpOnceClick((_, _) => this.SendCommand(new AskToLeaveFriendsRoomCommand()));
         resetBtn.OnUpOnceClick((_, _) => AskToClearRoom());
         completeBtn.OnUpOnceClick((_, _) => Complete());
-        taskInfoBtn.OnUpOnceClick((_, _) => ShowInfo());
+        taskInfoBtn.OnUpOnceClick((_, _) => ShowTaskInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
         headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn",
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
         friendName?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
-        ShowNotches();
+        DivideProgressBar();
         return null;
     }
 
@@ -97,7 +97,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     }
 
     // Divides the progress bar into one section for each requested item.
-    void ShowNotches()
+    void DivideProgressBar()
     {
         var wishes = _progressDate.NeedCreatCount;
         foreach (var (number, notch) in notches.Index())
@@ -155,7 +155,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         SoundManager.ExecuteEvent("SFX_Common_UI_Delate");
     }
 
-    void ShowInfo()
+    void ShowTaskInfo()
     {
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickTips));
         this.SendCommand(new SendMatchTaskBvCommand(4));

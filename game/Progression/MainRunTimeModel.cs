@@ -29,10 +29,10 @@ public sealed class MainRunTimeModel : AbstractModel
         MainRandomEventConfigs = EventConfigTemplateByte.Instance?.Lis("") ?? [];
         MainEventCharacterConfigs = EventCharacterConfigTemplateByte.Instance?.Lis("") ?? [];
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
-            foreach (var list in GetFurnitureLists(row.getType))
+            foreach (var list in GetFurnitureListsBySource(row.getType))
                 list.Add(row);
         foreach (var row in DressAssetsTemplateByte.Instance?.Lis("") ?? [])
-            foreach (var list in GetClothesLists(row.getType))
+            foreach (var list in GetClothesListsBySource(row.getType))
                 list.Add(row);
         DailySignConfigs.Sort(static (a, b) => a.RewardOrder.CompareTo(b.RewardOrder));
         MainSceneGetPetCasoletConfigs.Sort(static (a, b) => a.RewardOrder.CompareTo(b.RewardOrder));
@@ -40,7 +40,7 @@ public sealed class MainRunTimeModel : AbstractModel
     }
 
     // Returns the lists to which a piece of furniture belongs. Its getType in the game's data tables says how the player can get it.
-    List<PutItemTemplate>[] GetFurnitureLists(int getType) => getType switch
+    List<PutItemTemplate>[] GetFurnitureListsBySource(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],
         4 => [MainRandomEventGetHomeDecorItems],
@@ -50,7 +50,7 @@ public sealed class MainRunTimeModel : AbstractModel
         _ => [],
     };
 
-    List<DressAssetsTemplate>[] GetClothesLists(int getType) => getType switch
+    List<DressAssetsTemplate>[] GetClothesListsBySource(int getType) => getType switch
     {
         2 => [MainOnlineGetDressUpGetFreeItems, MainAdGetHomeDressUpItems],
         6 => [MainOnlineGetDressUpItems],

@@ -8,7 +8,7 @@ namespace Casolet.Progression;
 public sealed class UpgradeSystem : AbstractSystem
 {
     const RewardResourceSource Source = RewardResourceSource.LevelUpRewards;
-    const int FirstCheckedLevel = 2;
+    const int FirstLevelWithFurniture = 2;
 
     IDisposable? listener;
 
@@ -29,7 +29,7 @@ public sealed class UpgradeSystem : AbstractSystem
     /// <summary>Grants any furniture from earlier levels that the player is missing.</summary>
     public void CheckUpgrade()
     {
-        for (var level = FirstCheckedLevel; level < Progress.Level; level++)
+        for (var level = FirstLevelWithFurniture; level < Progress.Level; level++)
             UnlockUpgradeItem(level);
     }
 

@@ -83,11 +83,11 @@ public sealed class DegreeData
         localLeftTop = localLeftBottom + up;
         localTop = localBack + up;
         if (tops.Length > 0)
-            topCells = [.. Enumerable.Range(0, depth * length).Select(i => CreateTopCell(i / length, i % length))];
+            topCells = [.. Enumerable.Range(0, depth * length).Select(i => CreateCellOnTop(i / length, i % length))];
     }
 
     // On the screen, a cell at a height of h cells hides the floor cell that is h cells further back on both axes.
-    LocalCell CreateTopCell(int x, int y) =>
+    LocalCell CreateCellOnTop(int x, int y) =>
         new(new(x + size.Z, y + size.Z),
             Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);
 }

@@ -40,7 +40,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     public event Action<RoomItemChangedEvent>? ItemChanged;
 
-    public event Action<RoomPaperChangedEvent>? PaperChanged;
+    public event Action<RoomPaperChangedEvent>? WallpaperOrFlooringChanged;
 
     public DecorRoomBinaryObject Record => record;
     public string RoomKey => record.RoomKey!;
@@ -59,7 +59,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public IsoContainer LeftWallContainer { get; } = new(IsoPlane.Type.LeftWall, leftWallOuterCorner);
     public IsoContainer RightWallContainer { get; } = new(IsoPlane.Type.RightWall, rightWallOuterCorner);
 
-    public CellManagerBase GetGrid(NowState nowState) => nowState switch
+    public CellManagerBase GetSurfaceGrid(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => CarpetCellManager,
         NowState.OnLeftWall => LeftWallCellManager,
@@ -90,11 +90,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             Welcome(item, list);
             return;
         }
-        item.Put(host?.GetPlaceOnTop(item, saved.IndexX - host.TopOriginCell.X, saved.IndexY - host.TopOriginCell.Y) ?? new PutItemData
+        item.Put(host?.GetPlaceOnTop(item, saved.IndexX - host.FirstCellOnTop.X, saved.IndexY - host.FirstCellOnTop.Y) ?? new PutItemData
         {
             IndexX = saved.IndexX,
             IndexY = saved.IndexY,
-            PutPos = GetGrid(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
+            PutPos = GetSurfaceGrid(saved.NowState).GetCell(new(saved.IndexX, saved.IndexY)).AnchorPos,
             Degree = saved.Degree,
             NowState = saved.NowState,
         }, ItemChangeCause.Loading);
@@ -108,7 +108,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
-            GetGrid(item.Place.NowState).TryPutDownItem(item, point),
+            GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
         PutItemType.Creature => GetDropPlace(item, point, out _),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
@@ -227,7 +227,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         var before = record.GetPaperKeyOn(wallType);
         record.SetPaper(wallType, assetPath, useKey);
-        PaperChanged?.Invoke(new(this, wallType, before, useKey));
+        WallpaperOrFlooringChanged?.Invoke(new(this, wallType, before, useKey));
     }
 
     /// <summary>How often the items have been sorted. If this number changes, their depths may have changed.</summary>

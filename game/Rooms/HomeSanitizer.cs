@@ -85,7 +85,7 @@ public static class HomeSanitizer
         }
         if (PutItem.Make(room, record, row) is not { } thing)
             return;
-        var cells = room.GetGrid(surface switch
+        var cells = room.GetSurfaceGrid(surface switch
         {
             WallType.Carpet => NowState.OnCarpet,
             WallType.LeftWall => NowState.OnLeftWall,
@@ -93,7 +93,7 @@ public static class HomeSanitizer
             _ => NowState.OnFloor,
         });
         var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
-            : thing.CanSet && host.CanHold(thing) ? host.GetPlaceOnTop(thing, sent.IndexX - host.TopOriginCell.X, sent.IndexY - host.TopOriginCell.Y)
+            : thing.CanSet && host.CanHold(thing) ? host.GetPlaceOnTop(thing, sent.IndexX - host.FirstCellOnTop.X, sent.IndexY - host.FirstCellOnTop.Y)
             : default;
         if (!place.CanPut)
             return;

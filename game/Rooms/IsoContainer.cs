@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <param name="offset">The surface's position, relative to the room's back corner.</param>
 public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 {
-    const int MaxDepth = 98;
+    const int BackmostItemDepth = 98;
 
     readonly List<PutItem> items = [];
     readonly HashSet<PutItem> moved = [];
@@ -60,7 +60,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         foreach (var item in items)
             if (item.ItemsBehindCount == 0)
                 ready.Push(item);
-        for (var depth = MaxDepth; depth > MaxDepth - items.Count; depth--)
+        for (var depth = BackmostItemDepth; depth > BackmostItemDepth - items.Count; depth--)
         {
             var item = ready.Count > 0 ? ready.Pop() : BreakCycle();
             (item.Depth, item.ItemsBehindCount) = (depth, 0);

@@ -20,7 +20,7 @@ public enum PlaySoundType
 /// An object that can be placed in a room, with its data for each of the four rotations. <see cref="Loaded"/> calculates the corners and the cells
 /// on top, which the asset files don't contain.
 /// </summary>
-public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
+public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSizeSuffix
 {
     public BarycenterType barycenterType;
     public DegreeData zeroDegree = new();
@@ -46,7 +46,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSize
     public bool IsBackSpriteDiffWithFrontSprite => zeroDegree.normalSprite != oneEightyDegree.normalSprite;
 
     /// <summary>Whether the object looks the same from all sides.</summary>
-    public bool IsRound => zeroDegree.normalSprite == ninetyDegree.normalSprite && !ninetyDegree.flipX;
+    public bool IsSameFromAllSides => zeroDegree.normalSprite == ninetyDegree.normalSprite && !ninetyDegree.flipX;
 
     /// <summary>Returns how many cells the object covers along the x axis of the grid on its floor or wall.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch

@@ -26,7 +26,7 @@ public sealed class PutItem
     const int SeatRadius = 4;
 
     readonly List<PutItem> children = [];
-    readonly bool isRecorded;
+    readonly bool shouldSave;
 
     List<PutItemBinaryObject>? list;
     IsoContainer? container;
@@ -35,16 +35,16 @@ public sealed class PutItem
     PutItemData place;
 
     /// <param name="config">The item's row in the furniture table. If there is one, it replaces outdated values in the record.</param>
-    /// <param name="isRecorded">False for characters that are never saved.</param>
-    public PutItem(FurnishedRoom room, PutItemBinaryObject record, IsoObjectAsset asset, PutItemTemplate? config = null, bool isRecorded = true)
+    /// <param name="shouldSave">False for characters that are never saved.</param>
+    public PutItem(FurnishedRoom room, PutItemBinaryObject record, IsoObjectAsset asset, PutItemTemplate? config = null, bool shouldSave = true)
     {
-        (Room, Record, Asset, this.isRecorded) = (room, record, asset, isRecorded);
+        (Room, Record, Asset, this.shouldSave) = (room, record, asset, shouldSave);
         (CanPutItem, CanPutNpc, CanSet) = config == null
             ? (record.CanPutItem, record.CanPutNpc, record.CanSet)
             : (config.canPutItem, config.canPutNpc, config.canSet);
         place = new() { ConfigKey = record.ConfigKey, Degree = record.Degree };
         UpdateSize();
-        RebuildTop();
+        TryRebuildTopSurface();
     }
 
     /// <summary>Raised when the item was picked up, placed or rotated.</summary>
@@ -93,7 +93,7 @@ public sealed class PutItem
     public IReadOnlyList<PutItem> Children => children;
 
     /// <summary>The saved index of the first cell on top of this item. The saved indices of the other cells on top are counted from it.</summary>
-    public Vector2Int TopOriginCell { get; private set; }
+    public Vector2Int FirstCellOnTop { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
     public int Depth { get; internal set; }
@@ -128,13 +128,13 @@ public sealed class PutItem
     /// Creates an item without a place. Returns null if its asset is missing. The asset of a character is found by the name in the record.
     /// </summary>
     /// <param name="list">The list that already contains the record, if there is one.</param>
-    /// <param name="isRecorded">False for characters that are never saved.</param>
+    /// <param name="shouldSave">False for characters that are never saved.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
-        List<PutItemBinaryObject>? list = null, bool isRecorded = true)
+        List<PutItemBinaryObject>? list = null, bool shouldSave = true)
     {
         var path = record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
         if (ResourceUtil.LoadAsset<IsoObjectAsset>(path) is { } asset)
-            return new(room, record, asset, config, isRecorded) { list = list };
+            return new(room, record, asset, config, shouldSave) { list = list };
         Log.Error($"资源{record.ScriptObjectPath}未找到");
         return null;
     }
@@ -150,9 +150,9 @@ public sealed class PutItem
         Changed?.Invoke();
     }
 
-    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="EndStep"/>, both places are occupied.</summary>
+    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="EndWalkingStep"/>, both places are occupied.</summary>
     /// <returns>False if the way is blocked. The character then stays where it is.</returns>
-    public bool TryBeginStep(Vector2Int cell)
+    public bool TryBeginWalkingStep(Vector2Int cell)
     {
         var both = place with
         {
@@ -171,8 +171,8 @@ public sealed class PutItem
         return isFree;
     }
 
-    /// <summary>Ends a step that <see cref="TryBeginStep"/> has started. Now only the new place is occupied.</summary>
-    public void EndStep(Vector2Int cell)
+    /// <summary>Ends a step that <see cref="TryBeginWalkingStep"/> has started. Now only the new place is occupied.</summary>
+    public void EndWalkingStep(Vector2Int cell)
     {
         SetOccupied(false);
         UpdateSize();
@@ -205,7 +205,7 @@ public sealed class PutItem
         var risen = before.ItemsOnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
-        var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GetGrid(before.Own.NowState).CheckIsCanPutItem(before.Own);
+        var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GetSurfaceGrid(before.Own.NowState).CheckIsCanPutItem(before.Own);
         if (isFree)
             ApplyPlacement(before, changeType, ItemChangeCause.Undo);
         else
@@ -287,7 +287,7 @@ public sealed class PutItem
     /// <param name="point">A point in the first cell that the other item would cover.</param>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
-        var (x, y) = top!.IndexOf(point - LowestTopCorner);
+        var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
@@ -307,9 +307,9 @@ public sealed class PutItem
             ParentItem = this,
             ParentIndexX = x,
             ParentIndexY = y,
-            IndexX = TopOriginCell.X + x,
-            IndexY = TopOriginCell.Y + y,
-            PutPos = LowestTopCorner + GroundCells.GetCellOffset(x, y),
+            IndexX = FirstCellOnTop.X + x,
+            IndexY = FirstCellOnTop.Y + y,
+            PutPos = LowestCornerOfTopSurface + GroundCells.GetCellOffset(x, y),
             Seat = null,
             NowState = place.NowState switch
             {
@@ -372,7 +372,7 @@ public sealed class PutItem
     // Whether an item at this place would be so close to a seat that nobody could sit there.
     bool IsTooCloseToSeat(in PutItemData spot, NpcInteractionData seat)
     {
-        var (x, y) = top!.IndexOf(Position + seat.Pos - LowestTopCorner);
+        var (x, y) = top!.IndexOf(Position + seat.Pos - LowestCornerOfTopSurface);
         return x >= spot.ParentIndexX - SeatRadius && x < spot.ParentIndexX + spot.Length + SeatRadius
             && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
     }
@@ -385,7 +385,7 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    Vector2 LowestTopCorner => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
+    Vector2 LowestCornerOfTopSurface => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
 
     void ApplyPlacement(PlacementSnapshot snapshot, ItemChangeType? changeType, ItemChangeCause cause)
     {
@@ -393,7 +393,7 @@ public sealed class PutItem
         foreach (var (child, spot) in snapshot.ItemsOnTop)
             if (children.Contains(child))
                 child.place = spot;
-        RebuildTop();
+        TryRebuildTopSurface();
         ApplyPlacement(snapshot.Own, changeType, cause);
     }
 
@@ -409,14 +409,14 @@ public sealed class PutItem
             place.Seat = seats[seat];
         UpdateSize();
         if (degree != place.Degree)
-            RebuildTop();
+            TryRebuildTopSurface();
         AttachToPlace();
         PlaceChildren();
         if (Room.Add(this))
             changeType = ItemChangeType.Placed;
         if (cause == ItemChangeCause.Loading)
-            list ??= isRecorded ? TargetRecordList : null;
-        else if (isRecorded && changeType != null)
+            list ??= shouldSave ? RecordsOnSameSurface : null;
+        else if (shouldSave && changeType != null)
             Write();
         Follow();
         if (changeType is { } done)
@@ -430,9 +430,9 @@ public sealed class PutItem
     {
         Write(Record, place);
         foreach (var child in children)
-            if (child.isRecorded)
+            if (child.shouldSave)
                 Write(child.Record, child.place);
-        var now = TargetRecordList;
+        var now = RecordsOnSameSurface;
         if (list == now)
             return;
         list?.Remove(Record);
@@ -446,7 +446,7 @@ public sealed class PutItem
         }
     }
 
-    List<PutItemBinaryObject> TargetRecordList => place.ParentItem is { } host
+    List<PutItemBinaryObject> RecordsOnSameSurface => place.ParentItem is { } host
         ? host.Record.Children ??= []
         : Room.Record.GetItemsOn(ItemHelper.GetWallType(place.NowState))!;
 
@@ -475,7 +475,7 @@ public sealed class PutItem
         else if (place.ParentItem is { } host)
             host.top!.SetUsed(place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide, isOccupied);
         else
-            Room.GetGrid(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);
+            Room.GetSurfaceGrid(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);
     }
 
     void UpdateSize() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
@@ -492,12 +492,12 @@ public sealed class PutItem
             child.place.Degree = (Degree)(((int)child.place.Degree + 1) % 4);
             child.UpdateSize();
         }
-        return RebuildTop();
+        return TryRebuildTopSurface();
     }
 
     // Recreates the seats and the cells on top of the item, for example after a rotation. Items on top that are no longer in an allowed place are
     // moved to the nearest free one. Returns false if there isn't enough space.
-    bool RebuildTop()
+    bool TryRebuildTopSurface()
     {
         var turn = CurrentDegreeData;
         seats =
@@ -547,14 +547,14 @@ public sealed class PutItem
     {
         if (from.ParentItem is { } host)
             return host.GetPlaceOnTop(this, from.ParentIndexX + shift, from.ParentIndexY - shift);
-        var cells = Room.GetGrid(from.NowState);
+        var cells = Room.GetSurfaceGrid(from.NowState);
         return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
     }
 
     // Moves everything that is on this item to the item's new position.
     void PlaceChildren()
     {
-        TopOriginCell = (IsOnWall
+        FirstCellOnTop = (IsOnWall
             ? Room.FloorCellManager.GetWorldPosInWhichCell(LowestCorner + new Vector2(0, GameConst.Parameter1)).IndexPos
             : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
         Sort();

@@ -5,7 +5,7 @@ namespace Casolet.Rooms;
 public readonly record struct ItemSelectedEvent(PutItem Item);
 
 /// <summary>The selected wish of a friend for a piece of furniture. Each wish appears as a bubble in the friend's room.</summary>
-public sealed class WishModel : AbstractModel
+public sealed class FriendWishModel : AbstractModel
 {
     /// <summary>
     /// Position of the selected bubble: its surface (a wall or the floor) and its cell. Bubbles show where a friend would like new furniture.
@@ -20,9 +20,9 @@ public sealed class WishModel : AbstractModel
     /// <summary>
     /// Areas of the other bubbles, which show where else a friend would like furniture. If possible, new furniture isn't placed behind them.
     /// </summary>
-    public IEnumerable<IsoBox> OtherBubbles { get; set; } = [];
+    public IEnumerable<IsoBox> UnselectedBubbleAreas { get; set; } = [];
 
-    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, OtherBubbles) = (default, 0, 0, null, []);
+    public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, UnselectedBubbleAreas) = (default, 0, 0, null, []);
 
     protected override void OnReset() => Forget();
 }

@@ -38,7 +38,7 @@ public sealed partial class ArchiveManager
     TimerTask? retryTimer;
 
     // The time at which the player is notified of failing saves. Null while saves succeed, double.MaxValue after the notification.
-    double? notifyTime;
+    double? saveErrorNotificationTime;
 
     // Whether the current save is a retry. Its first failure was already reported.
     bool isRetry;
@@ -49,7 +49,7 @@ public sealed partial class ArchiveManager
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
     /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? DiskChanged { get; set; }
+    internal static Action? AfterFileChange { get; set; }
 
     /// <summary>Whether the background thread is still writing.</summary>
     public bool IsWriting => !writing.IsCompleted;
@@ -158,15 +158,15 @@ public sealed partial class ArchiveManager
         }
         retryTimer?.Cancel();
         if (waiting.Count == 0)
-            notifyTime = null;
+            saveErrorNotificationTime = null;
         else
         {
             retryTimer = Engine.Timer.After(Pause, RetryWriting);
-            notifyTime ??= Clock.Time + NotifyAfterSeconds;
+            saveErrorNotificationTime ??= Clock.Time + NotifyAfterSeconds;
         }
-        if (Clock.Time >= notifyTime)
+        if (Clock.Time >= saveErrorNotificationTime)
         {
-            notifyTime = double.MaxValue;
+            saveErrorNotificationTime = double.MaxValue;
             this.SendEvent<SavingKeepsFailingEvent>();
         }
         RunMainThreadActions();
@@ -232,7 +232,7 @@ public sealed partial class ArchiveManager
             return;
         }
         // The save is complete, even if its spare copies can't be written.
-        TryRun(() => items.ForEach(item => SpareCopies.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
+        TryRun(() => items.ForEach(item => SaveFileBackups.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
         news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }
@@ -255,10 +255,10 @@ public sealed partial class ArchiveManager
             // A temporary file that belongs to another user can be deleted, but not overwritten.
             FileRetry.Do(() => File.Delete(paths[i] + Temporary));
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
-            DiskChanged?.Invoke();
+            AfterFileChange?.Invoke();
         }
-        SpareCopies.Expect(pathProvider.GetSavePath(), items);
-        DiskChanged?.Invoke();
+        SaveFileBackups.Expect(pathProvider.GetSavePath(), items);
+        AfterFileChange?.Invoke();
         Mark(saveArchiveLockFilePath, string.Join('\n', items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name)));
     }
 
@@ -313,19 +313,19 @@ public sealed partial class ArchiveManager
     static void Mark(string path, string text)
     {
         FileRetry.Do(() => File.WriteAllText(path, text));
-        DiskChanged?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static void Move(string from, string to)
     {
         FileRetry.Do(() => File.Move(from, to, overwrite: true));
-        DiskChanged?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static void Delete(string path)
     {
         FileRetry.Do(() => File.Delete(path));
-        DiskChanged?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static bool TryRun(Action action, [NotNullWhen(false)] out Exception? problem)

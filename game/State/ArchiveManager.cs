@@ -29,7 +29,7 @@ public sealed partial class ArchiveManager : AbstractSystem
         lastSaveFrame = -(ArchiveDataSetting.Instance.saveIntervalFrameCount + 1);
         CheckAndHandleLastSave();
         var folder = pathProvider.GetSavePath();
-        writing = Task.Run(() => TryRun(() => SpareCopies.Complete(folder), out _));
+        writing = Task.Run(() => TryRun(() => SaveFileBackups.Complete(folder), out _));
         this.RegisterEvent<ApplicationQuitEvent>(_ => FinishBeforeClosing());
     }
 

@@ -32,7 +32,7 @@ public sealed class GameSystem : AbstractSystem
     TimerTask? mRepeatTask;
     string? _lastPopupSignRewardTime;
     List<string> mDirtyWords = [];
-    IDisposable[] muteListeners = [];
+    IDisposable[] muteSubscriptions = [];
 
     /// <summary>Where the player opened the previous page from.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
@@ -46,10 +46,10 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>
     /// Called when a page couldn't be opened. Swaps both properties, because the setter copies the old value to <see cref="LastEnterSceneSource"/>.
     /// </summary>
-    public void RestoreLastSource() => EnterSceneSource = LastEnterSceneSource;
+    public void RestoreLastEnterSceneSource() => EnterSceneSource = LastEnterSceneSource;
 
     /// <summary>Called when the player closes the in-game phone, so that it doesn't reopen automatically.</summary>
-    public void ClearLastSource() => LastEnterSceneSource = EnterSceneSource.None;
+    public void ClearLastEnterSceneSource() => LastEnterSceneSource = EnterSceneSource.None;
 
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
@@ -147,21 +147,21 @@ public sealed class GameSystem : AbstractSystem
     {
         mRepeatTask = Engine.Timer.Every(1, CheckSignIn);
         BindSettings(this.GetModel<SettingModel>());
-        mDirtyWords = ReadWords(ResourceUtil.LoadAsset<TextAsset>("Common/dirtywords.json")?.Text);
-        StepworkManager.Instance.DoAction(SendSecondEvents());
+        mDirtyWords = ParseDirtyWords(ResourceUtil.LoadAsset<TextAsset>("Common/dirtywords.json")?.Text);
+        StepworkManager.Instance.DoAction(SendEventEverySecond());
     }
 
     protected override void OnReset()
     {
         mRepeatTask?.Cancel();
         mRepeatTask = null;
-        foreach (var listener in muteListeners)
+        foreach (var listener in muteSubscriptions)
             listener.Dispose();
     }
 
     void BindSettings(SettingModel settings)
     {
-        muteListeners =
+        muteSubscriptions =
         [
             settings.IsOnMusic.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
             settings.IsOnSound.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
@@ -175,7 +175,7 @@ public sealed class GameSystem : AbstractSystem
     void CheckSignIn()
     {
         // Wait for the time server, because the device's date may be wrong.
-        if (!ServerTime.IsDateKnown || HasGetAllSignReward || HasGetTodaySignReward)
+        if (!ServerTime.IsDateReady || HasGetAllSignReward || HasGetTodaySignReward)
             return;
         var today = TimeUtil.GetYearMonthDay();
         if (today != _lastPopupSignRewardTime)
@@ -186,7 +186,7 @@ public sealed class GameSystem : AbstractSystem
         this.SendEvent<SignNewDayComeEvent>();
     }
 
-    IEnumerator SendSecondEvents()
+    IEnumerator SendEventEverySecond()
     {
         while (true)
         {
@@ -195,7 +195,7 @@ public sealed class GameSystem : AbstractSystem
         }
     }
 
-    static List<string> ReadWords(string? json)
+    static List<string> ParseDirtyWords(string? json)
     {
         try
         {

@@ -31,7 +31,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     void IManagedCollectionDataModel.OnReset() => OnReset();
 
-    public virtual void FromBytes(string key, byte[]? bytes) => collectionSerializer[key] = SavedFile.Decode<T>(bytes ?? [])!;
+    public virtual void FromBytes(string key, byte[]? bytes) => collectionSerializer[key] = SaveFileIO.Decode<T>(bytes ?? [])!;
 
     public virtual void FromBytes(List<(string Key, byte[]? Bytes)> items) => items.ForEach(item => FromBytes(item.Key, item.Bytes));
 
@@ -40,7 +40,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
         var items = new List<(string, byte[])>();
         foreach (var key in keys ?? [.. collectionSerializer.Keys])
             if (collectionSerializer.TryGetValue(key, out var record))
-                items.Add((GetFileName(key), SavedFile.Encode(record)));
+                items.Add((GetFileName(key), SaveFileIO.Encode(record)));
             else
                 this.LogError($"在集合存档{GetType().Name}中没有这个Key为{key}的数据！");
         return items;
@@ -55,7 +55,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
 
     public virtual string GetParentPath()
     {
-        var folder = SavedFile.Folder + GetSaveFolder();
+        var folder = SaveFileIO.Folder + GetSaveFolder();
         Directory.CreateDirectory(folder);
         return folder;
     }
@@ -74,7 +74,7 @@ public abstract class ManagedCollectionDataModel<T> : AbstractModel, IManagedCol
     public virtual void Save(string fileName)
     {
         if (TryGetValue(fileName, out var record))
-            File.WriteAllBytes(GetSavePath(fileName), SavedFile.Encode(record));
+            File.WriteAllBytes(GetSavePath(fileName), SaveFileIO.Encode(record));
     }
 
     public virtual string GetSavePath(string fileName) => GetParentPath() + GetFileName(fileName);

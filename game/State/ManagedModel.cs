@@ -36,9 +36,9 @@ public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : n
 {
     protected T? serializer;
 
-    public virtual void FromBytes(byte[] bytes) => serializer = SavedFile.Decode<T>(bytes);
+    public virtual void FromBytes(byte[] bytes) => serializer = SaveFileIO.Decode<T>(bytes);
 
-    public virtual byte[] ToBytes() => SavedFile.Encode(serializer);
+    public virtual byte[] ToBytes() => SaveFileIO.Encode(serializer);
 
     public virtual void FromJson(string json) { }
 
@@ -50,7 +50,7 @@ public abstract class ManagedModel<T> : AbstractModel, IManagedModel where T : n
 
     public virtual object? GetSerializer() => serializer;
 
-    public virtual string GetParentPath() => SavedFile.Folder;
+    public virtual string GetParentPath() => SaveFileIO.Folder;
 
     public virtual string GetSavePath() => GetParentPath() + GetFileName();
 
@@ -94,7 +94,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
     {
         Load();
         OnLoaded();
-        isVersionDirty |= SavedFile.Stamp(SerializerData, GetSavePath());
+        isVersionDirty |= SaveFileIO.Stamp(SerializerData, GetSavePath());
     }
 
     /// <summary>
@@ -107,19 +107,19 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         var path = GetSavePath();
         try
         {
-            FromBytes(ReadBinaryBytes(SavedFile.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} doesn't exist yet"));
+            FromBytes(ReadBinaryBytes(SaveFileIO.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} doesn't exist yet"));
         }
         catch (Exception problem)
         {
             this.LogInformation($"the save can't be loaded: {problem.Message}");
-            if (SpareCopies.Use(path, FromBytes))
+            if (SaveFileBackups.Use(path, FromBytes))
                 isVersionDirty = true;
             else
                 InitSerializer();
         }
     }
 
-    public byte[]? ReadBinaryBytes(bool exists) => exists ? SavedFile.Read(GetSavePath()) : null;
+    public byte[]? ReadBinaryBytes(bool exists) => exists ? SaveFileIO.Read(GetSavePath()) : null;
 
     public virtual void InitSerializer() => SetRecord(new T());
 
@@ -135,7 +135,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 }
 
 /// <summary>File access shared by all saved models.</summary>
-static class SavedFile
+static class SaveFileIO
 {
     public static string Folder => ArchiveManager.pathProvider.GetSavePath();
 
@@ -162,7 +162,7 @@ static class SavedFile
         WrapperTypeResolver.HasWrapper<T>() ? bytes.DeserializeFastGeneric<T>() : bytes.Deserialize<T>();
 
     /// <summary>Returns the last saved content of the file, even if it isn't on the disk yet.</summary>
-    public static byte[] Read(string path) => ArchiveManager.Instance?.FindUnwrittenData(path) ?? SpareCopies.Read(path);
+    public static byte[] Read(string path) => ArchiveManager.Instance?.FindUnwrittenData(path) ?? SaveFileBackups.Read(path);
 
     /// <summary>Sets the record's versions to those of the running app. Returns whether any of them has changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)

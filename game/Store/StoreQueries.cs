@@ -159,8 +159,8 @@ public sealed class StyleStoreBackIsArrowQuery : Query<bool>
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;
 }
 
-static class PackLookup
+static class StorePackExtensions
 {
-    public static StorePackageDataInfo? FindPack(this IArchitectureMember member, int packId) =>
+    public static StorePackageDataInfo? FindPack(this IModelAndSystemUser member, int packId) =>
         member.SendQuery(new PackIsDressUpStylePackQuery(packId)).storeData.storeDataInfos.GetValueOrDefault(packId);
 }

@@ -12,7 +12,7 @@ namespace Casolet.Store;
 /// </summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
-    const int StyleStoreSource = 1;
+    const int StyleStoreAnalyticsSource = 1;
 
     IDisposable? video;
 
@@ -178,7 +178,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             return true;
         }
         popDiamondStore = true;
-        this.GetSystem<IapStoreSystem>().EnterSource = StyleStoreSource;
+        this.GetSystem<IapStoreSystem>().EnterSource = StyleStoreAnalyticsSource;
         // Wait a frame, so that the diamond store is no longer in the stack of popups when the next popup opens.
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.RunInNextFrame(() =>
         {

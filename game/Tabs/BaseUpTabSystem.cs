@@ -41,7 +41,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public int jumpTab { get; set; }
 
     /// <summary>ID of the item in <see cref="jumpTab"/> to which the catalogue scrolls. 0 for none.</summary>
-    public int JumpItem { get; set; }
+    public int ItemIdToScrollTo { get; set; }
 
     /// <summary>IDs of the items whose cells appear one after another when a list opens.</summary>
     public HashSet<int> animIdData { get; private set; } = [];
@@ -99,13 +99,13 @@ public abstract class BaseUpTabSystem : AbstractSystem
     public virtual void TryReMoveTabRedShowData(int tabId)
     {
         redTabIds.Remove(tabId);
-        SendTabRedDot(tabId, false);
+        SetTabRedDotVisible(tabId, false);
         var upperTab = TabId(tabId);
         if (upperTab != tabId)
         {
             redTabIds.Remove(upperTab);
             RefreshAllTab(false, upperTab);
-            SendTabRedDot(upperTab, false);
+            SetTabRedDotVisible(upperTab, false);
         }
         foreach (var (holder, items) in assetRedItemsIds)
             if (items.Count > 0 && TabId(holder) != holder)
@@ -122,7 +122,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             redTabIds.Add(whole.id);
         else if (!isRed)
             redTabIds.Remove(whole.id);
-        SendTabRedDot(whole.id, isRed);
+        SetTabRedDotVisible(whole.id, isRed);
     }
 
     /// <summary>Adds an unlocked item to the catalogue's tree, or marks it as owned if it is already there.</summary>
@@ -165,7 +165,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     }
 
     /// <summary>Returns the ID of the tab to open next, and resets it to 0.</summary>
-    public int TakeJumpTab()
+    public int TakeTabIdToOpen()
     {
         var tab = jumpTab;
         jumpTab = 0;
@@ -173,10 +173,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
     }
 
     /// <summary>Returns the ID of the item to which the catalogue scrolls, and resets it to 0.</summary>
-    public int TakeJumpItem()
+    public int TakeItemIdToScrollTo()
     {
-        var thing = JumpItem;
-        JumpItem = 0;
+        var thing = ItemIdToScrollTo;
+        ItemIdToScrollTo = 0;
         return thing;
     }
 
@@ -197,10 +197,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         var isHolderKnown = assetRedItemsIds.ContainsKey(tabId);
         Mark(tabId, assetId);
         if (isHolderKnown)
-            SendItemRedDot(assetId, true);
-        SendTabRedDot(tabId, true);
+            SetItemRedDotVisible(assetId, true);
+        SetTabRedDotVisible(tabId, true);
         if (!isHolderKnown)
-            SendItemRedDot(assetId, true);
+            SetItemRedDotVisible(assetId, true);
         RefreshOnAddTabRedShowData();
     }
 
@@ -210,7 +210,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
             return;
         items.Remove(assetId);
         assetRedItems.Remove(assetId);
-        SendItemRedDot(assetId, false);
+        SetItemRedDotVisible(assetId, false);
         if (items.Count == 0)
             TryReMoveTabRedShowData(tabId);
     }
@@ -267,10 +267,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         var tab = TabId(subTab);
         redTabIds.Add(tab);
         RefreshAllTab(true, tab);
-        SendTabRedDot(tab, true);
+        SetTabRedDotVisible(tab, true);
     }
 
-    void SendTabRedDot(int tabId, bool show) => this.SendEvent(new RefreshRed(true, tabId, show));
+    void SetTabRedDotVisible(int tabId, bool show) => this.SendEvent(new RefreshRed(true, tabId, show));
 
-    void SendItemRedDot(int itemId, bool show) => this.SendEvent(new RefreshRed(false, itemId, show));
+    void SetItemRedDotVisible(int itemId, bool show) => this.SendEvent(new RefreshRed(false, itemId, show));
 }

@@ -28,13 +28,13 @@ public static class ContestRibbon
         if (name.Exists() && Color.TryParse(contest.nameColor, out var color))
             name.Color = color;
         // The loaded image is named after its color. Use this name to find the text material with an outline in the same color.
-        if (ShowImage(ribbon, contest.bg + kind) is { } tone && name.Exists()
+        if (ShowImageAndGetName(ribbon, contest.bg + kind) is { } tone && name.Exists()
             && ResourceUtil.LoadAsset<TextMaterial>($"Fonts/SourceHanSansSC-Bold SDF {tone}.mat") is { } material)
             name.TextMaterial = material;
     }
 
     /// <summary>Shows an image and returns its name. Returns null if it can't be loaded.</summary>
-    public static string? ShowImage(Image? image, string imageName)
+    public static string? ShowImageAndGetName(Image? image, string imageName)
     {
         if (!image.Exists()
             || ResourceUtil.LoadAsset<DynamicTexture>($"{Pictures}{imageName}.dyn") is not { } atlas || atlas.RectAt(0) is not { } place)

@@ -14,8 +14,8 @@ public sealed class VoteImageCash : AbstractSystem
 {
     const int BuiltInImageCount = 10;
 
-    /// <summary>If a queue has fewer images than <see cref="MinQueuedImages"/>, it is refilled until it has <see cref="FullQueueImages"/>.</summary>
-    const int MinQueuedImages = 3, FullQueueImages = 4;
+    /// <summary>If a queue has fewer images than <see cref="MinQueuedImages"/>, it is refilled until it has <see cref="MaxQueuedImages"/>.</summary>
+    const int MinQueuedImages = 3, MaxQueuedImages = 4;
 
     const int MaxTries = 3;
     const double DownloadTimeoutSeconds = 30;
@@ -44,7 +44,7 @@ public sealed class VoteImageCash : AbstractSystem
             PreloadNextImages(postType, number);
         }
         else
-            Routines.Run(WaitForImage(GetQueue(postType), callFun));
+            Coroutines.Run(WaitForImage(GetImageQueue(postType), callFun));
     }
 
     /// <summary>Downloads more images in the background if there are only a few left.</summary>
@@ -85,7 +85,7 @@ public sealed class VoteImageCash : AbstractSystem
 
     protected override void OnReset() => ClearTexture();
 
-    Queue<(string Url, Texture Picture)> GetQueue(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
+    Queue<(string Url, Texture Picture)> GetImageQueue(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
 
     static Texture? Load(EPostType postType, int number) =>
         ResourceUtil.LoadAsset<DynamicTexture>(
@@ -98,7 +98,7 @@ public sealed class VoteImageCash : AbstractSystem
             Load(postType, number);
     }
 
-    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? FullQueueImages - queue.Count : 0;
+    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? MaxQueuedImages - queue.Count : 0;
 
     IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {
@@ -134,7 +134,7 @@ public sealed class VoteImageCash : AbstractSystem
     void DownloadTexture(string url, EPostType postType)
     {
         _downloadingList.Add(url);
-        Routines.Run(DownloadTextureRoutine(url, postType));
+        Coroutines.Run(DownloadTextureRoutine(url, postType));
     }
 
     IEnumerator DownloadTextureRoutine(string url, EPostType postType)
@@ -152,7 +152,7 @@ public sealed class VoteImageCash : AbstractSystem
         if (request?.Picture is { } picture)
         {
             picture.ApplyAndFreePixels();
-            GetQueue(postType).Enqueue((url, picture));
+            GetImageQueue(postType).Enqueue((url, picture));
         }
         else
             this.LogWarning($"VoteImageCash Download failed: {request?.Error ?? "the URL isn't allowed"}");

@@ -31,7 +31,7 @@ public sealed class VoteSystem : AbstractSystem
     /// Number of visits to the main page after which new players get their first contests from the data tables. If they open the contests earlier or
     /// later, they get random ones.
     /// </summary>
-    const int PresetContestsVisit = 5;
+    const int VisitsBeforePresetContests = 5;
 
     /// <summary>Open contests have different durations. If all regular ones are in use, a new contest lasts this many seconds.</summary>
     const int FallbackDurationSeconds = 300;
@@ -67,7 +67,7 @@ public sealed class VoteSystem : AbstractSystem
     public List<ContestsSaveData> GetOpenContestIds()
     {
         var (now, open, durations) = (Now, _model.GetContests(), CommunityParameters.Numbers("10005"));
-        if (open.Count == 0 && this.GetModel<GameModel>().BackMainSceneCount == PresetContestsVisit)
+        if (open.Count == 0 && this.GetModel<GameModel>().BackMainSceneCount == VisitsBeforePresetContests)
         {
             var i = 0;
             foreach (var id in CommunityParameters.Numbers("10023"))
@@ -83,7 +83,7 @@ public sealed class VoteSystem : AbstractSystem
         var (homes, outfits) = (CommunityParameters.Number("10003"), CommunityParameters.Number("10004"));
         if (open.Count >= homes + outfits || !(Refill(HomeContestType, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
-        SortAlternating(open);
+        AlternateRoomsAndOutfits(open);
         _model.Save();
         return open;
     }
@@ -173,7 +173,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>
     /// Gives the rewards for entering a contest. Returns an action that shows them, or null if there are none or the contest is unknown.
     /// </summary>
-    public Action? GiveJoinRewards(int contestId, Action onClosed)
+    public Action? GiveJoinRewardsAndGetPopup(int contestId, Action onClosed)
     {
         if (GetConfig(contestId) is not { } config
             || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp,
@@ -239,7 +239,7 @@ public sealed class VoteSystem : AbstractSystem
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 
     /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room. Contests with a short duration come first.</summary>
-    static void SortAlternating(List<ContestsSaveData> contests)
+    static void AlternateRoomsAndOutfits(List<ContestsSaveData> contests)
     {
         var places = contests.GroupBy(static contest => contest.ContestsType == HomeContestType)
             .SelectMany(static group => group.OrderBy(static contest => contest.ContestsOpenTime)

@@ -20,7 +20,7 @@ public readonly record struct ContestOverEvent;
 public sealed class VoteTicketView : BaseStagehandBehaviourController
 {
     // Reasons for watching a video for a ticket, as reported to analytics.
-    const int OutOfTicketsReason = 8, MoreTicketsReason = 9;
+    const int OutOfTicketsAnalyticsReason = 8, MoreTicketsAnalyticsReason = 9;
 
     public StageObject? ticketIcon;
     public Text? ticketNum;
@@ -37,8 +37,8 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).DisposeWith(this);
-        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(OutOfTicketsReason, e.ContestId)).DisposeWith(this);
-        addBtn?.OnUpOnceClick((_, _) => Open(MoreTicketsReason, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
+        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(OutOfTicketsAnalyticsReason, e.ContestId)).DisposeWith(this);
+        addBtn?.OnUpOnceClick((_, _) => Open(MoreTicketsAnalyticsReason, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
         RefreshTicket();
         return null;
     }

@@ -74,7 +74,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         {
             defaultMaterial = new Material(SkinColoring.Character) { Name = "Character[Instance]" };
             defaultMaterial.Set(SkinColoring.Clamp, 0);
-            defaultMaterial.Set(SkinColoring.ColorClamp, 0);
+            defaultMaterial.Set(SkinColoring.ColorClampProperty, 0);
         }
         EnsureDifferentSkin();
         OnCachedBoneweaveInfoUpdated();
@@ -98,10 +98,10 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Shader = args.shader;
         var original = GetOriginalAttachment(slot, args.attachmentName);
         var texture = args.texture.Exists() ? args.texture : original.Sprite?.Texture;
-        if (texture != material.GetTexture(SkinColoring.MainTexture) || args.layers != null)
+        if (texture != material.GetTexture(SkinColoring.MainTextureProperty) || args.layers != null)
         {
             if (texture != null)
-                material.Set(SkinColoring.MainTexture, texture);
+                material.Set(SkinColoring.MainTextureProperty, texture);
             var layers = !args.texture.Exists() ? original.Layers : args.layers ?? new(CreateAtlasRegion(
                 attachment, args.offset, args.texture.Width, args.texture.Height, args.originWidth, args.originHeight, material));
             attachment = original.With(layers, material);
@@ -165,11 +165,11 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         {
             var own = attachmentName2Material[name];
             own.Shader = material.Shader;
-            var texture = own.GetTexture(SkinColoring.MainTexture);
+            var texture = own.GetTexture(SkinColoring.MainTextureProperty);
             if (followProperties)
                 own.CopyValues(material);
             if (keepTexture && texture != null)
-                own.Set(SkinColoring.MainTexture, texture);
+                own.Set(SkinColoring.MainTextureProperty, texture);
         }
     }
 
@@ -189,7 +189,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
     {
         var (actual, origin) = (new Vector2(actualWidth, actualHeight), new Vector2(originWidth, originHeight));
-        return new Sprite(material.GetTexture(SkinColoring.MainTexture)!)
+        return new Sprite(material.GetTexture(SkinColoring.MainTextureProperty)!)
         {
             UntrimmedSize = attachment.IsDeformable ? origin : actual,
             Offset = attachment.IsDeformable ? offset + (origin - actual) / 2 : offset,

@@ -109,15 +109,15 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
         if (material == null || character.Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         var limits = new Vector4(0, 0, 1, 1);
-        if (texture == null && slot.Attachment?.Material is { } worn && worn.HasValue(SkinColoring.UvLimit))
-            limits = worn.GetVector(SkinColoring.UvLimit);
+        if (texture == null && slot.Attachment?.Material is { } worn && worn.HasValue(SkinColoring.UvLimitProperty))
+            limits = worn.GetVector(SkinColoring.UvLimitProperty);
         else if (texture?.RectAt(0) is { } first)
             limits = new(first.border.X / texture.width, first.border.Y / texture.height,
                 (texture.width - first.border.Z) / texture.width, (texture.height - first.border.W) / texture.height);
         var colors = GetListColors(colorText);
-        material.Set(SkinColoring.UvLimit, limits);
-        material.Set(SkinColoring.ColorGroup, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
-        material.Set(SkinColoring.ColorGroupCount, Math.Max(colors.Count, 1));
+        material.Set(SkinColoring.UvLimitProperty, limits);
+        material.Set(SkinColoring.ColorGroupProperty, GraphicUtil.ColorArrayMap(colors.Count > 0 ? colors : [Color.White]));
+        material.Set(SkinColoring.ColorGroupCountProperty, Math.Max(colors.Count, 1));
         character.ChangeSlotMaterial(slot, material, keepTexture: true, followProperties: true);
     }
 

@@ -64,7 +64,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             if (name == slot.Data.AttachmentName)
                 CheckSlotIsFace(_changeAttachmentArgs, slotName);
             // The material is reused and may contain the value of the previous garment.
-            attachment?.Material?.Set(SkinColoring.ColorClamp, colorValue);
+            attachment?.Material?.Set(SkinColoring.ColorClampProperty, colorValue);
             attachment?.Material?.Set(SkinColoring.Clamp, colorValue);
         }
     }
@@ -73,7 +73,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     public void ChangeGarmentColor(string slotName, Color color, float colorValue)
     {
         ChangeSlotColor(slotName, GetTint(slotName, color));
-        Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinColoring.ColorClamp, colorValue);
+        Skeleton?.FindSlot(slotName)?.Attachment?.Material?.Set(SkinColoring.ColorClampProperty, colorValue);
     }
 
     // Most clothes are drawn in white and tinted. Details such as collars, bows and linings keep their colors.
@@ -86,7 +86,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     /// <summary>Stops a part of the skeleton, such as "hair" or "skirt", from swinging.</summary>
     public void PhysicsChange(string name)
     {
-        foreach (var sway in Skeleton?.Sways ?? [])
+        foreach (var sway in Skeleton?.SwayingParts ?? [])
             if (sway.Name == name)
                 sway.Strength = 0;
     }
@@ -107,7 +107,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
     /// <summary>Prepares the face for an animation: some animations have their own. Doesn't play the animation, despite the name.</summary>
-    public virtual TrackEntry? PlayAnimation(int trackIndex, string animationName, bool loop)
+    public virtual AnimationPlayback? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])
             if (Skeleton?.FindSlot(slotName) is not { } slot)

@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Wearers;
 
 /// <summary>Shows a character in the outfit that the player has saved, or in the default outfit if that fails.</summary>
-public abstract class DressedViewController : BaseStagehandBehaviourController
+public abstract class DressedCharacterController : BaseStagehandBehaviourController
 {
     /// <summary>The character to show, and whether it is the front or the back view.</summary>
     public NpcSaveType npcSaveType;
@@ -35,7 +35,7 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
         if (loader.LoadSkinFromFile(""))
             return;
         LoadBuiltInSkin(loader);
-        MissingSkins.Bake(npcSaveType);
+        MissingSkinBaker.Bake(npcSaveType);
     }
 
     protected void LoadBuiltInSkin(DynamicAtlasLoader loader)
@@ -48,21 +48,21 @@ public abstract class DressedViewController : BaseStagehandBehaviourController
 }
 
 /// <summary>Shows a character and its outfit in the user interface.</summary>
-public class DressUpHeadController : DressedViewController
+public class DressUpHeadController : DressedCharacterController
 {
     public SkeletonGraphic? skeletonGraphic;
     public DressUpSkeletonGraphicDynamicAtlasLoader? skeletonGraphicDynamicAtlasLoader;
 
     protected override DynamicAtlasLoader? Loader => skeletonGraphic.Exists() ? skeletonGraphicDynamicAtlasLoader : null;
 
-    /// <summary>Loads the skin again. Call this after changing <see cref="DressedViewController.npcSaveType"/>.</summary>
+    /// <summary>Loads the skin again. Call this after changing <see cref="DressedCharacterController.npcSaveType"/>.</summary>
     public void RefreshDress() => LoadSkin();
 }
 
 /// <summary>
 /// Shows a character in its saved outfit in the scene, for example in a room. In the user interface, <see cref="DressUpHeadController"/> does this.
 /// </summary>
-public class DressUpNewShowSceneController : DressedViewController
+public class DressUpNewShowSceneController : DressedCharacterController
 {
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
 

@@ -21,7 +21,7 @@ sealed class SkinFiles(string folder)
     static readonly string[] endings = [".bytes", "_skin.bytes"];
 
     /// <summary>Called before each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? DiskChanging { get; set; }
+    internal static Action? BeforeFileChange { get; set; }
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
@@ -40,7 +40,7 @@ sealed class SkinFiles(string folder)
     {
         // Delete the backups of an earlier save. Otherwise, its old skins could be restored.
         CleanRollbackFiles();
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         FileRetry.Do(() => File.Create(LockPath).Dispose());
     }
 
@@ -49,7 +49,7 @@ sealed class SkinFiles(string folder)
 
     internal bool Write(string id, Func<string, BinaryWriter, BinaryWriter, bool> serialize)
     {
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         bool isWritten;
         using (var info = new BinaryWriter(File.Create(GetPath(id, TemporarySuffix + endings[1]))))
         using (var atlas = new BinaryWriter(File.Create(GetPath(id, TemporarySuffix + endings[0]))))
@@ -65,23 +65,23 @@ sealed class SkinFiles(string folder)
     public bool IsWritten(string id) => endings.All(ending => File.Exists(GetPath(id, TemporarySuffix + ending)));
 
     /// <summary>Replaces the current skins with the new ones. Skips skins whose temporary files are incomplete.</summary>
-    public void Commit(IEnumerable<string> ids)
+    public void CommitNewSkins(IEnumerable<string> ids)
     {
         ReplaceSkins(ids);
-        MakeSkinsFinal();
+        DeleteLockAndRollbackFiles();
     }
 
     /// <summary>
     /// Replaces the characters' old skins with new ones, and then saves the outfits that they show. If the game ends in between, the next start
     /// makes sure that skins and outfits match.
     /// </summary>
-    public IEnumerator Commit(IEnumerable<string> ids, Action saveOutfits)
+    public IEnumerator CommitNewSkins(IEnumerable<string> ids, Action saveOutfits)
     {
         yield return WaitForSaves();
         ReplaceSkins(ids);
         // Write checksums of the old outfits to the lock file. If the next start finds the same outfits, it restores the old skins.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         saveOutfits();
         yield return WaitForSaves();
         var latest = Clock.Time + OutfitWriteTimeoutSeconds;
@@ -89,7 +89,7 @@ sealed class SkinFiles(string folder)
         yield return Wait.Until(() => !IsWriting && (!HasUnwrittenOutfits || Clock.Time > latest));
         if (HasUnwrittenOutfits)
             Forget(ids);
-        MakeSkinsFinal();
+        DeleteLockAndRollbackFiles();
     }
 
     /// <summary>
@@ -102,7 +102,7 @@ sealed class SkinFiles(string folder)
             return true;
         if (File.ReadAllText(LockPath) is { Length: > 0 } before && before != GetOutfitChecksums())
         {
-            MakeSkinsFinal();
+            DeleteLockAndRollbackFiles();
             return true;
         }
         foreach (var id in ids)
@@ -149,9 +149,9 @@ sealed class SkinFiles(string folder)
                 BackUpAndReplace(GetPath(id, ending), GetPath(id, TemporarySuffix + ending));
     }
 
-    void MakeSkinsFinal()
+    void DeleteLockAndRollbackFiles()
     {
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         // Deleting the lock file makes the new skins final.
         FileRetry.Do(() => File.Delete(LockPath));
         CleanRollbackFiles();
@@ -164,18 +164,18 @@ sealed class SkinFiles(string folder)
     static string GetOutfitChecksums()
     {
         ArchiveManager.Instance?.Finish();
-        return string.Concat(OutfitPaths.Select(SpareCopies.GetChecksum));
+        return string.Concat(OutfitPaths.Select(SaveFileBackups.GetChecksum));
     }
 
     // An empty backup means that there was no old file.
     static void BackUpAndReplace(string old, string @new)
     {
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         if (File.Exists(old))
             FileRetry.Do(() => File.Move(old, old + BackupSuffix));
         else
             File.Create(old + BackupSuffix).Dispose();
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         FileRetry.Do(() => File.Move(@new, old));
     }
 
@@ -200,7 +200,7 @@ sealed class SkinFiles(string folder)
 
     static void SafeDelete(string path)
     {
-        DiskChanging?.Invoke();
+        BeforeFileChange?.Invoke();
         try
         {
             FileRetry.Do(() => File.Delete(path));

@@ -6,7 +6,7 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>A placeholder for video adverts: a card with a countdown. Players who wait until it ends get the reward.</summary>
-sealed class Advert : UpdatableComponent, IArchitectureMember
+sealed class Advert : UpdatableComponent, IModelAndSystemUser
 {
     const string Template = "AOT/Advert.blueprint";
     const string Network = "Casolet";
@@ -49,7 +49,7 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
             if (e.PressTime >= made.end)
                 made.Close();
         };
-        NativeHost.Reply(1, Network, isRewarded
+        DesktopPlatformServices.Reply(1, Network, isRewarded
             ? VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_START
             : VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_START);
     }
@@ -72,13 +72,13 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
     }
 
     // A player who closes the game after watching the whole advert still gets the reward for it.
-    protected override void ApplicationQuit()
+    protected override void OnApplicationQuit()
     {
         if (!isRewarded || isClosed || Clock.RealTime < end)
             return;
         isClosed = true;
-        NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
-        NativeHost.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
+        DesktopPlatformServices.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
+        DesktopPlatformServices.ReplyNow(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
     }
 
     void Close()
@@ -87,12 +87,12 @@ sealed class Advert : UpdatableComponent, IArchitectureMember
             return;
         isClosed = true;
         if (!isRewarded)
-            NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP);
+            DesktopPlatformServices.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP);
         else
         {
             if (Clock.RealTime >= end)
-                NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
-            NativeHost.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
+                DesktopPlatformServices.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD);
+            DesktopPlatformServices.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP);
         }
         playing = null;
         Clock.Scale = 1;

@@ -5,7 +5,7 @@ using Casolet.Launcher;
 namespace Casolet.Program;
 
 /// <summary>A message or question in a window above all pages, such as an error message.</summary>
-sealed class MessageBox : UpdatableComponent, IArchitectureMember
+sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
 {
     const string Note = "AOT/Note.blueprint";
     const string Question = "AOT/Question.blueprint";

@@ -9,10 +9,10 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.Launcher;
 
 /// <summary>Controls the launch of the program: shows the progress, and starts the game when everything is loaded.</summary>
-public sealed class HybridLauncherController : UpdatableComponent, IArchitectureMember
+public sealed class HybridLauncherController : UpdatableComponent, IModelAndSystemUser
 {
-    const string ApplicationTemplate = "Blueprints/_VTLibraryKiln_";
-    const int UserGroupAction = 231;
+    const string ApplicationBlueprintPath = "Blueprints/_VTLibraryKiln_";
+    const int UserTypeRequestCode = 231;
 
     public StageObject? mLaunchBlueprintParent;
 
@@ -35,7 +35,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
         Log.IsOn = false;
         CalculateAdPlayTime.Instance?.SubscribeAllNativeEvent();
         if (Pages.GetAll<VTApplicationBase>().Count == 0)
-            Resources.Load<Blueprint>(ApplicationTemplate)?.Instantiate();
+            Resources.Load<Blueprint>(ApplicationBlueprintPath)?.Instantiate();
         mLaunchSystem = CasoletAOT.Interface.GetSystem<LaunchSystem>();
         this.RegisterEvent<LaunchEvents.ProgressEvent>(OnProgress).DisposeWith(this);
         this.RegisterEvent<LaunchEvents.FailedEvent>(OnFailed).DisposeWith(this);
@@ -52,7 +52,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IArchitecture
             return null;
         }
         IsLaunchBV = true;
-        UserType = VTNative.Instance.CallAction_Retstr(UserGroupAction);
+        UserType = VTNative.Instance.CallAction_Retstr(UserTypeRequestCode);
         var analytics = this.GetSystem<BrimvaleSystem>();
         analytics.Run();
         this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));

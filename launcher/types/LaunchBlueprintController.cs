@@ -5,7 +5,7 @@ using Casolet.Platform;
 namespace Casolet.Launcher;
 
 /// <summary>The launch screen, with its progress bar, texts and version number.</summary>
-public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectureMember
+public sealed class LaunchBlueprintController : UpdatableComponent, IModelAndSystemUser
 {
     /// <summary>How much the progress bar advances per second even if no progress is reported.</summary>
     const float AutoProgressPerSecond = .01f;
@@ -26,7 +26,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IArchitectur
 
     protected override void Created()
     {
-        ScreenSurround.Cloth = mSurroundSprite?.Texture;
+        WindowBackground.Pattern = mSurroundSprite?.Texture;
         if (mVersion.Exists())
             mVersion.Value = VTNative.Instance.GetThisAppVerName();
         mLaunchSystem = this.GetSystem<LaunchSystem>();

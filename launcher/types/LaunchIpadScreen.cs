@@ -14,11 +14,11 @@ public class LaunchIpadScreen : UpdatableComponent
 
     public static bool IsWide(float width, float height) => height / width < MinPhoneAspectRatio;
 
-    protected override void Created() => UpdateCanvasMatch();
+    protected override void Created() => UpdateCanvasScaling();
 
-    protected override void Update() => UpdateCanvasMatch();
+    protected override void Update() => UpdateCanvasScaling();
 
-    void UpdateCanvasMatch()
+    void UpdateCanvasScaling()
     {
         if (Get<Canvas>() is { } canvas)
             canvas.Match = IsIPad() ? matchWidthOrHeight : 0;

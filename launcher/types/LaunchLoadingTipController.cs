@@ -4,7 +4,7 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>Shows tips one after another while the game is loading. The next launch continues with the next tip.</summary>
-public sealed class LaunchLoadingTipController : UpdatableComponent, IArchitectureMember
+public sealed class LaunchLoadingTipController : UpdatableComponent, IModelAndSystemUser
 {
     public Text? mLoadingTipText;
     /// <summary>How long each tip is shown, in seconds.</summary>
@@ -32,7 +32,7 @@ public sealed class LaunchLoadingTipController : UpdatableComponent, IArchitectu
     public void RefreshLoadingTip()
     {
         if (mLoadingTipText.Exists())
-            mLoadingTipText.Value = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentKey);
+            mLoadingTipText.Value = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentTipTextKey);
         this.SendCommand(new LaunchLoadingTipIndexAddCommand());
     }
 }
@@ -45,7 +45,7 @@ public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
     readonly int mSumCount = sumCount;
 
     /// <summary>The text key of the current tip.</summary>
-    public static string CurrentKey => $"Loading_Tips{KeyValueSettings.Get(IndexSettingKey, 0) + 1:D3}";
+    public static string CurrentTipTextKey => $"Loading_Tips{KeyValueSettings.Get(IndexSettingKey, 0) + 1:D3}";
 
     protected override void OnExecute() => KeyValueSettings.Set(IndexSettingKey, (KeyValueSettings.Get(IndexSettingKey, 0) + 1) % mSumCount);
 }

@@ -15,7 +15,7 @@ public sealed class VTApplication : VTApplicationBase
         Instance = this;
     }
 
-    protected override void ApplicationFocused(bool hasFocus)
+    protected override void OnApplicationFocused(bool hasFocus)
     {
         VTNative.Instance.ClearAllLocalNotifications();
         // The player may have changed the time zone outside of the game.

@@ -18,7 +18,7 @@ public enum EHotUpdateAction
 /// <summary>Callback for the end of a request for asset bundles or a scene. The code is None if the request succeeded.</summary>
 public delegate void Finished(EErrorCode code);
 
-public delegate void Progressed(string text, long loadedBytes, long totalBytes);
+public delegate void ProgressCallback(string text, long loadedBytes, long totalBytes);
 
 /// <summary>Main interface of the asset system: loads assets by short paths, and copies or downloads the asset bundles that contain them.</summary>
 public static class AddressableHelper
@@ -143,10 +143,10 @@ public static class AddressableHelper
             asset.Destroy();
     }
 
-    public static IEnumerator ConfirmAssetBundle(string name, Finished? finished, Progressed? progress = null) =>
+    public static IEnumerator ConfirmAssetBundle(string name, Finished? finished, ProgressCallback? progress = null) =>
         ConfirmAssetBundles([name], finished, progress);
 
-    public static IEnumerator ConfirmAssetBundles(IReadOnlyCollection<string> names, Finished? finished, Progressed? progress = null)
+    public static IEnumerator ConfirmAssetBundles(IReadOnlyCollection<string> names, Finished? finished, ProgressCallback? progress = null)
     {
         if (!IsUsingAssetBundle || MainManifest != null && names.Count == 0)
         {
@@ -173,7 +173,7 @@ public static class AddressableHelper
         yield return ConfirmAssetBundles(true, groups, finished, progress);
     }
 
-    public static IEnumerator ConfirmAssetBundles(IReadOnlyCollection<GroupManifest> groups, Finished? finished, Progressed? progress = null)
+    public static IEnumerator ConfirmAssetBundles(IReadOnlyCollection<GroupManifest> groups, Finished? finished, ProgressCallback? progress = null)
     {
         if (!IsUsingAssetBundle || MainManifest != null && groups.Count == 0)
             finished?.Invoke(EErrorCode.None);
@@ -183,7 +183,7 @@ public static class AddressableHelper
 
     /// <summary>Copies or downloads missing asset bundles to the data folder, without loading them. Reports the progress every frame.</summary>
     public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
-        Finished? finished, Progressed? progress = null)
+        Finished? finished, ProgressCallback? progress = null)
     {
         if (groups.Count == 0)
         {
@@ -204,11 +204,11 @@ public static class AddressableHelper
         finished?.Invoke(request.errorCode);
     }
 
-    public static IEnumerator WaitUtilSceneIsReady(string sceneName, Finished? finished, Progressed? progress = null) =>
+    public static IEnumerator WaitUtilSceneIsReady(string sceneName, Finished? finished, ProgressCallback? progress = null) =>
         MainManifest?.WaitUtilSceneIsReady(sceneName, Constants.ActivatedVariant, finished, progress, null) ?? Nothing();
 
     public static IEnumerator LoadSceneAsync(string sceneName, Finished? finished, bool alone = true,
-        Progressed? progress = null, IReadOnlyCollection<GroupManifest>? extra = null) =>
+        ProgressCallback? progress = null, IReadOnlyCollection<GroupManifest>? extra = null) =>
         MainManifest?.LoadSceneAsync(sceneName, Constants.ActivatedVariant, alone, finished, progress, extra) ?? Nothing();
 
     public static string GetDownloadSpeed() => IsUsingAssetBundle ? AddressableSystem.Instance.GetDownloadSpeedStr() : "";

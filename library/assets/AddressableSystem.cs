@@ -70,7 +70,7 @@ public sealed class AddressableSystem : AbstractSystem
     {
         var began = Clock.RealTime;
         while (running is not { IsDone: false } && Clock.RealTime - began < MaxSecondsPerFrame && waitingRequests.TryDequeue(out var next))
-            running = Routines.Run(next.SendRequest());
+            running = Coroutines.Run(next.SendRequest());
         downloaderSystem.OnUpdate();
     }
 

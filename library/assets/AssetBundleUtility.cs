@@ -10,7 +10,7 @@ public sealed record AssetBundleInfo(AssetBundle AssetBundle, uint Crc);
 /// <summary>Loads asset bundles from the local disk together with their dependencies, and caches them in memory.</summary>
 public static partial class AssetBundleUtility
 {
-    static readonly Dictionary<string, AssetBundleInfo> memoryAssetBundleInfoDic = [];
+    static readonly Dictionary<string, AssetBundleInfo> loadedBundles = [];
 
     public static string GetFileName(GroupManifest group) => $"{group.name}_{group.crc}";
 
@@ -31,11 +31,11 @@ public static partial class AssetBundleUtility
 
     public static bool TryGetInfoByNameInMemory(string name, out AssetBundleInfo? info)
     {
-        if (!memoryAssetBundleInfoDic.TryGetValue(name, out info))
+        if (!loadedBundles.TryGetValue(name, out info))
             return false;
         if (info.AssetBundle.Exists())
             return true;
-        memoryAssetBundleInfoDic.Remove(name);
+        loadedBundles.Remove(name);
         info = null;
         return false;
     }
@@ -44,7 +44,7 @@ public static partial class AssetBundleUtility
         TryGetInfoByNameInMemory(group.name, out var info) && info!.Crc == group.crc;
 
     public static void AddToMemory(AssetBundle bundle, uint crc) =>
-        memoryAssetBundleInfoDic.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
+        loadedBundles.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
 
     /// <summary>Unloads a cached bundle and its outdated dependencies. Assets that were already loaded from them stay valid.</summary>
     public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
@@ -59,7 +59,7 @@ public static partial class AssetBundleUtility
         {
             if (info.AssetBundle.Exists())
                 info.AssetBundle.Unload();
-            memoryAssetBundleInfoDic.Remove(name);
+            loadedBundles.Remove(name);
         }
     }
 

@@ -57,7 +57,7 @@ public static class ManifestLoading
 
         /// <summary>Copies or downloads a scene's asset bundles, then loads them. Also succeeds if the scene isn't in the manifest.</summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
-            Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
+            Finished? finished, ProgressCallback? progress, IReadOnlyCollection<GroupManifest>? extra)
         {
             if (!AddressableHelper.IsUsingAssetBundle)
             {
@@ -84,7 +84,7 @@ public static class ManifestLoading
         }
 
         public IEnumerator LoadSceneAsync(string sceneName, uint variant, bool alone,
-            Finished? finished, Progressed? progress, IReadOnlyCollection<GroupManifest>? extra)
+            Finished? finished, ProgressCallback? progress, IReadOnlyCollection<GroupManifest>? extra)
         {
             var code = EErrorCode.None;
             yield return manifest.WaitUtilSceneIsReady(sceneName, variant, ended => code = ended, progress, extra);

@@ -16,11 +16,11 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     internal const float Margin = .25f;
 
     /// <summary>While the player zooms, the light texture is reused until its resolution is off by more than this factor.</summary>
-    const float MaxStretch = 1.25f;
+    const float MaxLightTextureStretch = 1.25f;
 
     readonly List<RenderTarget> textures = [];
-    RenderTarget? lightDepth, lightWithoutMargin, attachment;
-    Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, m_ViewMaterial;
+    RenderTarget? lightDepth, lightTextureWithoutMargin, attachment;
+    Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, additiveMaterial;
 
     // The current light texture, its area in world coordinates, its pixels per world unit, and the state of the lights when it was drawn.
     RenderTarget? shown;
@@ -29,7 +29,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     (int Lights, Color Hour, int Bloom) state;
     int changed;
 
-    public int Event => PassEvent.AfterTransparent + 1;
+    public int Event => RenderPassEvent.AfterTransparent + 1;
 
     public void Run(Camera camera)
     {
@@ -40,20 +40,20 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         // The margin around the view only helps if the light texture is reused. Leave it out while the lights change in every frame.
         if (!shown.Exists() || now != state)
             DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
-        else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxStretch || resolution < pixelsPerUnit / MaxStretch)
+        else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxLightTextureStretch || resolution < pixelsPerUnit / MaxLightTextureStretch)
             DrawLights(camera, view, resolution, hasMargin: true);
         if (now != state)
             (state, changed) = (now, Clock.Frame);
-        m_CombineLightMat ??= RenderFeatureHelper.New("VINTU/Internal/CombineLight");
+        m_CombineLightMat ??= EffectResources.New("VINTU/Internal/CombineLight");
         m_CombineLightMat.Set("_LightIntensity", feature.lightDensity);
         var part = new Rect((view.X - area.X) / area.Width, (view.Y - area.Y) / area.Height, view.Width / area.Width, view.Height / area.Height);
         camera.Cover(feature.enableBloom ? textures[0] : shown, m_CombineLightMat, 0, part);
         if (!HasTyndallLights())
             return;
-        RenderFeatureHelper.EnsureSize(ref attachment, shown.Width, shown.Height);
+        EffectResources.EnsureSize(ref attachment, shown.Width, shown.Height);
         camera.DrawTagged(Light2DRenderFeature.ShaderTag, attachment, 1);
-        m_ViewMaterial ??= new Material(Shader.Default) { Blend = Blend.Add };
-        camera.Cover(attachment, m_ViewMaterial);
+        additiveMaterial ??= new Material(Shader.Default) { Blend = Blend.Add };
+        camera.Cover(attachment, additiveMaterial);
     }
 
     [MemberNotNull(nameof(shown))]
@@ -61,8 +61,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     {
         var margin = hasMargin ? view.Size * Margin : Vector2.Zero;
         (area, pixelsPerUnit) = (Rect.FromCorners(view.Min - margin, view.Max + margin), resolution);
-        ref var target = ref hasMargin ? ref lightDepth : ref lightWithoutMargin;
-        RenderFeatureHelper.EnsureSize(ref target, MathF.Ceiling(area.Width * resolution), MathF.Ceiling(area.Height * resolution));
+        ref var target = ref hasMargin ? ref lightDepth : ref lightTextureWithoutMargin;
+        EffectResources.EnsureSize(ref target, MathF.Ceiling(area.Width * resolution), MathF.Ceiling(area.Height * resolution));
         shown = target;
         camera.DrawTagged(Light2DRenderFeature.ShaderTag, shown, 0, feature.globalLightColor, area);
         if (feature.enableBloom)
@@ -74,7 +74,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     public void Dispose()
     {
         lightDepth?.Destroy();
-        lightWithoutMargin?.Destroy();
+        lightTextureWithoutMargin?.Destroy();
         attachment?.Destroy();
         foreach (var level in textures)
             level.Destroy();
@@ -84,8 +84,8 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     // Creates the glow around bright areas: scales them down several times, then adds the images of all sizes.
     void Bloom(RenderTarget light)
     {
-        m_BloomMaterial ??= RenderFeatureHelper.New("VINTU/Internal/Bloom");
-        m_ApplyBoomMaterial ??= RenderFeatureHelper.New("VINTU/Internal/ApplyBloom");
+        m_BloomMaterial ??= EffectResources.New("VINTU/Internal/Bloom");
+        m_ApplyBoomMaterial ??= EffectResources.New("VINTU/Internal/ApplyBloom");
         var knee = feature.threshold * feature.softThreshold;
         m_BloomMaterial.Set("_Filter", new Vector4(feature.threshold, feature.threshold - knee, 2 * knee, .25f / (knee + .00001f)));
         m_BloomMaterial.Set("_BloomIntensity", feature.intensity);
@@ -108,7 +108,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
             if (levels == textures.Count)
                 textures.Add(new RenderTarget(width, height));
             var level = textures[levels];
-            RenderFeatureHelper.EnsureSize(ref level!, width, height);
+            EffectResources.EnsureSize(ref level!, width, height);
             textures[levels++] = level;
         }
         return levels;

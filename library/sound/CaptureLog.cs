@@ -4,8 +4,8 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Category of a line in the log of sound events. Log viewers can hide categories by their <c>MaskIndex</c>.</summary>
-public readonly record struct CaptureLogType(string Text, int MaskIndex)
+/// <summary>Category of a line in the log of sound events. Log viewers can hide categories by their <c>CategoryIndex</c>.</summary>
+public readonly record struct CaptureLogType(string Text, int CategoryIndex)
 {
     public static readonly CaptureLogType Notification = new("Notification", 0);
     public static readonly CaptureLogType Event = new("Event", 1);
@@ -69,9 +69,9 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     public static readonly CaptureLogObjectType Sfx = Container("Sfx");
     public static readonly CaptureLogObjectType Voice = Container("Voice");
     public static readonly CaptureLogObjectType BGM = Container("BGM");
-    public static readonly CaptureLogObjectType EventRoot = CreateEventType("Root");
-    public static readonly CaptureLogObjectType EventFolder = CreateEventType("VirtualFolder");
-    public static readonly CaptureLogObjectType Event = CreateEventType("Event");
+    public static readonly CaptureLogObjectType EventRoot = CreateSoundEventType("Root");
+    public static readonly CaptureLogObjectType EventFolder = CreateSoundEventType("VirtualFolder");
+    public static readonly CaptureLogObjectType Event = CreateSoundEventType("Event");
 
     public static CaptureLogObjectType Of(ContainerTreeElement? element) =>
         element == null ? None : ConvertCaptureLogObjectType(element.containerType);
@@ -102,7 +102,7 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
 
     static CaptureLogObjectType Container(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Container);
 
-    static CaptureLogObjectType CreateEventType(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
+    static CaptureLogObjectType CreateSoundEventType(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
 }
 
 /// <summary>A line of the capture log: what happened to which object, and the event that caused it.</summary>
@@ -121,8 +121,8 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
         return chosen == null || captureLogObjectType.IsSameCategories(kind) && Names(chosen, bindName);
     }
 
-    /// <param name="mask">Whether each category is shown, by its <c>MaskIndex</c>. Null shows all.</param>
-    public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.MaskIndex < mask.Count && mask[captureLogType.MaskIndex];
+    /// <param name="mask">Whether each category is shown, by its <c>CategoryIndex</c>. Null shows all.</param>
+    public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.CategoryIndex < mask.Count && mask[captureLogType.CategoryIndex];
 
     static bool Names(TreeElement element, string name) => element.m_Name == name || element.m_Children?.Exists(child => Names(child, name)) == true;
 }
@@ -167,13 +167,13 @@ public sealed partial class CaptureLogSystem : AbstractSystem
     protected override void OnInit()
     {
         this.RegisterEvent<CaptureLogEvent>(AddItemData);
-        RegisterChainEvents();
+        RegisterPlaybackEvents();
     }
 
     protected override void OnReset()
     {
         this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
-        UnregisterChainEvents();
+        UnregisterPlaybackEvents();
     }
 
     void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
@@ -203,7 +203,7 @@ public static class CaptureLogUtility
         new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),
             type, description, name, objectType);
 
-    internal static void SendAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
+    internal static void LogTriggeredAction(PropagationChainArg chain, SubEventTargetData target, SubEventDataArg arg)
     {
         if (IsEnabled)
             SendEvent(chain, CaptureLogType.ActionTriggered,

@@ -12,7 +12,7 @@ namespace Casolet.Services.Community;
 /// <param name="neighbours">The path of the archive with the computer-controlled neighbours. The file may be missing.</param>
 sealed class CommunityServer(string fileOrConnectionString, string neighbours, bool isLocal)
 {
-    const int MaxAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
+    const int MaxUploadAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
 
     /// <summary>
     /// Number of bytes that one address can upload per day. Enough for hundreds of outfits. Limits the disk space that an attacker can fill, because
@@ -20,8 +20,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// </summary>
     const long MaxBytesPerDay = 1 << 30;
 
-    readonly Callers attempts = new(MaxAttemptsPerMinute, TimeSpan.FromMinutes(1));
-    readonly Callers newPlayers = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
+    readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
+    readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, Residents Residents)>? open;
@@ -139,7 +139,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             return StatusCodes.Status400BadRequest;
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = CommunityContract.MaxUploadBytes;
         return await uploadReceiver.Take(context, async text => Read(text) is { } upload
-            ? await (await Opened).Town.Store(upload, CommunityContract.HashKey(key), () => isLocal || !newPlayers.ExceedsLimit(caller))
+            ? await (await Opened).Town.Store(upload, CommunityContract.HashKey(key), () => isLocal || !newPlayerLimiter.ExceedsLimit(caller))
             : StatusCodes.Status400BadRequest);
     }
 

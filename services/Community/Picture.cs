@@ -11,22 +11,22 @@ readonly record struct MediaFile(string Type, byte[] Data)
 /// <summary>Reads the type and size of a picture from its header. The picture itself is never decoded.</summary>
 static class Picture
 {
-    static ReadOnlySpan<byte> PngBegin =>
+    static ReadOnlySpan<byte> PngPrefix =>
         [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R'];
 
-    static ReadOnlySpan<byte> PngEnd => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
+    static ReadOnlySpan<byte> PngSuffix => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
 
-    static ReadOnlySpan<byte> JpegBegin => [0xFF, 0xD8, 0xFF];
+    static ReadOnlySpan<byte> JpegPrefix => [0xFF, 0xD8, 0xFF];
 
-    static ReadOnlySpan<byte> JpegEnd => [0xFF, 0xD9];
+    static ReadOnlySpan<byte> JpegSuffix => [0xFF, 0xD9];
 
     /// <summary>Returns the type and size. Null if the file isn't a complete JPEG or PNG.</summary>
     public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
     {
-        if (file.StartsWith(PngBegin) && file.EndsWith(PngEnd))
-            return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngBegin.Length..]),
-                BinaryPrimitives.ReadInt32BigEndian(file[(PngBegin.Length + 4)..]));
-        return file.StartsWith(JpegBegin) && file.EndsWith(JpegEnd) && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
+        if (file.StartsWith(PngPrefix) && file.EndsWith(PngSuffix))
+            return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngPrefix.Length..]),
+                BinaryPrimitives.ReadInt32BigEndian(file[(PngPrefix.Length + 4)..]));
+        return file.StartsWith(JpegPrefix) && file.EndsWith(JpegSuffix) && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
     }
 
     // A JPEG consists of segments, each with a marker and a length. One of them contains the size.

@@ -82,9 +82,9 @@ sealed class Residents(TownDatabase database)
         {
             postId = row.GetInt32(0),
             deviceId = row.GetString(1),
-            decorationScreenshot = Town.GetAddress(row.GetString(3)),
-            dressingScreenshot = Town.GetAddress(row.GetString(4)),
-            mainDynamicAtlas = Town.GetAddress(row.GetString(5)),
+            decorationScreenshot = Town.GetMediaPath(row.GetString(3)),
+            dressingScreenshot = Town.GetMediaPath(row.GetString(4)),
+            mainDynamicAtlas = Town.GetMediaPath(row.GetString(5)),
         };
         var keyHash = row.IsDBNull(2) ? null : (byte[])row[2];
         return new(post.postId, keyHash, row.GetBoolean(6), Encoding.UTF8.GetBytes(CommunityContract.Write(post)));

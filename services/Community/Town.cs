@@ -20,7 +20,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);
 
     /// <summary>Returns the address of a picture with this hash. Identical pictures share one address and are stored once.</summary>
-    public static string GetAddress(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
+    public static string GetMediaPath(string hash) => hash.Length == 0 ? "" : $"/media/{hash}";
 
     long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -39,9 +39,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         {
             postId = row.GetInt32(0),
             deviceId = name,
-            decorationScreenshot = GetAddress(row.GetString(1)),
-            dressingScreenshot = GetAddress(row.GetString(2)),
-            mainDynamicAtlas = GetAddress(row.GetString(3)),
+            decorationScreenshot = GetMediaPath(row.GetString(1)),
+            dressingScreenshot = GetMediaPath(row.GetString(2)),
+            mainDynamicAtlas = GetMediaPath(row.GetString(3)),
             decorationData = ReadBase64(row, 4),
             dressingData = ReadBase64(row, 5),
         }, ("name", name)));
@@ -68,7 +68,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
                     isNew = true;
                     player = await MoveIn(step, upload.Name, keyHash);
                 }
-                if (player.IsShutOut || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
+                if (player.IsBanned || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
                     throw new UploadRejectedException(StatusCodes.Status403Forbidden);
                 if (player.Uploads > MaxUploadsPerHour)
                     throw new UploadRejectedException(StatusCodes.Status429TooManyRequests);
@@ -118,7 +118,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     /// <summary>Bans a player: deletes all uploads immediately and rejects new ones. Also works for a name that isn't registered yet.</summary>
     /// <returns>Whether the name was registered.</returns>
-    public Task<bool> ShutOut(string name) => database.Change(async step =>
+    public Task<bool> Ban(string name) => database.Change(async step =>
     {
         var known = await Count(step, name);
         var player = known ?? await MoveIn(step, name, invalidKeyHash);
@@ -207,7 +207,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    sealed record PlayerRow(int Number, byte[]? KeyHash, bool IsShutOut, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
+    sealed record PlayerRow(int Number, byte[]? KeyHash, bool IsBanned, int Uploads, string HomePicture, string OutfitPicture, string Atlas)
     {
         public static PlayerRow Read(DbDataReader row) => new(row.GetInt32(0), row.IsDBNull(1) ? null : (byte[])row[1],
             row.GetBoolean(2), row.GetInt32(3), row.GetString(4), row.GetString(5), row.GetString(6));

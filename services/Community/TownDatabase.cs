@@ -48,42 +48,42 @@ sealed class TownDatabase : IAsyncDisposable
     const int MaxPreparedStatements = 40;
 
     readonly DbDataSource source;
-    readonly bool isFile;
+    readonly bool isSqlite;
 
-    TownDatabase(DbDataSource source, bool isFile)
+    TownDatabase(DbDataSource source, bool isSqlite)
     {
         this.source = source;
-        this.isFile = isFile;
+        this.isSqlite = isSqlite;
     }
 
     /// <param name="fileOrConnectionString">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
     public static Task<TownDatabase> Open(string fileOrConnectionString)
     {
-        var isFile = IsFile(fileOrConnectionString);
-        return Open(isFile ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWriteCreate) : Shared(fileOrConnectionString), isFile);
+        var isSqlite = IsFile(fileOrConnectionString);
+        return Open(isSqlite ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWriteCreate) : Shared(fileOrConnectionString), isSqlite);
     }
 
     /// <exception cref="DbException">The database contains no town.</exception>
     public static async Task<TownDatabase> OpenExisting(string fileOrConnectionString)
     {
-        var isFile = IsFile(fileOrConnectionString);
-        var source = isFile ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWrite) : Shared(fileOrConnectionString);
-        await new TownDatabase(source, isFile).Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
-        return await Open(source, isFile);
+        var isSqlite = IsFile(fileOrConnectionString);
+        var source = isSqlite ? CreateSqliteSource(fileOrConnectionString, SqliteOpenMode.ReadWrite) : Shared(fileOrConnectionString);
+        await new TownDatabase(source, isSqlite).Ask(static step => step.Read("select 1 from player limit 1", static _ => true));
+        return await Open(source, isSqlite);
     }
 
-    static async Task<TownDatabase> Open(DbDataSource source, bool isFile)
+    static async Task<TownDatabase> Open(DbDataSource source, bool isSqlite)
     {
-        var database = new TownDatabase(source, isFile);
+        var database = new TownDatabase(source, isSqlite);
         try
         {
-            if (isFile)
+            if (isSqlite)
                 await database.Ask(static step => step.Run("pragma journal_mode = wal"));
             await database.Change(static async step =>
             {
                 await step.TakeLock();
                 foreach (var (table, columns) in tables)
-                    await step.CreateOrExtendTable(table, Array.ConvertAll(columns, column => step.IsFile
+                    await step.CreateOrExtendTable(table, Array.ConvertAll(columns, column => step.IsSqlite
                         ? column.Replace("{number}", "integer primary key autoincrement").Replace("{bytes}", "blob")
                         : column.Replace("{number}", "integer generated always as identity (start with 1000001) primary key")
                             .Replace("{bytes}", "bytea")));
@@ -91,7 +91,7 @@ sealed class TownDatabase : IAsyncDisposable
                 // The column "owner" may just have been added to an existing table, with the value 0. Fill it in.
                 foreach (var shown in (string[])["home_picture", "outfit_picture", "atlas"])
                     await step.Run($"update media set owner = player.number from player where owner = 0 and hash = {shown}");
-                if (step.IsFile)
+                if (step.IsSqlite)
                     await step.Run(FirstPlayerNumberStatement);
                 return true;
             });
@@ -126,13 +126,13 @@ sealed class TownDatabase : IAsyncDisposable
     public ValueTask DisposeAsync() => source.DisposeAsync();
 
     /// <summary>Runs queries without a transaction. They are repeated after a temporary error, so it must be safe to run them twice.</summary>
-    public Task<T> Ask<T>(Func<Step, Task<T>> ask) => RunWithRetries(connection => ask(new(connection, null, isFile)));
+    public Task<T> Ask<T>(Func<Step, Task<T>> ask) => RunWithRetries(connection => ask(new(connection, null, isSqlite)));
 
     /// <summary>Runs changes in a transaction: if one of them fails, or the program ends, none of them takes effect.</summary>
     public Task<T> Change<T>(Func<Step, Task<T>> change) => RunWithRetries(async connection =>
     {
         await using var transaction = await connection.BeginTransactionAsync();
-        var result = await change(new(connection, transaction, isFile));
+        var result = await change(new(connection, transaction, isSqlite));
         await transaction.CommitAsync();
         return result;
     });
@@ -155,15 +155,15 @@ sealed class TownDatabase : IAsyncDisposable
     }
 
     /// <summary>Runs commands on one connection. To prevent SQL injection, external data is only passed as parameters.</summary>
-    public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isFile)
+    public sealed class Step(DbConnection connection, DbTransaction? transaction, bool isSqlite)
     {
-        public bool IsFile => isFile;
+        public bool IsSqlite => isSqlite;
 
         /// <summary>Waits until no other transaction holds the lock for creating tables, and holds it until the end of this transaction.</summary>
         public async Task TakeLock()
         {
             // Not needed for SQLite, which only allows one writing transaction at a time.
-            if (!isFile)
+            if (!isSqlite)
                 await Run(LockStatement);
         }
 

@@ -24,7 +24,7 @@ public class FurnitureTests
     public void Furniture_data_matches_its_sprites_at_every_rotation()
     {
         var faults = new ConcurrentBag<string>();
-        Parallel.ForEach(Catalogue.Things, thing =>
+        Parallel.ForEach(Catalogue.Furniture, thing =>
         {
             foreach (var fault in FaultsOf(thing))
                 faults.Add($"{thing.Style}/{thing.Name}: {fault}");
@@ -32,9 +32,9 @@ public class FurnitureTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
-    static IEnumerable<string> FaultsOf(Thing thing)
+    static IEnumerable<string> FaultsOf(Model3D thing)
     {
-        var game = new ThingAsset(RenderedThing.Get(thing, pictures));
+        var game = new FurnitureAsset(RenderedFurniture.Get(thing, pictures));
         var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
@@ -46,7 +46,7 @@ public class FurnitureTests
             var seen = Points(sprite).Select(point => data.flipX ? point with { X = -point.X } : point).ToList();
             var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             var (least, most) = (new Vector2(data.localLeftBottom.X, data.localBottom.Y), new Vector2(data.localRightBottom.X, data.localTop.Y));
-            if (low.X < least.X - over || low.Y < least.Y - over || high.X > most.X + over || high.Y > most.Y + over && thing.Tops.Count == 0)
+            if (low.X < least.X - over || low.Y < least.Y - over || high.X > most.X + over || high.Y > most.Y + over && thing.TopSurfaces.Count == 0)
                 yield return $"at {degree} its picture reaches from {low} to {high}, its cells from {least} to {most}";
 
             var squares = seen.Select(SquareOf).ToHashSet();

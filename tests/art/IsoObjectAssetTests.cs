@@ -10,8 +10,8 @@ public class IsoObjectAssetTests
     [Fact]
     public void Item_asset_has_the_right_cells_for_every_rotation()
     {
-        var thing = ThingAssetTests.Box().Sit(6, 3, 4.9).Shine(6, 3, 4.9);
-        var text = new ThingAsset(RenderedThing.Render(thing, "", rays: 1)).WriteAsset(_ => "none");
+        var thing = FurnitureAssetTests.Box().Sit(6, 3, 4.9).AddLight(6, 3, 4.9);
+        var text = new FurnitureAsset(RenderedFurniture.Render(thing, "", rays: 1)).WriteAsset(_ => "none");
         var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
 
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));

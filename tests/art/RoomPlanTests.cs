@@ -19,15 +19,15 @@ public class RoomPlanTests
 
     internal static void AssertItemsFit(RoomPlan room, string name)
     {
-        foreach (var thing in room.Things.Where(static thing => thing.Host == null))
-            Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Thing.Name} extends beyond the room");
-        var standing = room.Things.Where(static thing => thing.Thing.Place != Place.Wall);
-        foreach (var group in standing.GroupBy(static thing => (thing.Host, thing.Thing.Place)))
+        foreach (var thing in room.Furniture.Where(static thing => thing.Host == null))
+            Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Model.Name} extends beyond the room");
+        var standing = room.Furniture.Where(static thing => thing.Model.Place != Place.Wall);
+        foreach (var group in standing.GroupBy(static thing => (thing.Host, thing.Model.Place)))
             foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
                 Assert.False(one.X < other.EndX && other.X < one.EndX && one.Y < other.EndY && other.Y < one.EndY,
-                    $"{name}: {one.Thing.Name} overlaps {other.Thing.Name}");
-        foreach (var thing in room.Things.Where(static thing => thing.Host != null))
-            Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Thing.Name} isn't on the free cells of {thing.Host!.Thing.Name}");
+                    $"{name}: {one.Model.Name} overlaps {other.Model.Name}");
+        foreach (var thing in room.Furniture.Where(static thing => thing.Host != null))
+            Assert.True(Carries(thing.Host!, thing), $"{name}: {thing.Model.Name} isn't on the free cells of {thing.Host!.Model.Name}");
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public class RoomPlanTests
     {
         var (x, y, endX, endY) = (thing.X - host.X, thing.Y - host.Y, thing.EndX - host.X, thing.EndY - host.Y);
         if (host.Degree == 3)
-            (x, y, endX, endY) = (host.Thing.Length - endY, x, host.Thing.Length - y, endX);
-        return host.Thing.Tops.Any(top => x >= top.X && y >= top.Y && endX <= top.EndX && endY <= top.EndY);
+            (x, y, endX, endY) = (host.Model.Length - endY, x, host.Model.Length - y, endX);
+        return host.Model.TopSurfaces.Any(top => x >= top.X && y >= top.Y && endX <= top.EndX && endY <= top.EndY);
     }
 }

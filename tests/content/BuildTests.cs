@@ -102,7 +102,7 @@ public sealed class BuildTests : IDisposable
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
         tables.Add("DressUpStoreConfig.new.csv", "key, packBgName\nNew, Img_Pack_Sky");
-        Assert.EndsWith("add it to content/people/Mannequins.cs", Assert.Single(PackColumns.FindFaults(tables)));
+        Assert.EndsWith("add it to content/people/Mannequins.cs", Assert.Single(StorePackColumns.FindFaults(tables)));
     }
 
     [Fact]
@@ -171,7 +171,7 @@ public sealed class BuildTests : IDisposable
         var cache = new BuildCache(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
         cache.Get("tune", "one", static () => [1]);
         Write("one");
-        var stamp = new SourceStamp(Path.Combine(folder, "sources"), []);
+        var stamp = new SourceFingerprint(Path.Combine(folder, "sources"), []);
         stamp.Write();
         Assert.True(stamp.IsCurrent);
         var whole = Files();

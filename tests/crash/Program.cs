@@ -8,13 +8,13 @@ using Casolet.State;
 // Simulates a power failure: the process kills itself after a given number of file changes (STEPS). Modes:
 //   Casolet.Crash file FILE TEXT STEPS               writes one file safely
 //   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
-//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over, see SavingPlayer.Run
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over, see SimulatedPlayer.Run
 //   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server; their names are NAME and a number
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game with the content in PROGRAM and installs an update from a server
 
 (Log.IsOn, WebRequest.AreTimeoutsDisabled) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
-IOSystem.AfterDiskChange = BrimvaleModel.AfterDiskChange = ArchiveManager.DiskChanged = AtomicFile.ReplacementHook = () =>
+IOSystem.AfterFileChange = BrimvaleModel.AfterFileChange = ArchiveManager.AfterFileChange = AtomicFile.ReplacementHook = () =>
 {
     if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();
@@ -32,9 +32,9 @@ if (kind == "save")
     return 0;
 }
 if (kind == "live")
-    return SavingPlayer.Run(int.Parse(text), left);
+    return SimulatedPlayer.Run(int.Parse(text), left);
 if (kind == "track")
-    return Tracking.Run(text, args[4]);
+    return AnalyticsTestClient.Run(text, args[4]);
 Application.CachePath = Path.Combine(place, "cache");
 Application.StreamingAssetsPath = GameModules.PackagedFolder = text;
 NetworkSettings.Instance.probeUrl = $"{args[4]}/";

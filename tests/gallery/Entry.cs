@@ -8,7 +8,7 @@ abstract class Entry
     public virtual string Name => System.Text.RegularExpressions.Regex.Replace(GetType().Name, "(?<=.)([A-Z])", " $1");
 
     /// <summary>Names of the demonstrated classes, which are displayed in the list.</summary>
-    public virtual string DemonstratedTypes => "";
+    public virtual string Subtitle => "";
 
     /// <summary>
     /// Creates the objects of this gallery page below the root, which is destroyed when the page is closed. The camera shows 10.8 × 19.2 world units.

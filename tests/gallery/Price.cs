@@ -7,14 +7,14 @@ namespace Casolet.Gallery;
 /// </summary>
 static class Price
 {
-    const int Frames = 4, Rounds = 4;
+    const int Frames = 4, MeasurementRounds = 4;
 
     public static double Of(Camera camera, Action<bool> switchOn)
     {
         var target = new RenderTarget(540, 960);
         // Measure frames with and without the object alternately, and use the shortest times: other work of the program can only make them longer.
         var (with, without) = (double.MaxValue, double.MaxValue);
-        for (var round = 0; round < Rounds; round++)
+        for (var round = 0; round < MeasurementRounds; round++)
         {
             with = Math.Min(with, Measure());
             switchOn(false);

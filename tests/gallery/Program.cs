@@ -6,8 +6,8 @@ Stage.Run(new WindowOptions("Casolet gallery"), () =>
 {
     GallerySetup.LoadFonts();
     GallerySetup.AddCameras();
-    if (args.Length > 0 && EntryList.All.FirstOrDefault(entry => entry.Name.StartsWith(args[0], StringComparison.OrdinalIgnoreCase)) is { } wanted)
-        EntryList.Show(wanted);
+    if (args.Length > 0 && GalleryMenu.All.FirstOrDefault(entry => entry.Name.StartsWith(args[0], StringComparison.OrdinalIgnoreCase)) is { } wanted)
+        GalleryMenu.Show(wanted);
     else
-        EntryList.Open();
+        GalleryMenu.Open();
 });

@@ -18,18 +18,18 @@ sealed class Slider : Component, IPointerDown, IPointerUp, IPointerDrag
 
     public static Slider Add(StageObject parent, string name, float y, float from, float to, float value, Action<float> set, float width = 560)
     {
-        var row = Ui.Rect(parent, name, 60, y, width, Height);
+        var row = UiBuilder.AddObject(parent, name, 60, y, width, Height);
         row.Add<Image>().Color = Color.Clear;
-        var line = Ui.Area(row, 0, 0, width, 12, "#E7CDBB");
+        var line = UiBuilder.AddRectangle(row, 0, 0, width, 12, "#E7CDBB");
         line.IsHitTarget = false;
-        var label = Ui.Text(parent, name, -402, y, 280, Height, 38);
+        var label = UiBuilder.Text(parent, name, -402, y, 280, Height, 38);
         label.Alignment = TextAlignment.Right;
         var lever = row.Add<Slider>();
-        var ball = Ui.Rect(row, "knob", 0, 0, KnobSize, KnobSize);
+        var ball = UiBuilder.AddObject(row, "knob", 0, 0, KnobSize, KnobSize);
         var image = ball.Add<Image>();
         (image.Sprite, image.IsHitTarget) = (Pictures.Ball(Color.Parse("#F28B8B"), (int)KnobSize), false);
         (lever.knob, lever.set, lever.from, lever.to) = (ball, set, from, to);
-        lever.price = Ui.Text(parent, "", 440, y, 200, Height, 32, "#9A6F5A");
+        lever.price = UiBuilder.Text(parent, "", 440, y, 200, Height, 32, "#9A6F5A");
         lever.Show((value - from) / (to - from));
         return lever;
     }

@@ -6,7 +6,7 @@ namespace Casolet.Services.Tests;
 /// <summary>A PostgreSQL server for tests. Its data is in a temporary folder. The server also stops if the test process crashes.</summary>
 public sealed class PostgresServer : IDisposable
 {
-    const string Debian = "/usr/lib/postgresql";
+    const string DebianInstallFolder = "/usr/lib/postgresql";
 
     // Starts the server, and stops it when the test process closes its input or ends.
     // The signal to stop is repeated, because a server that is still starting ignores it.
@@ -20,7 +20,7 @@ public sealed class PostgresServer : IDisposable
 
     // Debian installs each version of PostgreSQL in a folder of its own.
     static readonly string searchPath = string.Join(':', [
-        .. Directory.Exists(Debian) ? Directory.GetDirectories(Debian).OrderDescending().Select(static version => $"{version}/bin") : [],
+        .. Directory.Exists(DebianInstallFolder) ? Directory.GetDirectories(DebianInstallFolder).OrderDescending().Select(static version => $"{version}/bin") : [],
         Environment.GetEnvironmentVariable("PATH")]);
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;

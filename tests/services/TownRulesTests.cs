@@ -89,12 +89,12 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
             foreach (var player in order)
             {
                 Assert.NotNull(await town.Find(picture));
-                Assert.True(await town.ShutOut(names[player]));
+                Assert.True(await town.Ban(names[player]));
             }
             Assert.Null(await town.Find(picture));
         }
         var stranger = Sample.Name();
-        Assert.False(await town.ShutOut(stranger));
+        Assert.False(await town.Ban(stranger));
         Assert.Equal(403, await Send(stranger, "hello"));
 
         Task<int> Send(string name, string content) => Store(town, Sample.Home(name, content), CommunityContract.HashKey(name));
@@ -117,7 +117,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         var picture = (await town.FindPlayer(name))!.decorationScreenshot[7..];
         Assert.NotNull(await town.Find(picture));
         Assert.Equal(200, await Send(town, other, "theirs"));
-        await town.ShutOut(name);
+        await town.Ban(name);
         Assert.Null(await town.Find(picture));
         Assert.NotNull(await town.FindPlayer(other));
 

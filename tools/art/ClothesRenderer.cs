@@ -10,7 +10,7 @@ namespace Casolet.Art;
 /// </summary>
 public static class ClothesRenderer
 {
-    public const string TrimSuffix = FigureRenderer.TrimSuffix, ShineSuffix = "Shine", ShadowSuffix = FigureRenderer.ShadowSuffix, BackSuffix = "_B";
+    public const string TrimImageSuffix = FigureRenderer.TrimImageSuffix, ShineSuffix = "Shine", ShadowSuffix = FigureRenderer.ShadowSuffix, BackSuffix = "_B";
 
     /// <summary>Suffix of images that keep their colors when the player dyes the clothes, such as a white collar or a red bow.</summary>
     public const string UndyedSuffix = "Own";
@@ -29,14 +29,14 @@ public static class ClothesRenderer
         {
             var parts = piece.Parts(behind);
             var looks = parts.SelectMany(static part => part.Looks).ToList();
-            var shining = looks.Where(static look => look.Shines).Select(static look => look.Name + TrimSuffix).ToHashSet();
+            var shining = looks.Where(static look => look.HasHighlights).Select(static look => look.Name + TrimImageSuffix).ToHashSet();
             var own = looks.Where(static look => !IsDyed(look)).Select(static look => look.Name).ToHashSet();
             foreach (var (name, picture) in FigureRenderer.Draw(parts))
                 if (name != FigureRenderer.BlankPicture)
                     pictures.Add(Marked(name) + (behind ? BackSuffix : ""), picture);
 
             string Marked(string name) =>
-                shining.Contains(name) ? name[..^TrimSuffix.Length] + ShineSuffix : own.Contains(name) ? name + UndyedSuffix : name;
+                shining.Contains(name) ? name[..^TrimImageSuffix.Length] + ShineSuffix : own.Contains(name) ? name + UndyedSuffix : name;
         }
         return pictures;
     }

@@ -8,14 +8,14 @@ public static class ContactSheet
     const int Gap = 24, MaxWidth = 2600;
 
     /// <param name="scale">1 shows every pixel. With 0.5, items are as large as on a phone.</param>
-    public static SKBitmap Draw(IEnumerable<RenderedThing> things, float scale)
+    public static SKBitmap Draw(IEnumerable<RenderedFurniture> things, float scale)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();
         float x = Gap, y = Gap, row = 0, widest = 0;
         foreach (var thing in things)
         {
             // Show lamps switched on, and windows by day, at night, in rain and in snow.
-            var turns = thing.PicturesByRotation.Values.SelectMany(turn => WindowWeather.Of(thing.Thing, turn) is { } weather
+            var turns = thing.PicturesByRotation.Values.SelectMany(turn => WindowWeather.Of(thing.Model, turn) is { } weather
                 ? new[]
                 {
                     Combine(turn, turn.Picture),

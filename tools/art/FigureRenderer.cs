@@ -29,12 +29,12 @@ public static class FigureRenderer
 
     /// <summary>
     /// A trim is an additional image with a part's undyed details or highlights. It is left out if it is almost empty:
-    /// if less than <c>MinTrimShare</c> of the part's area has at least this alpha value.
+    /// if less than <c>MinTrimImageCoverage</c> of the part's area has at least this alpha value.
     /// </summary>
-    const int MinTrimAlpha = 45;
-    const float MinTrimShare = .004f;
+    const int MinTrimImageAlpha = 45;
+    const float MinTrimImageCoverage = .004f;
 
-    internal const string TrimSuffix = "Trim", ShadowSuffix = "Cast";
+    internal const string TrimImageSuffix = "Trim", ShadowSuffix = "Cast";
 
     /// <summary>The size of the canvas, and its center relative to the feet, in the format of skeleton files. Clothes use the same canvas.</summary>
     public static readonly string Canvas = $"{Wide}x{High} at=0,{FeetY - High / 2}";
@@ -59,7 +59,7 @@ public static class FigureRenderer
                 area = SKRectI.Union(area, GetVisibleArea(trim));
             pictures.Add(look.Name, own.Cut(area));
             if (isTrimmed)
-                pictures.Add(look.Name + TrimSuffix, trim.Cut(area));
+                pictures.Add(look.Name + TrimImageSuffix, trim.Cut(area));
             if (look.HasShadow)
                 pictures.Add(look.Name + ShadowSuffix, DrawShadow(look));
         }
@@ -72,7 +72,7 @@ public static class FigureRenderer
     /// <param name="pictures">The path from which the game loads the images.</param>
     public static string WriteSkeleton(Figure figure, IReadOnlyList<SkeletonPart> parts, IReadOnlyDictionary<string, Picture> drawn, string pictures)
     {
-        var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.Bones}\n\n");
+        var text = new StringBuilder($"pictures {pictures}\ncanvas {Canvas}\nmix 0.25\n\n{figure.BonesText}\n\n");
         foreach (var part in parts)
         {
             text.Append($"slot {part.Name} bone={part.Bone}");
@@ -83,11 +83,11 @@ public static class FigureRenderer
                 text.Append($"  {look.Name}{Place(part, look)}\n");
             // This part has no images of its own, but animations can refer to some, such as a bent sleeve. Add a blank image for each of them.
             if (part.Looks.Count == 0)
-                foreach (var look in FindShownLooks(figure.Motions, part.Name))
+                foreach (var look in FindLooksInMotions(figure.MotionsText, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
                         text.Append($"  {look}{Empty(part)}\n");
         }
-        return text.Append($"\n{figure.Motions}\n").ToString();
+        return text.Append($"\n{figure.MotionsText}\n").ToString();
 
         static string Empty(SkeletonPart part) => $" picture={BlankPicture} at={part.Middle} {part.Net}";
 
@@ -95,8 +95,8 @@ public static class FigureRenderer
         {
             var (bitmap, origin) = drawn[look.Name];
             var place = $" picture={look.Name} at={FormatCenter(bitmap, origin, 1)} {part.Net}";
-            if (drawn.ContainsKey(look.Name + TrimSuffix))
-                place += $" {(look.Shines ? "shine" : "trim")}={look.Name}{TrimSuffix}";
+            if (drawn.ContainsKey(look.Name + TrimImageSuffix))
+                place += $" {(look.Shines ? "shine" : "trim")}={look.Name}{TrimImageSuffix}";
             if (drawn.TryGetValue(look.Name + ShadowSuffix, out var cast))
                 place += $" shadow={look.Name}{ShadowSuffix} shadowAt={FormatCenter(cast.Bitmap, cast.Origin, ShadowDownscale)}"
                     + $" shadowSize={cast.Bitmap.Width * ShadowDownscale},{cast.Bitmap.Height * ShadowDownscale}";
@@ -104,8 +104,8 @@ public static class FigureRenderer
         }
     }
 
-    static IEnumerable<string> FindShownLooks(string motions, string place) =>
-        Regex.Matches(motions, $@"^\s*{place} .*\bshow=\[([^\]]*)\]", RegexOptions.Multiline)
+    static IEnumerable<string> FindLooksInMotions(string motionsText, string partName) =>
+        Regex.Matches(motionsText, $@"^\s*{partName} .*\bshow=\[([^\]]*)\]", RegexOptions.Multiline)
             .SelectMany(static line => line.Groups[1].Value.Split(' '))
             .Select(static key => key[(key.IndexOf(':') + 1)..]).Distinct();
 
@@ -147,16 +147,16 @@ public static class FigureRenderer
 
     /// <summary>Returns the visible area of a picture. An empty picture gets a small area, because it also needs a position.</summary>
     static SKRectI GetVisibleArea(Picture drawn) =>
-        drawn.Covered(BorderWidth) is { IsEmpty: false } area ? area : SKRectI.Create(Wide / 2 - 1, FeetY - 401, 2, 2);
+        drawn.GetVisibleBounds(BorderWidth) is { IsEmpty: false } area ? area : SKRectI.Create(Wide / 2 - 1, FeetY - 401, 2, 2);
 
     static bool IsTrimVisible(SKBitmap trim, SKRectI area)
     {
         var pixels = trim.GetPixelSpan();
         var seen = 0;
         for (var i = 3; i < pixels.Length; i += 4)
-            if (pixels[i] >= MinTrimAlpha)
+            if (pixels[i] >= MinTrimImageAlpha)
                 seen++;
-        return seen > area.Width * area.Height * MinTrimShare;
+        return seen > area.Width * area.Height * MinTrimImageCoverage;
     }
 
     static string Number(float number) => number.ToString("0.#", CultureInfo.InvariantCulture);

@@ -20,7 +20,7 @@ public sealed class GardenRenderer
     /// <summary>The name of the picture with the stars. Everything else in it is transparent.</summary>
     public const string StarsPicture = "stars";
 
-    const int Version = 13, WeatherVersion = 3, RaysPerPixel = 16;
+    const int Version = 13, WeatherPicturesVersion = 3, RaysPerPixel = 16;
 
     /// <summary>The size of the garden's pictures, at 100 pixels per world unit. Their center is at the origin of the world.</summary>
     const int Wide = 2800, High = 3200;
@@ -46,10 +46,10 @@ public sealed class GardenRenderer
     ];
 
     /// <summary>Objects that people can walk behind. They have their own pictures; only their shadows are drawn on the lawn.</summary>
-    static readonly (string Name, Thing Thing, float X, float Y)[] standingThings =
-        [("mailbox", Garden.Mailbox(), 116, 96), ("fenceAfar", Garden.Fence(9), -34, 124), ("fenceNear", Garden.Fence(9), 10, 124)];
+    static readonly (string Name, Model3D Thing, float X, float Y)[] standingModels =
+        [("mailbox", GardenObjects.Mailbox(), 116, 96), ("fenceAfar", GardenObjects.Fence(9), -34, 124), ("fenceNear", GardenObjects.Fence(9), 10, 124)];
 
-    public static IEnumerable<string> Names => standingThings.Select(static thing => thing.Name).Prepend(LawnPicture);
+    public static IEnumerable<string> Names => standingModels.Select(static thing => thing.Name).Prepend(LawnPicture);
 
     /// <summary>The positions and widths of the puddles after rain, in pixels.</summary>
     static readonly (float X, float Y, float Wide)[] puddles =
@@ -68,10 +68,10 @@ public sealed class GardenRenderer
     /// They have half the resolution of the pictures of rooms.
     /// </summary>
     public static IReadOnlyDictionary<string, Picture> Get(PictureStore store) =>
-        store.Get(Digest, static () =>
+        store.Get(ModelDigest, static () =>
         {
             var pictures = new Dictionary<string, Picture> { [LawnPicture] = new(Draw(static garden => garden.DrawClearDay()), corner) };
-            foreach (var (name, thing, x, y) in standingThings)
+            foreach (var (name, thing, x, y) in standingModels)
             {
                 var picture = CreateRenderer(thing).Draw();
                 pictures[name] = picture with { Origin = picture.Origin + (corner - ToPicturePosition(x, y)) };
@@ -91,24 +91,24 @@ public sealed class GardenRenderer
         };
     }, "the garden's weather");
 
-    public static string WeatherDigest => $"{Digest}-weather-{WeatherVersion}";
+    public static string WeatherDigest => $"{ModelDigest}-weather-{WeatherPicturesVersion}";
 
-    static readonly Lazy<string> digest = new(ComputeDigest);
+    static readonly Lazy<string> modelDigest = new(ComputeModelDigest);
 
     /// <summary>A digest of the models in the garden. After changes to the code in this file, increase <see cref="Version"/>.</summary>
-    public static string Digest => digest.Value;
+    public static string ModelDigest => modelDigest.Value;
 
-    static string ComputeDigest()
+    static string ComputeModelDigest()
     {
-        var recipe = new Recipe().Add(Renderer.Version, Version);
-        Thing[] things =
+        var hasher = new ModelHasher().Add(Renderer.Version, Version);
+        Model3D[] things =
         [
-            Garden.Tree(24, 1, 0x8CCB8C), Garden.Daisies(0xFFFFFF, 1), Garden.Bush(9, 1, 0x84C482, 0xF5A9B6), Garden.Cloud(30, 1),
-            Garden.SteppingStone(10, 0), Cottage.PicnicBlanket, Cottage.PicnicBasket, Cottage.Melon, .. standingThings.Select(static thing => thing.Thing),
+            GardenObjects.Tree(24, 1, 0x8CCB8C), GardenObjects.Daisies(0xFFFFFF, 1), GardenObjects.Bush(9, 1, 0x84C482, 0xF5A9B6), GardenObjects.Cloud(30, 1),
+            GardenObjects.SteppingStone(10, 0), Cottage.PicnicBlanket, Cottage.PicnicBasket, Cottage.Melon, .. standingModels.Select(static thing => thing.Thing),
         ];
         foreach (var thing in things)
-            recipe.Add(thing.Solids);
-        return recipe.Digest();
+            hasher.Add(thing.Solids);
+        return hasher.Digest();
     }
 
     static SKBitmap Draw(Action<GardenRenderer> weather)
@@ -159,9 +159,9 @@ public sealed class GardenRenderer
     {
         for (var i = 0; i < 420; i++)
         {
-            var at = new SKPoint(Wide * Paint.Dice(i, 11), (Horizon - 60) * Paint.Dice(i, 12));
-            var size = i % 9 == 0 ? 13 : 3 + 3 * Paint.Dice(i, 13);
-            using var light = new SKPaint { IsAntialias = true, Color = Hex(0xFFF9DC, (byte)(140 + 115 * Paint.Dice(i, 14))) };
+            var at = new SKPoint(Wide * ColorMath.HashNoise(i, 11), (Horizon - 60) * ColorMath.HashNoise(i, 12));
+            var size = i % 9 == 0 ? 13 : 3 + 3 * ColorMath.HashNoise(i, 13);
+            using var light = new SKPaint { IsAntialias = true, Color = Hex(0xFFF9DC, (byte)(140 + 115 * ColorMath.HashNoise(i, 14))) };
             if (i % 9 == 0)
                 DrawStar(at, size, light);
             else
@@ -252,14 +252,14 @@ public sealed class GardenRenderer
     void DrawClouds(float size = 1)
     {
         foreach (var (x, y, wide) in clouds)
-            DrawCloud(Garden.Cloud(30, (int)x), new(x, y), size * wide / 30, .75f + wide / 1600);
+            DrawCloud(GardenObjects.Cloud(30, (int)x), new(x, y), size * wide / 30, .75f + wide / 1600);
     }
 
-    void DrawCloud(Thing thing, SKPoint at, float pixelsPerUnit, float strength)
+    void DrawCloud(Model3D thing, SKPoint at, float pixelsPerUnit, float strength)
     {
         var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(strength * 255)) };
-        DrawCentered(new Renderer(thing.Solids, Camera.Looking(0, 6, pixelsPerUnit), light, RaysPerPixel).Draw(), at, faint);
+        DrawCentered(new Renderer(thing.Solids, Camera.FromAngles(0, 6, pixelsPerUnit), light, RaysPerPixel).Draw(), at, faint);
     }
 
     /// <summary>Returns the y coordinate of the lawn's far edge. Behind the house, the lawn rises, so that the last room is also on grass.</summary>
@@ -285,12 +285,12 @@ public sealed class GardenRenderer
             // Small trees on the hills show how far away the hills are.
             for (var i = 0; i < 26 && high < 120; i++)
             {
-                float x = Wide * (i + Paint.Dice(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * Paint.Dice(i, (int)high, 2);
-                if (Paint.Dice((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
+                float x = Wide * (i + ColorMath.HashNoise(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * ColorMath.HashNoise(i, (int)high, 2);
+                if (ColorMath.HashNoise((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
                 using var hazy = CreateHazePaint(Hex(crest), high < 60 ? .353f : .59f);
-                var tree = new Renderer(Garden.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, RaysPerPixel).Draw();
-                DrawCentered(tree, new(x, Top(x) + 2 + 16 * Paint.Dice(i, (int)high, 4)), hazy);
+                var tree = new Renderer(GardenObjects.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, RaysPerPixel).Draw();
+                DrawCentered(tree, new(x, Top(x) + 2 + 16 * ColorMath.HashNoise(i, (int)high, 4)), hazy);
             }
         }
     }
@@ -336,14 +336,14 @@ public sealed class GardenRenderer
         for (var row = 0; row < 3; row++)
             for (var i = 0; i < 22; i++)
             {
-                var x = Wide * (i + .5f * (row % 2) + .5f * Paint.Dice(i, row, 3)) / 21;
-                if (Paint.Dice((int)(x / 230), 5) < .4f || BellCurve(x, 1600, 340) > .22f)
+                var x = Wide * (i + .5f * (row % 2) + .5f * ColorMath.HashNoise(i, row, 3)) / 21;
+                if (ColorMath.HashNoise((int)(x / 230), 5) < .4f || BellCurve(x, 1600, 340) > .22f)
                     continue;
-                float size = 13 + row * 3 + 6 * Paint.Dice(i, row, 1), far = .5f - row * .2f;
-                var kind = (int)(Paint.Dice(i, row, 2) * 4.4f);
+                float size = 13 + row * 3 + 6 * ColorMath.HashNoise(i, row, 1), far = .5f - row * .2f;
+                var kind = (int)(ColorMath.HashNoise(i, row, 2) * 4.4f);
                 // Pink trees get a pink haze. With the usual color, they would look gray.
                 using var hazy = CreateHazePaint(kind == 4 ? Hex(0xFFE9EF) : haze, far);
-                var tree = new Renderer(Garden.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, RaysPerPixel).Draw();
+                var tree = new Renderer(GardenObjects.Tree(size, i + row * 31, leaves[kind]).Solids, near, Light.Room, RaysPerPixel).Draw();
                 DrawCentered(tree, new(x, GetLawnEdge(x) - 26 + row * 20), hazy);
             }
     }
@@ -366,7 +366,7 @@ public sealed class GardenRenderer
             }
         for (var i = 0; i < 420; i++)
         {
-            var at = new SKPoint(Wide * Paint.Dice(i, 1), Horizon - 120 + (High - Horizon + 120) * Paint.Dice(i, 2));
+            var at = new SKPoint(Wide * ColorMath.HashNoise(i, 1), Horizon - 120 + (High - Horizon + 120) * ColorMath.HashNoise(i, 2));
             using var blade = CreateLinePaint(i % 2 == 0 ? Hex(0x93C877, 170) : Hex(0xE4F5CC, 170), 2.2f);
             foreach (var lean in new[] { -5f, 0, 5 })
                 canvas.DrawLine(at.X + lean * .4f, at.Y, at.X + lean, at.Y - 8 + MathF.Abs(lean) * .5f, blade);
@@ -383,8 +383,8 @@ public sealed class GardenRenderer
         using var snow = new SKPaint { Color = Hex(0xFFFFFF, 140), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 24) };
         for (var i = 0; i < 190; i++)
         {
-            float x = Wide * Paint.Dice(i, 21), wide = 60 + 170 * Paint.Dice(i, 23);
-            var y = Horizon - 150 + (High - Horizon + 150) * (i + Paint.Dice(i, 22)) / 190;
+            float x = Wide * ColorMath.HashNoise(i, 21), wide = 60 + 170 * ColorMath.HashNoise(i, 23);
+            var y = Horizon - 150 + (High - Horizon + 150) * (i + ColorMath.HashNoise(i, 22)) / 190;
             canvas.DrawOval(x, y, wide, wide * .3f, snow);
         }
     }
@@ -393,19 +393,19 @@ public sealed class GardenRenderer
     void DrawSteppingStones()
     {
         for (var i = 0; i < stones.Length; i++)
-            DrawThing(Garden.SteppingStone(10, i), stones[i].X, stones[i].Y);
-        foreach (var (_, thing, x, y) in standingThings)
+            DrawModel(GardenObjects.SteppingStone(10, i), stones[i].X, stones[i].Y);
+        foreach (var (_, thing, x, y) in standingModels)
             DrawShadow(CreateRenderer(thing), ToPicturePosition(x, y));
-        DrawThing(Cottage.PicnicBlanket, 61, 118);
-        DrawThing(Cottage.PicnicBasket, 64, 124);
-        DrawThing(Cottage.Melon, 77, 125);
+        DrawModel(Cottage.PicnicBlanket, 61, 118);
+        DrawModel(Cottage.PicnicBasket, 64, 124);
+        DrawModel(Cottage.Melon, 77, 125);
     }
 
     static class Cottage
     {
-        public static readonly Thing PicnicBlanket = Content.Things.Cottage.Picnic.PicnicBlanket();
-        public static readonly Thing PicnicBasket = Content.Things.Cottage.Picnic.PicnicBasket();
-        public static readonly Thing Melon = Content.Things.Cottage.Picnic.Melon();
+        public static readonly Model3D PicnicBlanket = Content.Things.Cottage.Picnic.PicnicBlanket();
+        public static readonly Model3D PicnicBasket = Content.Things.Cottage.Picnic.PicnicBasket();
+        public static readonly Model3D Melon = Content.Things.Cottage.Picnic.Melon();
     }
 
     void DrawFlowers()
@@ -414,14 +414,14 @@ public sealed class GardenRenderer
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, null, 0xF7D27A];
         for (var i = 0; i < 90; i++)
         {
-            var at = new SKPoint(Wide * Paint.Dice(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
+            var at = new SKPoint(Wide * ColorMath.HashNoise(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
             if (IsCoveredByRoom(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
                 continue;
             // Bushes are only drawn at the sides, because the page has buttons in the middle.
             var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420
-                ? Garden.Bush(8 + Paint.Dice(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6])
-                : Garden.Daisies(petals[i % 4], i);
-            DrawThing(thing, at);
+                ? GardenObjects.Bush(8 + ColorMath.HashNoise(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6])
+                : GardenObjects.Daisies(petals[i % 4], i);
+            DrawModel(thing, at);
         }
     }
 
@@ -437,14 +437,14 @@ public sealed class GardenRenderer
     /// <summary>Whether the large button of the main page would cover a plant at this point.</summary>
     static bool IsBehindButton(SKPoint at) => at.X is > 860 and < 1345 && at.Y is > 2090 and < 2330;
 
-    void DrawThing(Thing thing, float x, float y) => DrawThing(thing, ToPicturePosition(x, y));
+    void DrawModel(Model3D thing, float x, float y) => DrawModel(thing, ToPicturePosition(x, y));
 
     static SKPoint ToPicturePosition(float x, float y) =>
-        new(corner.X + Cell.At(x, y).X, corner.Y + Cell.At(x, y).Y + House.Foundation * Thing.CellsPerUnit * Cell.VerticalStep);
+        new(corner.X + Cell.At(x, y).X, corner.Y + Cell.At(x, y).Y + House.FoundationHeight * Model3D.CellsPerUnit * Cell.VerticalStep);
 
-    static Renderer CreateRenderer(Thing thing) => new(thing.Solids, near, Light.Room, RaysPerPixel, Grounds.Floor);
+    static Renderer CreateRenderer(Model3D thing) => new(thing.Solids, near, Light.Room, RaysPerPixel, ShadowReceivers.Floor);
 
-    void DrawThing(Thing thing, SKPoint at)
+    void DrawModel(Model3D thing, SKPoint at)
     {
         var renderer = CreateRenderer(thing);
         DrawShadow(renderer, at);

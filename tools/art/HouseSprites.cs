@@ -15,30 +15,30 @@ public static class HouseSprites
 
     public static IEnumerable<GameSprite> GetRoomsAndGarden(PictureStore store)
     {
-        foreach (var (name, part) in PaperRenderer.GetFrame(store))
-            yield return new(name, part, RenderedThing.PixelsPerUnit);
+        foreach (var (name, part) in WallAndFloorRenderer.GetRoomFrame(store))
+            yield return new(name, part, RenderedFurniture.PixelsPerUnit);
 
         const float half = House.Size * Cell.Wide / 2, deep = House.Size * Cell.High, wall = House.WallCells * Cell.VerticalStep;
         yield return CreateOverlay("grayFlooring", new(0, 0), new(half, deep / 2), new(0, deep), new(-half, deep / 2));
         yield return CreateOverlay("grayLeftWall", new(0, 0), new(0, -wall), new(-half, deep / 2 - wall), new(-half, deep / 2));
         yield return CreateOverlay("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
 
-        foreach (var (name, picture) in FutureRoomRenderer.GetPictures(store))
-            yield return new(name, picture, name == FutureRoomRenderer.NextRoomPicture ? RenderedThing.PixelsPerUnit : RenderedThing.PixelsPerUnit / 2);
+        foreach (var (name, picture) in LockedRoomRenderer.GetPictures(store))
+            yield return new(name, picture, name == LockedRoomRenderer.NextRoomPicture ? RenderedFurniture.PixelsPerUnit : RenderedFurniture.PixelsPerUnit / 2);
 
         foreach (var sprite in CreateGardenSprites(GardenRenderer.Get(store)))
             yield return sprite;
     }
 
-    public static GameSprite GetMovingBoxes(PictureStore store) =>
-        new(FutureRoomRenderer.MovingBoxesPicture, FutureRoomRenderer.GetMovingBoxes(store), RenderedThing.PixelsPerUnit);
+    public static GameSprite GetPackedMovingBoxes(PictureStore store) =>
+        new(LockedRoomRenderer.MovingBoxesPicture, LockedRoomRenderer.GetPackedMovingBoxes(store), RenderedFurniture.PixelsPerUnit);
 
     /// <summary>Returns the sprites that are shown on top of the garden in rain, in snow and at night.</summary>
     public static IEnumerable<GameSprite> GetWeatherSprites(PictureStore store) =>
         CreateGardenSprites(GardenRenderer.GetWeatherPictures(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 
     static IEnumerable<GameSprite> CreateGardenSprites(IReadOnlyDictionary<string, Picture> pictures) =>
-        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, RenderedThing.PixelsPerUnit / 2));
+        pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, RenderedFurniture.PixelsPerUnit / 2));
 
     static GameSprite CreateOverlay(string name, params SKPoint[] corners)
     {
@@ -51,6 +51,6 @@ public static class HouseSprites
         using var path = outline.Detach();
         using var veil = new SKPaint { Color = overlayColor };
         canvas.DrawPath(path, veil);
-        return new(name, bitmap, new Vector2(-left, -top), RenderedThing.PixelsPerUnit / 2);
+        return new(name, bitmap, new Vector2(-left, -top), RenderedFurniture.PixelsPerUnit / 2);
     }
 }

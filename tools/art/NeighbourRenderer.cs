@@ -18,21 +18,21 @@ public sealed class NeighbourRenderer
     // Layout of the game's dress-up page in pixels: visible width, first visible row, and y coordinate of the feet.
     const float VisibleWidth = 885, FirstVisibleRow = 240, FeetY = 1112, FigureScale = 1.03f;
 
-    static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.Dressable);
+    static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.DressableFigureName);
 
     static readonly Lazy<string> surroundingsDigest = new(static () =>
-        $"{Version} {HomePhotoSize} {GardenRenderer.Digest} {FutureRoomRenderer.Digest}");
+        $"{Version} {HomePhotoSize} {GardenRenderer.ModelDigest} {LockedRoomRenderer.ModelDigest}");
 
     readonly PictureStore store;
     readonly RoomRenderer rooms;
-    readonly ConcurrentDictionary<Thing, RenderedThing> things = [];
+    readonly ConcurrentDictionary<Model3D, RenderedFurniture> things = [];
 
     public NeighbourRenderer(PictureStore pictures)
     {
         // Many photos use the same pictures, so keep these in memory. Homes are small in photos, so half-size pictures are enough.
-        store = pictures.WithCache();
-        var furniture = pictures.WithCache(scale: .5f);
-        rooms = new(thing => things.GetOrAdd(thing, _ => RenderedThing.Get(thing, furniture)), pictures, furniture);
+        store = pictures.CreateCachingStore();
+        var furniture = pictures.CreateCachingStore(pictureScale: .5f);
+        rooms = new(thing => things.GetOrAdd(thing, _ => RenderedFurniture.Get(thing, furniture)), pictures, furniture);
     }
 
     /// <summary>Returns a digest of everything that is visible in the photo of a home.</summary>
@@ -42,7 +42,7 @@ public sealed class NeighbourRenderer
     /// <summary>Returns a digest of everything that is visible in the photo of a resident.</summary>
     public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
     [
-        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.Motions, neighbour.Pose, neighbour.PortraitBackground, neighbour.Skin,
+        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.MotionsText, neighbour.Pose, neighbour.PortraitBackground, neighbour.Skin,
         .. neighbour.Clothes.Select(static worn => $"{SceneRenderer.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}"),
     ]);
 
@@ -51,7 +51,7 @@ public sealed class NeighbourRenderer
     /// <summary>Draws a full-length photo of a resident in portrait format. All residents stand at the same position.</summary>
     public SKBitmap DrawOutfit(Neighbour neighbour)
     {
-        var skin = Wearables.Skins[neighbour.Skin];
+        var skin = Wearables.SkinColors[neighbour.Skin];
         return DrawOnBackground(neighbour.PortraitBackground, store, canvas => new PosedFigure(body, store).Draw(canvas, neighbour.Pose.Motion,
             neighbour.Pose.Time, _ => skin,
             [.. neighbour.Clothes.Select(worn => (ClothesRenderer.GetPictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));

@@ -38,11 +38,11 @@ public sealed class PictureStore(params string[] folders)
     public IEnumerable<string> NewlyRendered => RenderedNames.Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>Returns a store for tasks that need many pictures repeatedly. It keeps them in memory as long as it exists.</summary>
-    public PictureStore WithCache(float scale = 1) =>
-        new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = scale };
+    public PictureStore CreateCachingStore(float pictureScale = 1) =>
+        new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
     /// <summary>Moves all requested pictures to the first of the store's folders, and deletes the other pictures there.</summary>
-    public void KeepRequested()
+    public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
         bool IsOld(string file) => !RequestLocks.ContainsKey(Path.GetFileName(file).Split('.')[0]);

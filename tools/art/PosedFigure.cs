@@ -32,7 +32,7 @@ public sealed partial class PosedFigure
         ReadBones();
     }
 
-    public IEnumerable<string> Motions => MotionNamePattern().Matches(figure.Motions).Select(static name => name.Value);
+    public IEnumerable<string> Motions => MotionNamePattern().Matches(figure.MotionsText).Select(static name => name.Value);
 
     /// <summary>Draws the figure at full size. The point between its feet is at the origin of the canvas.</summary>
     /// <param name="tintOf">Returns the tint of a part. Null for the figure's own colors.</param>
@@ -47,13 +47,13 @@ public sealed partial class PosedFigure
         {
             var bone = bones.FindIndex(bone => bone.Name == part.Bone);
             if (GetShownLook(part, lines, time) is { } look)
-                Put(part, bone, pictures, look.Name, FigureRenderer.TrimSuffix, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
+                Put(part, bone, pictures, look.Name, FigureRenderer.TrimImageSuffix, look.Shines, tintOf?.Invoke(part) ?? part.Tint);
             var shown = FindKeys(lines, part.Name, "show") is { } show ? FindNameAtTime(show, time) : null;
             foreach (var (piece, dye) in clothes ?? [])
                 if ((shown != null && Has(piece, shown) ? shown : part.Name) is var name && Has(piece, name))
                 {
                     var shines = piece.ContainsKey(name + ClothesRenderer.ShineSuffix);
-                    Put(part, bone, piece, name, shines ? ClothesRenderer.ShineSuffix : ClothesRenderer.TrimSuffix, shines, dye);
+                    Put(part, bone, piece, name, shines ? ClothesRenderer.ShineSuffix : ClothesRenderer.TrimImageSuffix, shines, dye);
                 }
         }
         canvas.Restore();
@@ -158,7 +158,7 @@ public sealed partial class PosedFigure
         }
         using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Scaling.Smooth);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
-        var net = GridPattern().Match(part.Net);
+        var net = MeshTextPattern().Match(part.Net);
         var (columns, rows) = net.Success ? (int.Parse(net.Groups[1].Value), int.Parse(net.Groups[2].Value)) : (1, 1);
         int[] pulling = net.Success ? [.. net.Groups[3].Value.Split(' ').Select(name => bones.FindIndex(b => b.Name == name))] : [bone];
         var (places, texture, corners) = (new SKPoint[(columns + 1) * (rows + 1)], new SKPoint[(columns + 1) * (rows + 1)], new List<ushort>());
@@ -200,7 +200,7 @@ public sealed partial class PosedFigure
     void ReadBones()
     {
         var open = new Stack<(int Indent, int Index)>();
-        var lines = figure.Bones.Split('\n').Select(static line => line.Replace("bone ", "")).Where(static line => !line.StartsWith("sway")).ToList();
+        var lines = figure.BonesText.Split('\n').Select(static line => line.Replace("bone ", "")).Where(static line => !line.StartsWith("sway")).ToList();
         var tips = new List<Vector2?>();
         foreach (var line in lines)
         {
@@ -224,7 +224,7 @@ public sealed partial class PosedFigure
 
     List<Track> ReadTracks(string name)
     {
-        var lines = figure.Motions.Split('\n').Select(static line => line.Trim())
+        var lines = figure.MotionsText.Split('\n').Select(static line => line.Trim())
             .SkipWhile(line => line != $"animation {name}").Skip(1)
             .TakeWhile(static line => !line.StartsWith("animation", StringComparison.Ordinal))
             .SelectMany(static line => FieldPattern().Matches(line).Select(field =>
@@ -248,5 +248,5 @@ public sealed partial class PosedFigure
     private static partial Regex FieldPattern();
 
     [GeneratedRegex(@"columns=(\d+) rows=(\d+) bones=\[([^\]]*)\]")]
-    private static partial Regex GridPattern();
+    private static partial Regex MeshTextPattern();
 }

@@ -22,7 +22,7 @@ for (var i = 0; i < args.Length; i++)
 
 try
 {
-    _ = Catalogue.Things;
+    _ = Catalogue.Furniture;
 }
 catch (TypeInitializationException problem) when (problem.InnerException is InvalidDataException wrong)
 {
@@ -56,7 +56,7 @@ switch (words)
             """);
         return 1;
     case ["sheet"]:
-        return Draw("sheet", Catalogue.Things);
+        return Draw("sheet", Catalogue.Furniture);
     case ["papers"]:
         Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
         return 0;
@@ -89,13 +89,13 @@ switch (words)
         Save("entries", ContactSheet.Draw([Guests.Entries.Select(contests.DrawEntry).ToList(), Guests.Homes.Select(contests.DrawHome).ToList()]));
         return 0;
     case ["figures"]:
-        Save("figures", FigureSheet.Draw(store));
+        Save("figures", FigureContactSheet.Draw(store));
         return 0;
     case ["figures", var name]:
         var figures = FigureList.All.Where(figure => Has(figure.Name, name)).ToList();
         if (figures.Count == 0)
             return Missing("figure", name);
-        Save($"figures-{name}", FigureSheet.DrawMotions(figures, store));
+        Save($"figures-{name}", FigureContactSheet.DrawMotions(figures, store));
         return 0;
     case ["clothes"]:
         Save("clothes", ContactSheet.Draw(SceneRenderer.GetClothesIcons(store).Append(SceneRenderer.GetPetIcons(store))
@@ -118,13 +118,13 @@ switch (words)
             piece => ClothesRenderer.GetPictures(piece, store));
         return 0;
     case ["outfits"]:
-        Save("outfits", FigureSheet.DrawOutfits(store));
+        Save("outfits", FigureContactSheet.DrawOutfits(store));
         return 0;
     case ["seats"]:
-        Save("seats", new SeatSheet(Take, store).Draw(Catalogue.Things.Where(static thing => thing.Seats.Count > 0)));
+        Save("seats", new SeatContactSheet(Take, store).Draw(Catalogue.Furniture.Where(static thing => thing.Seats.Count > 0)));
         return 0;
     case ["kit"]:
-        Save("kit", ContactSheet.Draw(Kit.Atlases.Select(static atlas => atlas.Sprites().Select(SceneRenderer.Draw).ToList())));
+        Save("kit", ContactSheet.Draw(UiSprites.Atlases.Select(static atlas => atlas.Sprites().Select(SceneRenderer.Draw).ToList())));
         return 0;
     case ["room", ..]:
         var rooms = Catalogue.Rooms.Where(r => IsAsked(r.Style) || IsAsked(r.Name)).ToList();
@@ -132,7 +132,7 @@ switch (words)
             Save($"room-{room.Name}", new RoomRenderer(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
-        var things = Catalogue.Things.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
+        var things = Catalogue.Furniture.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
         return things.Count > 0 ? Draw(words[0], things) : Missing("item", words[0]);
 }
 
@@ -141,16 +141,16 @@ bool IsAsked(string name) => words.Count == 1 || words.Contains(name, StringComp
 
 static bool Has(string name, string part) => name.Contains(part, StringComparison.OrdinalIgnoreCase);
 
-int Draw(string name, IReadOnlyList<Thing> things)
+int Draw(string name, IReadOnlyList<Model3D> things)
 {
     Save(name, ContactSheet.Draw(things.Select(Take), things.Count > 6 ? .5f : 1));
     return 0;
 }
 
-RenderedThing Take(Thing thing)
+RenderedFurniture Take(Model3D thing)
 {
     var clock = Stopwatch.StartNew();
-    var rendered = rays > 0 ? RenderedThing.Render(thing, "", rays) : RenderedThing.Get(thing, store);
+    var rendered = rays > 0 ? RenderedFurniture.Render(thing, "", rays) : RenderedFurniture.Get(thing, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return rendered;
@@ -159,7 +159,7 @@ RenderedThing Take(Thing thing)
 SKBitmap TakePaper(Paper paper)
 {
     var clock = Stopwatch.StartNew();
-    var picture = paper.IsFloor ? PaperRenderer.GetFloor(paper, store) : PaperRenderer.GetWall(paper, left: false, store);
+    var picture = paper.IsFloor ? WallAndFloorRenderer.GetFloor(paper, store) : WallAndFloorRenderer.GetWall(paper, left: false, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{paper.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return picture;

@@ -6,7 +6,7 @@ namespace Casolet.Art;
 
 /// <summary>Draws furnished rooms with the same pictures and the same grid of cells as the game.</summary>
 /// <param name="inside">A store for everything inside the rooms, for example with smaller pictures. Null to use <paramref name="store"/>.</param>
-public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore store, PictureStore? inside = null)
+public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, PictureStore store, PictureStore? inside = null)
 {
     /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
     const int Version = 1;
@@ -17,7 +17,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     const int Margin = 90;
     const float MaxScale = 2;
 
-    public RoomRenderer(PictureStore store) : this(thing => RenderedThing.Get(thing, store), store) { }
+    public RoomRenderer(PictureStore store) : this(thing => RenderedFurniture.Get(thing, store), store) { }
 
     readonly PictureStore store = inside ?? store;
 
@@ -26,16 +26,16 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
 
     // The pictures that all homes have in common: the garden, the locked rooms, and the frame around each room.
     readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => GardenRenderer.Get(store)),
-        futureRooms = new(() => FutureRoomRenderer.GetPictures(store)),
-        frame = new(() => PaperRenderer.GetFrame(inside ?? store));
+        futureRooms = new(() => LockedRoomRenderer.GetPictures(store)),
+        frame = new(() => WallAndFloorRenderer.GetRoomFrame(inside ?? store));
 
     SKPoint BackCorner => new(House.Size * Cell.Wide / 2 * scale + Margin, House.WallCells * Cell.VerticalStep * scale + Margin);
 
     /// <summary>Returns a digest of everything that is visible in the picture of a room.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
     [
-        Version, PaperRenderer.DigestOf(room.Walls), PaperRenderer.DigestOf(room.Floor), PaperRenderer.DigestOfFrame,
-        .. room.Things.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {RenderedThing.DigestOf(placed.Thing)}"),
+        Version, WallAndFloorRenderer.DigestOf(room.Walls), WallAndFloorRenderer.DigestOf(room.Floor), WallAndFloorRenderer.RoomFrameDigest,
+        .. room.Furniture.Select(static placed => $"{placed.X} {placed.Y} {placed.Up} {placed.Degree} {RenderedFurniture.DigestOf(placed.Model)}"),
     ]);
 
     /// <summary>Returns a digest of everything that is visible in the picture of a room without its garden.</summary>
@@ -75,12 +75,12 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     }
 
     /// <summary>Returns a copy of the picture with the room's items drawn onto it. The room's wallpaper and flooring are not drawn.</summary>
-    public Picture DrawThingsOnto(Picture shell, RoomPlan room)
+    public Picture DrawFurnitureOnto(Picture shell, RoomPlan room)
     {
         var picture = shell.Bitmap.Copy();
         using var canvas = new SKCanvas(picture);
         canvas.Translate(shell.Origin.X, shell.Origin.Y);
-        DrawThings(canvas, room);
+        DrawFurniture(canvas, room);
         return new(picture, shell.Origin);
     }
 
@@ -124,7 +124,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
-        var next = futureRooms.Value[FutureRoomRenderer.NextRoomPicture];
+        var next = futureRooms.Value[LockedRoomRenderer.NextRoomPicture];
         for (var i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
@@ -132,7 +132,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
             canvas.Save();
             canvas.Translate(at.X, at.Y);
             if (i > rooms.Count)
-                futureRooms.Value[FutureRoomRenderer.GetPlotName(i + 1)].Draw(canvas);
+                futureRooms.Value[LockedRoomRenderer.GetPlotName(i + 1)].Draw(canvas);
             else
             {
                 canvas.Scale(1 / (i == rooms.Count ? MaxScale : scale));
@@ -153,14 +153,14 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     void DrawRoom(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
         DrawWallsAndFloor(canvas, room, hasBorder);
-        DrawThings(canvas, room);
+        DrawFurniture(canvas, room);
     }
 
-    void DrawThings(SKCanvas canvas, RoomPlan room)
+    void DrawFurniture(SKCanvas canvas, RoomPlan room)
     {
-        var rugs = room.Things.Where(t => t.Thing.Place == Place.Carpet).ToList();
-        var hanging = room.Things.Where(t => t.Thing.Place == Place.Wall).ToList();
-        var standing = room.Things.Where(t => t.Thing.Place == Place.Floor).ToList();
+        var rugs = room.Furniture.Where(t => t.Model.Place == Place.Carpet).ToList();
+        var hanging = room.Furniture.Where(t => t.Model.Place == Place.Wall).ToList();
+        var standing = room.Furniture.Where(t => t.Model.Place == Place.Floor).ToList();
         foreach (var thing in rugs.Concat(hanging))
         {
             DrawShadow(canvas, thing);
@@ -183,9 +183,9 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
     void DrawWallsAndFloor(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
         float half = House.Size * Cell.Wide / 2 * scale, wall = House.WallCells * Cell.VerticalStep * scale;
-        canvas.DrawBitmap(PaperRenderer.GetFloor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
-        canvas.DrawBitmap(PaperRenderer.GetWall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
-        canvas.DrawBitmap(PaperRenderer.GetWall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetFloor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
         foreach (var (name, part) in frame.Value)
             if (hasBorder(name))
                 part.Draw(canvas);
@@ -224,7 +224,7 @@ public sealed class RoomRenderer(Func<Thing, RenderedThing> render, PictureStore
         var at = Cell.At(x, y, placed.Up);
         canvas.Save();
         canvas.Translate(MathF.Round(at.X * scale), MathF.Round(at.Y * scale));
-        draw(render(placed.Thing)[placed.Degree]);
+        draw(render(placed.Model)[placed.Degree]);
         canvas.Restore();
     }
 

@@ -27,8 +27,8 @@ public static partial class SceneRenderer
     static readonly Lazy<string> mannequinsDigest = new(static () => DigestOfPeople([], nameof(Mannequins)));
     static readonly Lazy<string> guestsDigest = new(static () => DigestOfPeople(["content/contests/Guests.cs"]));
     static readonly Lazy<string> townDigest = new(static () =>
-        Sources.DigestOf(Sources.FilesIn("content/town", SolidsFolder, SharedFolder).Append($"{FiguresFolder}/Brush.cs"), [ThingsFolder]));
-    static readonly Lazy<string> interfaceDigest = new(static () =>
+        Sources.DigestOf(Sources.FilesIn("content/town", SolidsFolder, SharedFolder).Append($"{FiguresFolder}/DrawingHelper.cs"), [ThingsFolder]));
+    static readonly Lazy<string> uiSpriteDigest = new(static () =>
         Sources.DigestOf(Sources.FilesIn("content/interface", FiguresFolder, SolidsFolder, SharedFolder),
             [PeopleFolder, ThingsFolder, "content/scenes", "content/town"]));
 
@@ -42,7 +42,7 @@ public static partial class SceneRenderer
     /// <summary>Returns a digest for a piece of clothing: of the code that draws it, and of its entry in the list of clothes.</summary>
     public static string DigestOf(Wearable piece)
     {
-        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.SourceNames.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
+        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.SourceCodeNames.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
         return Sources.DigestOf(sewing + string.Concat(entries.Value[piece.Name]));
     }
 
@@ -52,11 +52,11 @@ public static partial class SceneRenderer
 
     /// <summary>Finds the source code that defines each piece of clothing, by the name of the piece. Several pieces can have the same name.</summary>
     internal static ILookup<string, string> FindEntries(string code) =>
-        EntryPattern().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
+        ClothingEntryPattern().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
 
     // Matches a call whose first argument is the name of a piece of clothing, up to the closing parenthesis.
     [GeneratedRegex("""\w+\("(\w+)",([^()]|(?<open>\()|(?<-open>\)))*\)""")]
-    private static partial Regex EntryPattern();
+    private static partial Regex ClothingEntryPattern();
 
     static string DigestOfPeople(IEnumerable<string> files, params string[] types) =>
         Sources.DigestOf(files.Concat(Sources.FilesIn(FiguresFolder)), [PeopleFolder], types);
@@ -64,7 +64,7 @@ public static partial class SceneRenderer
     public static string ClothesDigest => clothesDigest.Value;
 
     /// <summary>A digest of all source files that determine how the interface's sprites look.</summary>
-    public static string InterfaceDigest => interfaceDigest.Value;
+    public static string UiSpriteDigest => uiSpriteDigest.Value;
 
     /// <summary>
     /// Returns the icons of all clothes, with one dictionary for each list of clothes. They are stored separately
@@ -81,14 +81,14 @@ public static partial class SceneRenderer
 
     /// <summary>Returns pictures of people in the outfits of the style store, by the name of the outfit.</summary>
     public static IReadOnlyDictionary<string, Picture> GetMannequins(PictureStore store) => store.Get($"Mannequins-{mannequinsDigest.Value}",
-        static () => DrawAll(Mannequins.All.Select(static one => new KitSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw))));
+        static () => DrawAll(Mannequins.All.Select(static one => new UiSprite(one.Outfit, Mannequins.Wide, Mannequins.High, one.Draw))));
 
     public static string MannequinsDigest => mannequinsDigest.Value;
 
     public static IReadOnlyDictionary<string, Picture> GetPetIcons(PictureStore store) =>
         store.Get($"Clothes_Pets-{PetsDigest}", static () => DrawAll(Content.Interface.PetIcons.All));
 
-    static Dictionary<string, Picture> DrawAll(IEnumerable<KitSprite> sprites) =>
+    static Dictionary<string, Picture> DrawAll(IEnumerable<UiSprite> sprites) =>
         sprites.ToDictionary(static sprite => sprite.Name, static sprite => new Picture(Draw(sprite), default));
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
@@ -102,7 +102,7 @@ public static partial class SceneRenderer
         return picture;
     }
 
-    public static SKBitmap Draw(KitSprite sprite)
+    public static SKBitmap Draw(UiSprite sprite)
     {
         var picture = new SKBitmap(sprite.Width, sprite.Height);
         using var canvas = new SKCanvas(picture);

@@ -40,7 +40,7 @@ public static partial class Sources
         while (open.TryDequeue(out var source))
             foreach (var word in source.Words)
                 foreach (var other in others[word])
-                    if (RefersTo(source, other, word) && found.Add(other))
+                    if (RefersToTypeIn(source, other, word) && found.Add(other))
                         open.Enqueue(other);
         return DigestOf(string.Concat(found.Select(static source => source.Digest).Order(StringComparer.Ordinal)));
     }
@@ -50,17 +50,17 @@ public static partial class Sources
     /// <summary>
     /// Whether a word in one file refers to a type in another. Types in different namespaces can have the same name, such as "Lamps".
     /// </summary>
-    static bool RefersTo(Source source, Source other, string word) =>
+    static bool RefersToTypeIn(Source source, Source other, string typeName) =>
         source.Namespace == other.Namespace
         || source.Namespace.StartsWith(other.Namespace + ".", StringComparison.Ordinal)
         || source.Usings.Contains(other.Namespace)
-        || source.Usings.Contains($"{other.Namespace}.{word}")
-        || source.Words.Contains($"{other.Namespace[(other.Namespace.LastIndexOf('.') + 1)..]}.{word}");
+        || source.Usings.Contains($"{other.Namespace}.{typeName}")
+        || source.Words.Contains($"{other.Namespace[(other.Namespace.LastIndexOf('.') + 1)..]}.{typeName}");
 
     internal static Source Read(string text)
     {
         var code = Normalize(text);
-        var qualified = QualifiedWordPattern().Matches(code).Select(static word => word.Groups[1].Value);
+        var qualified = QualifiedNamePattern().Matches(code).Select(static word => word.Groups[1].Value);
         return new(DigestOf(code), NamespacePattern().Match(code).Value,
             [.. Found(DeclarationPattern()).Distinct()], Found(WordPattern()).Concat(qualified).ToHashSet(), Found(UsingPattern()).ToHashSet());
 
@@ -71,13 +71,13 @@ public static partial class Sources
     /// Returns the code without comments, trailing commas and unnecessary white space, so that formatting doesn't change the digest.
     /// </summary>
     public static string Normalize(string text) =>
-        QuoteOrGapPattern().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
+        StringOrWhitespacePattern().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
 
     public static string Normalize(IEnumerable<string> files) =>
         string.Concat(files.Order(StringComparer.Ordinal).Select(static file => Normalize(File.ReadAllText(file))));
 
     [GeneratedRegex("""(?<quote>"(\\.|[^"\\])*"|'\\?.')|(?<apart>(?<=\w)(?>(\s|//.*)+)(?=\w))|,(?=(?>(\s|//.*)*)[]}])|(\s|//.*)+""")]
-    private static partial Regex QuoteOrGapPattern();
+    private static partial Regex StringOrWhitespacePattern();
 
     [GeneratedRegex(@"(?<=\bnamespace )[\w.]+")]
     private static partial Regex NamespacePattern();
@@ -93,5 +93,5 @@ public static partial class Sources
 
     // The lookahead also finds overlapping names: "Things.Cottage" and "Cottage.Lamps" in "Things.Cottage.Lamps".
     [GeneratedRegex(@"(?=\b([A-Z]\w*\.[A-Z]\w*))")]
-    private static partial Regex QualifiedWordPattern();
+    private static partial Regex QualifiedNamePattern();
 }

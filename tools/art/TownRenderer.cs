@@ -43,17 +43,17 @@ public static class TownRenderer
         .SelectMany(home => RenderHome(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value)))
         .ToDictionary(static home => home.Name, static home => home.Value);
 
-    static IEnumerable<(string Name, Thing House)> HomeModels =>
+    static IEnumerable<(string Name, Model3D House)> HomeModels =>
         TownPlan.Homes.Select(static (home, i) => (GetHomeName(i + 1, turned: false), home.House)).Append((EmptyPlotPicture, Greenery.Empty(0)));
 
-    static Dictionary<string, Picture> RenderHome(string name, Thing house, int rays) => name == EmptyPlotPicture
+    static Dictionary<string, Picture> RenderHome(string name, Model3D house, int rays) => name == EmptyPlotPicture
         ? new() { [""] = TownPlan.Take(house, turned: false, rays) }
         : new() { [""] = TownPlan.Take(house, turned: false, rays), [TurnedSuffix] = TownPlan.Take(house, turned: true, rays) };
 
-    static string DigestOf(Thing house)
+    static string DigestOf(Model3D house)
     {
-        var recipe = new Recipe();
-        return recipe.Add(Renderer.Version, Version, RaysPerPixel).Add(house.Solids).Digest();
+        var hasher = new ModelHasher();
+        return hasher.Add(Renderer.Version, Version, RaysPerPixel).Add(house.Solids).Digest();
     }
 
     /// <summary>Draws the whole town, to check it by eye.</summary>
@@ -65,7 +65,7 @@ public static class TownRenderer
         {
             canvas.Save();
             canvas.Translate(plot.X, plot.Y);
-            homes[GetHomeName(i + 1, plot.Turned)].Draw(canvas);
+            homes[GetHomeName(i + 1, plot.FacesRight)].Draw(canvas);
             canvas.Restore();
         }
         return town;

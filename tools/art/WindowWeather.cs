@@ -2,7 +2,7 @@ using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Solids;
 using SkiaSharp;
-using static Casolet.Solids.Paint;
+using static Casolet.Solids.ColorMath;
 
 namespace Casolet.Art;
 
@@ -15,18 +15,18 @@ public static class WindowWeather
     public const int Version = 1;
 
     // Behind colored glass and under water, the weather only changes the light.
-    static readonly string[] lightOnlyWindows = ["SunriseGlass", "Porthole"];
+    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
     // The view through a window differs between its day and night pictures, but the window frame doesn't. If the difference is below the
     // first limit, a pixel belongs to the frame; above the second limit, it belongs to the view. The largest difference is 255.
-    const float MaxWindowDifference = 12, MinViewDifference = 34;
+    const float MaxFrameColorDifference = 12, MinViewColorDifference = 34;
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
-    public static (Picture Rain, Picture Snow)? Of(Thing thing, RotationPictures turn)
+    public static (Picture Rain, Picture Snow)? Of(Model3D thing, RotationPictures turn)
     {
         if (thing.AtNight == null)
             return null;
-        return lightOnlyWindows.Contains(thing.Name)
+        return windowsWithoutRainAndSnow.Contains(thing.Name)
             ? (RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
                 RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
             : (RenderView(turn, ToRainColor, DrawRaindrops), RenderView(turn, ToSnowColor, DrawSnowflakes));
@@ -45,7 +45,7 @@ public static class WindowWeather
                 continue;
             var (color, other) = (bright[i], dark[y * nightSize.Width + x]);
             var far = Math.Max(Math.Abs(color.Red - other.Red), Math.Max(Math.Abs(color.Green - other.Green), Math.Abs(color.Blue - other.Blue)));
-            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(MaxWindowDifference, MinViewDifference, far)));
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(MaxFrameColorDifference, MinViewColorDifference, far)));
             var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
             view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
         }
@@ -89,6 +89,6 @@ public static class WindowWeather
     {
         for (var row = -1; row * high < size.Height; row++)
             for (var column = 0; column * wide < size.Width; column++)
-                draw(new((column + Dice(column, row, 1)) * wide, (row + Dice(column, row, 2)) * high), Dice(column, row, 3));
+                draw(new((column + HashNoise(column, row, 1)) * wide, (row + HashNoise(column, row, 2)) * high), HashNoise(column, row, 3));
     }
 }

@@ -30,7 +30,7 @@ static class Atlas
 
     /// <summary>Returns two files: the texture, and the list of its sprites. The game loads a sprite by the path of this list.</summary>
     /// <param name="isExact">Whether to use lossless compression. Needed for sprites that fill the screen, where errors would be visible.</param>
-    public static Product[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
+    public static BuiltFile[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
             .ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();

@@ -11,16 +11,16 @@ namespace Casolet.Build;
 sealed class BuildCache(string folder, string kept)
 {
     // Build results that are stored in the repository: interface sprites (kit), reward icons (awards), contest pictures, and music (tune).
-    static readonly string[] repositoryKinds = ["kit", "awards", "contest", "tune"];
+    static readonly string[] resultKindsInRepository = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> requested = [];
-    readonly ConcurrentDictionary<string, bool> missingKinds = [];
+    readonly ConcurrentDictionary<string, bool> missingResultKinds = [];
     int createdCount;
 
     public int CreatedCount => createdCount;
 
     /// <summary>The kinds of results that should have been in the repository, but had to be created.</summary>
-    public IEnumerable<string> MissingKinds => missingKinds.Keys.Order(StringComparer.Ordinal);
+    public IEnumerable<string> MissingResultKinds => missingResultKinds.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Returns the stored result of a build step, or runs the step.</summary>
     /// <param name="recipe">A text with everything that determines the result.</param>
@@ -35,8 +35,8 @@ sealed class BuildCache(string folder, string kept)
             return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref createdCount);
-        if (repositoryKinds.Contains(kind))
-            missingKinds[kind] = true;
+        if (resultKindsInRepository.Contains(kind))
+            missingResultKinds[kind] = true;
         Directory.CreateDirectory(folder);
         AtomicFile.WriteWithoutFlush(path, bytes);
         return bytes;
@@ -46,7 +46,7 @@ sealed class BuildCache(string folder, string kept)
     public void Keep()
     {
         Directory.CreateDirectory(kept);
-        var names = requested.Where(static name => repositoryKinds.Contains(name.Split('-')[0])).ToHashSet();
+        var names = requested.Where(static name => resultKindsInRepository.Contains(name.Split('-')[0])).ToHashSet();
         foreach (var old in Directory.GetFiles(kept).Where(file => !names.Contains(Path.GetFileName(file))))
             FileRetry.Do(() => File.Delete(old));
         foreach (var name in names.Where(name => File.Exists(Path.Combine(folder, name))))
@@ -57,10 +57,10 @@ sealed class BuildCache(string folder, string kept)
     public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
 
     /// <summary>Returns an atlas (a texture with several sprites) from the cache. Creates it again if the text <c>recipe</c> has changed.</summary>
-    public Product[] GetAtlas(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
+    public BuiltFile[] GetAtlas(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
     {
-        Product[]? made = null;
-        Product[] Made() => made ??= Atlas.Pack(bundle, path, draw(), isExact);
+        BuiltFile[]? made = null;
+        BuiltFile[] Made() => made ??= Atlas.Pack(bundle, path, draw(), isExact);
         return
         [
             new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => Made()[0].Bytes)),

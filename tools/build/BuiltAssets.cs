@@ -5,9 +5,9 @@ namespace Casolet.Build;
 
 /// <summary>Loads newly built content files in the same way as the game, for checks and for build steps that run the game's code.</summary>
 /// <param name="hasPixels">Whether to load the pixels of textures. Otherwise, textures only have a size.</param>
-sealed class BuiltAssets(IReadOnlyList<Product> products, bool hasPixels = true)
+sealed class BuiltAssets(IReadOnlyList<BuiltFile> products, bool hasPixels = true)
 {
-    readonly Dictionary<string, Product> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
+    readonly Dictionary<string, BuiltFile> files = products.DistinctBy(static product => product.Path, StringComparer.OrdinalIgnoreCase)
         .ToDictionary(static product => product.Path, StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<(string, Type), Asset?> loaded = [];
 

@@ -7,7 +7,7 @@ static class BuiltInPictures
 {
     const int Side = 200;
 
-    public static IEnumerable<Product> Make()
+    public static IEnumerable<BuiltFile> Make()
     {
         yield return new("", "Sprites/gfx_light.png", Light());
     }

@@ -19,7 +19,7 @@ sealed class Bundles(string folder)
 
     string BundleFolder => Path.Combine(folder, Constants.ASSETBUNDLE_FOLDER_NAME);
 
-    public void Write(IReadOnlyList<Product> products)
+    public void Write(IReadOnlyList<BuiltFile> products)
     {
         var tree = new BundleFileTree();
         var files = new HashSet<string> { Constants.MAIN_MANIFEST_NAME };
@@ -35,9 +35,9 @@ sealed class Bundles(string folder)
         WriteServerFiles(version, files);
     }
 
-    static bool IsPage(Product product) => product.Path.EndsWith(".page", StringComparison.Ordinal);
+    static bool IsPage(BuiltFile product) => product.Path.EndsWith(".page", StringComparison.Ordinal);
 
-    string Write(BundleFileTree tree, string bundle, List<Product> products, bool arePages)
+    string Write(BundleFileTree tree, string bundle, List<BuiltFile> products, bool arePages)
     {
         var name = bundle + (arePages ? Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX : Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX);
         const int namesAndSizes = 1 << 20;
@@ -82,7 +82,7 @@ sealed class Bundles(string folder)
     static string NextVersion(string? last) =>
         Math.Max(long.Parse(DateTime.UtcNow.ToString("yyyyMMddHHmmss")), long.TryParse(last, out var known) ? known + 1 : 0).ToString();
 
-    void WriteResources(IReadOnlyList<Product> products, string version)
+    void WriteResources(IReadOnlyList<BuiltFile> products, string version)
     {
         var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} "
             + $"prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";

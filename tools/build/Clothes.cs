@@ -23,7 +23,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
 
     // The gap between sprites and the usual maximum width of a texture, in pixels. A texture can be wider, because hair and its highlights must
     // be in the same row: the color gradient of dyed hair depends on the height in the texture.
-    const int Gap = 4, MaxTextureWidth = 2048;
+    const int SpriteGap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
@@ -52,7 +52,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>
     /// The clothes in the style store. Their icons have their own texture, so that the store doesn't load the icons of all clothes.
     /// </summary>
-    public static readonly HashSet<string> StoreClothes = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
+    public static readonly HashSet<string> ClothesInStyleStore = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
 
     static readonly string[] dyeableKinds = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
@@ -60,11 +60,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     static readonly string[] twoColorHairDyes = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
     const int HairDyeCount = 12;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
         from row in tables.Rows("DressAssets")
         where pieces.ContainsKey(row.Key)
         from behind in new[] { false, true }
-        select (Func<IEnumerable<Product>>)(() => Make(row, pieces[row.Key], behind));
+        select (Func<IEnumerable<BuiltFile>>)(() => Make(row, pieces[row.Key], behind));
 
     /// <summary>Fills the columns for tabs, dyes and icons in the table of clothes, and creates the table with the dyes of hairdos.</summary>
     public static void Complete(TableBuilder build)
@@ -74,7 +74,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         {
             var kind = KindOf(row.Key);
             var color = kind == "Skin"
-                ? Wearables.Skins[int.Parse(row.Key[(kind.Length + 1)..]) - 1]
+                ? Wearables.SkinColors[int.Parse(row.Key[(kind.Length + 1)..]) - 1]
                 : pieces.GetValueOrDefault(row.Key)?.Color ?? 0xFFFFFF;
             var baseColor = row["baseColor"] == "" ? $"#{color:X6}" : row["baseColor"];
             var canChange = kind == "Skin" || dyeableKinds.Contains(kind);
@@ -85,13 +85,13 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 ["baseColor"] = canChange ? baseColor : "",
                 ["colors"] = kind == "Skin" || !canChange
                     ? ""
-                    : string.Join("; ", kind is "Fringe" or "HairBehind" ? GetHairDyes(baseColor) : GetDyes(baseColor)),
+                    : string.Join("; ", kind is "Fringe" or "HairBehind" ? GetHairDyeColors(baseColor) : GetDyeColors(baseColor)),
                 ["order"] = $"{++order}",
                 ["imagePath"] = kind switch
                 {
                     "Pet" or "PetOutfit" => "Pets.dyn",
                     "Background" or "Effect" => "Stage.dyn",
-                    _ => StoreClothes.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                    _ => ClothesInStyleStore.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
                 },
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",
@@ -100,21 +100,21 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         });
         var hair = new StringBuilder("key, baseColor, colors\n");
         foreach (var piece in Wearables.All.Where(static piece => piece.Kind == "Hairdo"))
-            hair.Append($"{piece.Key}, #{piece.Color:X6}, {string.Join("; ", GetHairDyes($"#{piece.Color:X6}"))}\n");
+            hair.Append($"{piece.Key}, #{piece.Color:X6}, {string.Join("; ", GetHairDyeColors($"#{piece.Color:X6}"))}\n");
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
     // Returns the colors that players can choose for a piece of clothing. Its own color is last, because the game shows the list in reverse.
-    static IEnumerable<string> GetDyes(string own) =>
-        Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(9).Prepend(own).Reverse();
+    static IEnumerable<string> GetDyeColors(string ownColor) =>
+        Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != ownColor).Take(9).Prepend(ownColor).Reverse();
 
-    static IEnumerable<string> GetHairDyes(string own) =>
-        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != own).Take(HairDyeCount - 1 - twoColorHairDyes.Length)
-            .Prepend(own).Concat(twoColorHairDyes).Reverse();
+    static IEnumerable<string> GetHairDyeColors(string ownColor) =>
+        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != ownColor).Take(HairDyeCount - 1 - twoColorHairDyes.Length)
+            .Prepend(ownColor).Concat(twoColorHairDyes).Reverse();
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
-    IEnumerable<Product> Make(TableRow row, Wearable piece, bool behind)
+    IEnumerable<BuiltFile> Make(TableRow row, Wearable piece, bool behind)
     {
         // Clothes of pets are only drawn from the front.
         if (behind && piece.Kind == "PetOutfit")
@@ -133,7 +133,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         return
         [
             new(Bundle, texture, cache.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
-            .. shown.Select(line => new Product(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
+            .. shown.Select(line => new BuiltFile(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
         ];
     }
 
@@ -156,7 +156,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     sealed class Sheet
     {
         // The name of a transparent sprite. A piece of clothing uses it to hide another one, such as the collar under a neckerchief.
-        const string Blank = "blank";
+        const string BlankSpriteName = "blank";
 
         readonly Dictionary<string, (Picture Picture, SKPointI At)> places = [];
         readonly HashSet<string> undyed = [];
@@ -168,13 +168,13 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 .Select(picture => (Name: NameOf(behind ? picture.Key[..^ClothesRenderer.BackSuffix.Length] : picture.Key), Picture: picture.Value))
                 .ToList();
             var groups = mine
-                .Where(static picture => !picture.Name.EndsWith(ClothesRenderer.TrimSuffix, StringComparison.Ordinal)
+                .Where(static picture => !picture.Name.EndsWith(ClothesRenderer.TrimImageSuffix, StringComparison.Ordinal)
                     && !picture.Name.EndsWith(ClothesRenderer.ShineSuffix, StringComparison.Ordinal))
                 .Select(picture => mine.Where(other => other.Name == picture.Name
-                    || other.Name == picture.Name + ClothesRenderer.TrimSuffix || other.Name == picture.Name + ClothesRenderer.ShineSuffix).ToList())
-                .Append([(Blank, new Picture(new SKBitmap(2, 2), default))])
+                    || other.Name == picture.Name + ClothesRenderer.TrimImageSuffix || other.Name == picture.Name + ClothesRenderer.ShineSuffix).ToList())
+                .Append([(BlankSpriteName, new Picture(new SKBitmap(2, 2), default))])
                 .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
-            var area = groups.Sum(static group => WidthOf(group) * (group[0].Picture.Bitmap.Height + Gap));
+            var area = groups.Sum(static group => WidthOf(group) * (group[0].Picture.Bitmap.Height + SpriteGap));
             var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), MaxTextureWidth), groups.Max(WidthOf));
             int x = 0, y = 0, row = 0;
             foreach (var group in groups)
@@ -184,14 +184,14 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 foreach (var (name, picture) in group)
                 {
                     places.Add(name, (picture, new(x, y)));
-                    x += picture.Bitmap.Width + Gap;
+                    x += picture.Bitmap.Width + SpriteGap;
                 }
-                row = Math.Max(row, group[0].Picture.Bitmap.Height + Gap);
+                row = Math.Max(row, group[0].Picture.Bitmap.Height + SpriteGap);
                 width = Math.Max(width, x);
             }
             height = y + row;
 
-            static int WidthOf(List<(string Name, Picture Picture)> group) => group.Sum(static part => part.Picture.Bitmap.Width + Gap);
+            static int WidthOf(List<(string Name, Picture Picture)> group) => group.Sum(static part => part.Picture.Bitmap.Width + SpriteGap);
 
             string NameOf(string picture)
             {
@@ -225,7 +225,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 .Append($"originWidth={FigureRenderer.Wide} originHeight={FigureRenderer.High} ")
                 .Append($"baseColor=#{color:X6}{(undyed.Contains(slot) ? " keepsColors=yes" : "")} spriteInfos=[");
             if (clears)
-                text.Append(WriteSprites(slot, places[Blank]));
+                text.Append(WriteSprites(slot, places[BlankSpriteName]));
             foreach (var (name, place) in sprites.OrderBy(sprite => sprite.Key != slot))
                 text.Append(WriteSprites(name, place));
             return text.Append("]}").ToString();

@@ -13,7 +13,7 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
 
     readonly ContestRenderer renderer = new(pictures);
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         .. ContestCards.All.ToSteps(Make),
         .. Guests.Entries.Select((entry, i) => MakePicture($"Dress{i + 1:D3}", ContestRenderer.EntriesDigest, () => renderer.DrawEntry(entry))),
@@ -21,20 +21,20 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     ];
 
     /// <summary>Creates the card of a contest, the ribbon for its name, and the banner on the page where players take part.</summary>
-    IEnumerable<Product> Make(ContestCard card) =>
+    IEnumerable<BuiltFile> Make(ContestCard card) =>
     [
         .. GetAtlas(card.Name, ContestRenderer.DigestOf(card), () => new(card.Name, renderer.DrawCard(card))),
-        .. GetAtlas(card.Name + "_1", card.Tone + SceneRenderer.GuestsDigest, () =>
-            new(card.Tone, Draw(RibbonWidth, 160, canvas => Ribbons.Ribbon(canvas, card.Tone, RibbonWidth)), new(70, 0, 70, 0))),
-        .. GetAtlas(card.Name + "_2", "stretched" + card.Tone + SceneRenderer.GuestsDigest, () =>
-            new(card.Tone, Draw(BannerWidth, 184, canvas => Ribbons.Banner(canvas, card.Tone, BannerWidth)), new(180, 0, 180, 0))),
+        .. GetAtlas(card.Name + "_1", card.ColorName + SceneRenderer.GuestsDigest, () =>
+            new(card.ColorName, Draw(RibbonWidth, 160, canvas => ContestRibbons.DrawRibbon(canvas, card.ColorName, RibbonWidth)), new(70, 0, 70, 0))),
+        .. GetAtlas(card.Name + "_2", "stretched" + card.ColorName + SceneRenderer.GuestsDigest, () =>
+            new(card.ColorName, Draw(BannerWidth, 184, canvas => ContestRibbons.Banner(canvas, card.ColorName, BannerWidth)), new(180, 0, 180, 0))),
     ];
 
-    IEnumerable<Product> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>
+    IEnumerable<BuiltFile> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>
         cache.GetAtlas("contest", name + recipe, "contests", CardFolder + name, () => [draw()]);
 
     // Each picture has its own texture, because the game shows whole textures here instead of sprites.
-    Func<IEnumerable<Product>> MakePicture(string name, string recipe, Func<SKBitmap> draw) =>
+    Func<IEnumerable<BuiltFile>> MakePicture(string name, string recipe, Func<SKBitmap> draw) =>
         () => cache.GetAtlas("contest", name + recipe, "contests", EntryFolder + name, () => [new(name, draw())]);
 
     static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)

@@ -13,15 +13,15 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     // The game enlarges backgrounds by 50 %, so they need 150 pixels per unit instead of 100 to appear at their original size.
     const int PixelsPerUnit = 150;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         .. SceneList.Backgrounds.ToSteps(Make),
-        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.InterfaceDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
-            StageIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
+        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.UiSpriteDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
+            BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 
     /// <summary>Creates the texture of a background. The file name contains the background's number, or 000 for the default background.</summary>
-    IEnumerable<Product> Make(Scene scene)
+    IEnumerable<BuiltFile> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";
         return cache.GetAtlas("stage", scene.Name + SceneRenderer.Digest, "stages", $"{Folder}cloth{number}_BG",

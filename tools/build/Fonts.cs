@@ -29,7 +29,7 @@ static class Fonts
         ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C"),
     ];
 
-    public static IEnumerable<Func<IEnumerable<Product>>> Work(string packages, string texts, BuildCache cache)
+    public static IEnumerable<Func<IEnumerable<BuiltFile>>> Work(string packages, string texts, BuildCache cache)
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         signs.UnionWith(GetTypeableCharacters());
@@ -37,7 +37,7 @@ static class Fonts
     }
 
     /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>
-    static IEnumerable<Product> MakeFontData()
+    static IEnumerable<BuiltFile> MakeFontData()
     {
         foreach (var (name, order) in fallbackOrders)
         {
@@ -47,10 +47,10 @@ static class Fonts
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
         }
 
-        static Product Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));
+        static BuiltFile Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));
     }
 
-    static Product Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, BuildCache cache)
+    static BuiltFile Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, BuildCache cache)
     {
         var path = Path.Combine(packages, "node_modules/@expo-google-fonts", font.Package, font.File);
         if (!File.Exists(path))

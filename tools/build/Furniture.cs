@@ -28,12 +28,12 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
     // Icons that were loaded together with the other pictures of an item. Cached, so that these files aren't read twice.
-    readonly ConcurrentDictionary<Thing, SKBitmap> icons = [];
+    readonly ConcurrentDictionary<Model3D, SKBitmap> icons = [];
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
-        MakeHouse, MakePaperIcons, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Things.ToSteps(Make),
-        .. Catalogue.Things.GroupBy(static thing => thing.Style).ToSteps(style => MakeIcons(style.Key, [.. style])),
+        MakeHouse, MakeWallAndFloorIcons, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
+        .. Catalogue.Furniture.GroupBy(static thing => thing.Style).ToSteps(style => MakeIcons(style.Key, [.. style])),
     ];
 
     /// <summary>Returns the table rows of all furniture, wallpapers and floorings, in the text format of the files in content/tables.</summary>
@@ -41,10 +41,10 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
-        foreach (var (order, thing) in Catalogue.Things.OrderBy(static thing => !tutorialItems.Contains(thing.Key)).Index())
+        foreach (var (order, thing) in Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key)).Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, ")
-                .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.Tops.Count > 0)}, {(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
-                .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.Won == Way.Friend ? thing.Key : 0)}, ")
+                .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.TopSurfaces.Count > 0)}, {(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
+                .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.WayToObtain == WayToObtain.Friend ? thing.Key : 0)}, ")
                 .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
         {
@@ -59,105 +59,105 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     }
 
     /// <summary>Returns the source folder and the name of the item or wallpaper in a table row, for error messages.</summary>
-    public static string SourceOf(TableRow row)
+    public static string GetSourceFolderAndName(TableRow row)
     {
         var name = row["imageName"]["Icon_".Length..];
-        return $"content/things/{Catalogue.Things.FirstOrDefault(thing => thing.Name == name)?.Style ?? "Papers"}, {name}";
+        return $"content/things/{Catalogue.Furniture.FirstOrDefault(thing => thing.Name == name)?.Style ?? "Papers"}, {name}";
     }
 
     public static string PathOf(Paper paper) => "Atlas/Casolet/BasicImage/Img_House_" + (paper.IsFloor
         ? $"Floor_{floors.GetValueOrDefault(paper.Number, paper.Name)}_11x11"
         : $"Wall_{walls.GetValueOrDefault(paper.Number, paper.Name)}_11x11");
 
-    IEnumerable<Product> Make(Thing thing)
+    IEnumerable<BuiltFile> Make(Model3D thing)
     {
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
-        var lamps = thing.Lamps.Select(static lamp => $"{ThingAsset.LampVersion} {lamp}");
-        var recipe = $"{ThingAsset.Version} {RenderedThing.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
-            + $"{string.Join(' ', thing.Tops)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
+        var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightVersion} {lamp}");
+        var recipe = $"{FurnitureAsset.Version} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
+            + $"{string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
-        ThingAsset? game = null;
-        Product[]? atlas = null;
-        ThingAsset Game() => game ??= new(GetRendered(thing));
+        FurnitureAsset? game = null;
+        BuiltFile[]? atlas = null;
+        FurnitureAsset Game() => game ??= new(GetRendered(thing));
         var path = $"Atlas/Things/{thing.Name}";
-        Product[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
+        BuiltFile[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
         yield return new(Bundle, path + ".dyn", cache.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
         yield return new(Bundle, $"IsoAssets/{thing.Name}.asset",
             cache.Get("thing", "data " + recipe, () => Game().WriteAsset(name => $"{path}.dyn#{name}")));
     }
 
-    IEnumerable<Product> Make(Paper paper)
+    IEnumerable<BuiltFile> Make(Paper paper)
     {
-        var files = cache.GetAtlas("paper", PaperRenderer.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloor
-            ? [CreateSprite("Floor", PaperRenderer.GetFloor(paper, pictures))]
-            : [CreateSprite("RightWall", PaperRenderer.GetWall(paper, left: false, pictures)),
-                CreateSprite("LeftWall", PaperRenderer.GetWall(paper, left: true, pictures))]);
+        var files = cache.GetAtlas("paper", WallAndFloorRenderer.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloor
+            ? [CreateSprite("Floor", WallAndFloorRenderer.GetFloor(paper, pictures))]
+            : [CreateSprite("RightWall", WallAndFloorRenderer.GetWall(paper, left: false, pictures)),
+                CreateSprite("LeftWall", WallAndFloorRenderer.GetWall(paper, left: true, pictures))]);
         // This flooring needs a second file, because contests load it from a path with 11X11 instead of 11x11.
         return paper is { IsFloor: true, Number: ContestFloorNumber }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
     }
 
-    static AtlasSprite CreateSprite(string name, SKBitmap picture) => new(name, picture, new(.5f), RenderedThing.PixelsPerUnit);
+    static AtlasSprite CreateSprite(string name, SKBitmap picture) => new(name, picture, new(.5f), RenderedFurniture.PixelsPerUnit);
 
-    IEnumerable<Product> MakeIcons(string style, List<Thing> things)
+    IEnumerable<BuiltFile> MakeIcons(string style, List<Model3D> things)
     {
-        var recipe = string.Join(' ', things.Select(static thing => thing.Name + RenderedThing.DigestOf(thing)));
+        var recipe = string.Join(' ', things.Select(static thing => thing.Name + RenderedFurniture.DigestOf(thing)));
         return cache.GetAtlas("icons", recipe, "icons", $"Atlas/Decor/{style}",
             () => things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", icons.GetValueOrDefault(thing) ?? GetRendered(thing).Icon)));
     }
 
-    RenderedThing GetRendered(Thing thing)
+    RenderedFurniture GetRendered(Model3D thing)
     {
-        var rendered = RenderedThing.Get(thing, pictures);
+        var rendered = RenderedFurniture.Get(thing, pictures);
         icons[thing] = rendered.Icon;
         return rendered;
     }
 
-    IEnumerable<Product> MakePaperIcons()
+    IEnumerable<BuiltFile> MakeWallAndFloorIcons()
     {
-        var recipe = PaperIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + PaperRenderer.DigestOf(paper)));
+        var recipe = WallAndFloorIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + WallAndFloorRenderer.DigestOf(paper)));
         return cache.GetAtlas("icons", recipe, "icons", "Atlas/Decor/Papers",
-            () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", PaperIcon.Draw(paper, pictures))));
+            () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", WallAndFloorIcon.Draw(paper, pictures))));
     }
 
     /// <summary>
     /// Creates the textures of wall and floor borders, locked rooms, the garden and the weather. They are separate, so that the game only
     /// loads those that are visible.
     /// </summary>
-    IEnumerable<Product> MakeHouse()
+    IEnumerable<BuiltFile> MakeHouse()
     {
-        var recipe = GardenRenderer.Digest + FutureRoomRenderer.Digest;
+        var recipe = GardenRenderer.ModelDigest + LockedRoomRenderer.ModelDigest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetRoomsAndGarden(pictures)]);
         var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeatherSprites(pictures)]);
-        IEnumerable<Product> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
-        IEnumerable<Product> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherDigest, path, one => one == name);
-        IEnumerable<Product> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
+        IEnumerable<BuiltFile> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
+        IEnumerable<BuiltFile> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherDigest, path, one => one == name);
+        IEnumerable<BuiltFile> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
             cache.GetAtlas("house", recipe, "house", path,
                 () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite)));
         return
         [
-            .. PackFrom(sprites, recipe + PaperRenderer.DigestOfFrameParts, "Atlas/Casolet/House", static name =>
-                !GardenRenderer.Names.Contains(name) && name != FutureRoomRenderer.NextRoomPicture && !name.StartsWith(FutureRoomRenderer.PlotPrefix)),
-            .. Pack("Atlas/Casolet/NextRoom", static name => name == FutureRoomRenderer.NextRoomPicture),
-            .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(FutureRoomRenderer.PlotPrefix)),
+            .. PackFrom(sprites, recipe + WallAndFloorRenderer.RoomFrameImagesDigest, "Atlas/Casolet/House", static name =>
+                !GardenRenderer.Names.Contains(name) && name != LockedRoomRenderer.NextRoomPicture && !name.StartsWith(LockedRoomRenderer.PlotPrefix)),
+            .. Pack("Atlas/Casolet/NextRoom", static name => name == LockedRoomRenderer.NextRoomPicture),
+            .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(LockedRoomRenderer.PlotPrefix)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.LawnPicture),
             .. Pack("Atlas/Casolet/Garden", static name => name != GardenRenderer.LawnPicture && GardenRenderer.Names.Contains(name)),
-            .. cache.GetAtlas("house", FutureRoomRenderer.Digest + FutureRoomRenderer.MovingBoxesPicture, "house", "Atlas/Casolet/MovingBoxes",
-                () => [new AtlasSprite(HouseSprites.GetMovingBoxes(pictures))]),
+            .. cache.GetAtlas("house", LockedRoomRenderer.ModelDigest + LockedRoomRenderer.MovingBoxesPicture, "house", "Atlas/Casolet/MovingBoxes",
+                () => [new AtlasSprite(HouseSprites.GetPackedMovingBoxes(pictures))]),
             .. PackWeather("Atlas/Casolet/Rain", GardenRenderer.RainPicture),
             .. PackWeather("Atlas/Casolet/Snow", GardenRenderer.SnowPicture),
             .. PackWeather("Atlas/Casolet/Stars", GardenRenderer.StarsPicture),
         ];
     }
 
-    // Returns the value of the column getType. It is empty for items in packs, because PackColumns fills it in.
-    static string FormatWayToObtain(Thing thing) => thing.Won == Way.Pack ? "" : $"{(int)thing.Won}";
+    // Returns the value of the column getType. It is empty for items in packs, because StorePackColumns fills it in.
+    static string FormatWayToObtain(Model3D thing) => thing.WayToObtain == WayToObtain.Pack ? "" : $"{(int)thing.WayToObtain}";
 
     /// <summary>Returns what happens when the player taps the item at home.</summary>
-    public static AnimationType TapAnimationOf(Thing thing) => thing switch
+    public static AnimationType TapAnimationOf(Model3D thing) => thing switch
     {
         { Lamps.Count: > 0 } => AnimationType.ChangeLightImageAndLight,
         { Sound: not "" } => AnimationType.Effect,
@@ -165,7 +165,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     };
 
     // Returns the item's PutItemType: 3 for carpets, 4 for furniture on the floor, 5 for items on walls.
-    static int TypeOf(Thing thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
+    static int TypeOf(Model3D thing) => thing.Place switch { Place.Carpet => 3, Place.Wall => 5, _ => 4 };
 
     static string FormatYesNo(bool yes) => yes ? "yes" : "no";
 }

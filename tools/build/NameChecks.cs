@@ -18,7 +18,7 @@ sealed partial class NameChecks
     readonly HashSet<string> files, sounds, sprites, keys;
     readonly TableBuilder tables;
 
-    public NameChecks(IReadOnlyList<Product> products, TableBuilder tables)
+    public NameChecks(IReadOnlyList<BuiltFile> products, TableBuilder tables)
     {
         this.tables = tables;
         // The game's code omits the extensions of some paths, so include each path with and without its extension.
@@ -33,41 +33,41 @@ sealed partial class NameChecks
 
     public IEnumerable<string> FindMissing(IEnumerable<CodeLiteral> names) =>
         from name in names
-        let kind = KindOfMissing(name)
+        let kind = DescribeIfMissing(name)
         where kind != null
         select $"{name.Place}: there is no {kind} {name.Text}";
 
-    string? KindOfMissing(CodeLiteral name) => name.IsNumber ? KindOfMissingRow(name.Text) : KindOfMissing(name.Text);
+    string? DescribeIfMissing(CodeLiteral name) => name.IsNumber ? DescribeRowIfMissing(name.Text) : DescribeIfMissing(name.Text);
 
-    string? KindOfMissingRow(string text) =>
+    string? DescribeRowIfMissing(string text) =>
         int.TryParse(text, out var number)
         && Array.Find(numbers, range => number >= range.First && number <= range.Last) is { Table: { } table } && !HasRow(text)
             ? $"row of {table}"
             : null;
 
-    string? KindOfMissing(string text) =>
-        SoundPattern().IsMatch(text) ? Has(sounds, text) ? null : "sound"
-        : SpritePattern().IsMatch(text) ? Has(sprites, text) ? null : "sprite"
-        : KeyPattern().IsMatch(text) ? Has(keys, text) ? null : "text or row"
+    string? DescribeIfMissing(string text) =>
+        SoundNamePattern().IsMatch(text) ? HasMatch(sounds, text) ? null : "sound"
+        : SpritePattern().IsMatch(text) ? HasMatch(sprites, text) ? null : "sprite"
+        : KeyPattern().IsMatch(text) ? HasMatch(keys, text) ? null : "text or row"
         // The game's code can omit the first folder in the paths of templates (Blueprints) and sound assets (Audio).
-        : PathPattern().IsMatch(text) ? Has(files, text) || Has(files, "Blueprints/" + text) || Has(files, "Audio/" + text) ? null : "file"
+        : PathPattern().IsMatch(text) ? HasMatch(files, text) || HasMatch(files, "Blueprints/" + text) || HasMatch(files, "Audio/" + text) ? null : "file"
         : null;
 
     // Searches all tables with numbered rows. Their ranges of numbers don't overlap, so only the right table can contain the number.
     bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
 
-    static bool Has(HashSet<string> all, string name)
+    static bool HasMatch(HashSet<string> all, string pattern)
     {
-        if (all.Contains(name))
+        if (all.Contains(pattern))
             return true;
-        if (!name.Contains('*') && !name.EndsWith('/'))
+        if (!pattern.Contains('*') && !pattern.EndsWith('/'))
             return false;
-        var form = new Regex('^' + Regex.Escape(name).Replace("\\*", ".+") + (name.EndsWith('/') ? "" : "$"));
+        var form = new Regex('^' + Regex.Escape(pattern).Replace("\\*", ".+") + (pattern.EndsWith('/') ? "" : "$"));
         return all.Any(form.IsMatch);
     }
 
     [GeneratedRegex(@"^(SFX|BGM|VO)_[\w*]+$")]
-    private static partial Regex SoundPattern();
+    private static partial Regex SoundNamePattern();
 
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpritePattern();

@@ -16,7 +16,7 @@ static class NeighbourRules
 
     public static IEnumerable<string> FindFaults(TableBuilder tables)
     {
-        var signs = Kit.Atlases.Single(static atlas => atlas.Path == PortraitAtlas).Sprites().Select(static sign => sign.Name).ToHashSet();
+        var signs = UiSprites.Atlases.Single(static atlas => atlas.Path == PortraitAtlas).Sprites().Select(static sign => sign.Name).ToHashSet();
         (string File, IEnumerable<string> Names)[] places =
         [
             ("content/people/Neighbours.cs", FigureList.All.Select(static figure => figure.Name)),

@@ -18,7 +18,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
     const int PhotoQuality = 75;
 
     /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>
-    const int BuiltInHomeInterval = 3;
+    const int NeighboursPerBuiltInHome = 3;
 
     // Empty skins. A skin is the texture of a dressed character. If it is empty, the game creates it from the character's clothes.
     static readonly string emptySkin = PackAsText([("PlayerHead", []), ("PlayerHead_Skin", [])]);
@@ -29,7 +29,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
     Lazy<NeighbourRenderer>? renderer = new(() => new(pictures));
     int remaining = Neighbour.All.Count;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work => Neighbour.All.Index().ToSteps(one => Make(one.Item, one.Index));
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work => Neighbour.All.Index().ToSteps(one => Make(one.Item, one.Index));
 
     /// <summary>Writes the archive for the community server. Call this after all steps of <see cref="Work"/>.</summary>
     public void Write(string folder)
@@ -42,7 +42,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
             AtomicFile.WriteWithoutFlush(path, archive);
     }
 
-    IEnumerable<Product> Make(Neighbour one, int place)
+    IEnumerable<BuiltFile> Make(Neighbour one, int place)
     {
         var home = Convert.ToBase64String(Rooms.Pack(one.Rooms));
         serverFiles.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
@@ -64,8 +64,8 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
         }))));
         if (Interlocked.Decrement(ref remaining) == 0)
             renderer = null;
-        return place % BuiltInHomeInterval == 0
-            ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / BuiltInHomeInterval + 1:D3}.txt", Encoding.UTF8.GetBytes(home))]
+        return place % NeighboursPerBuiltInHome == 0
+            ? [new("rooms", $"MatchTaskSaveData/Match_Data_All_{place / NeighboursPerBuiltInHome + 1:D3}.txt", Encoding.UTF8.GetBytes(home))]
             : [];
     }
 

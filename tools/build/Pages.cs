@@ -14,17 +14,17 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
 {
     const int LoadingPictureSize = 900;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         MakeClothesIcons, MakePetIcons, MakeTabIcons, MakeRewardIcons,
-        .. LoadingPictures,
+        .. LoadingScreenBuildSteps,
         .. SceneList.All.ToSteps(Make),
-        .. Kit.Atlases.ToSteps(atlas => MakeInterfaceAtlas(atlas.Path, atlas.Sprites())),
+        .. UiSprites.Atlases.ToSteps(atlas => MakeInterfaceAtlas(atlas.Path, atlas.Sprites())),
     ];
 
-    public IEnumerable<Func<IEnumerable<Product>>> FigureSteps => FigureList.All.ToSteps(Make);
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> FigureBuildSteps => FigureList.All.ToSteps(Make);
 
-    IEnumerable<Product> Make(Scene scene)
+    IEnumerable<BuiltFile> Make(Scene scene)
     {
         // The launch screen shows these scenes before any other bundle is loaded.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
@@ -32,11 +32,11 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             () => [new(scene.Name, SceneRenderer.Get(scene, pictures))]);
     }
 
-    IEnumerable<Product> Make(Figure figure)
+    IEnumerable<BuiltFile> Make(Figure figure)
     {
         var path = $"Boneweave/{figure.Name}/{figure.Name}";
         var recipe = figure.Name + SceneRenderer.DigestOf(figure);
-        var recipeOfBones = $"bones {FigureRenderer.Version} {recipe}{figure.Bones}{figure.Motions}";
+        var recipeOfBones = $"bones {FigureRenderer.Version} {recipe}{figure.BonesText}{figure.MotionsText}";
         var drawn = new Lazy<IReadOnlyDictionary<string, Solids.Picture>>(() => FigureRenderer.GetPictures(figure, pictures));
         return
         [
@@ -47,34 +47,34 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         ];
     }
 
-    IEnumerable<Product> MakeInterfaceAtlas(string path, IEnumerable<KitSprite> sprites) =>
-        cache.GetAtlas("kit", SceneRenderer.InterfaceDigest + path, "interface", path,
+    IEnumerable<BuiltFile> MakeInterfaceAtlas(string path, IEnumerable<UiSprite> sprites) =>
+        cache.GetAtlas("kit", SceneRenderer.UiSpriteDigest + path, "interface", path,
             () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite), sprite.Border)),
             isExact: path == GuideShapes.Path);
 
-    IEnumerable<Product> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
+    IEnumerable<BuiltFile> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
 
-    Product[] MakeClothesIcons(string name, bool inPacks) =>
+    BuiltFile[] MakeClothesIcons(string name, bool inPacks) =>
         cache.GetAtlas("clothes", SceneRenderer.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
             () => SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list)
-                .Where(icon => Clothes.StoreClothes.Contains(icon.Key["Icon_".Length..]) == inPacks)
+                .Where(icon => Clothes.ClothesInStyleStore.Contains(icon.Key["Icon_".Length..]) == inPacks)
                 .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
-    IEnumerable<Product> MakePetIcons() =>
+    IEnumerable<BuiltFile> MakePetIcons() =>
         cache.GetAtlas("clothes", SceneRenderer.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
             () => SceneRenderer.GetPetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
     /// <summary>Creates the icons for the tabs of the furniture catalog: symbols for tabs, and a typical item for each sub-tab.</summary>
-    IEnumerable<Product> MakeTabIcons()
+    IEnumerable<BuiltFile> MakeTabIcons()
     {
-        var things = TabIcons.GetTabThings().ToList();
+        var things = TabIcons.GetTabItems().ToList();
         var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
-        var recipe = TabIcons.Version + SceneRenderer.InterfaceDigest + SceneRenderer.Digest
-            + string.Join(' ', things.Select(static tab => tab.Tab + RenderedThing.DigestOf(tab.Thing)));
+        var recipe = TabIcons.Version + SceneRenderer.UiSpriteDigest + SceneRenderer.Digest
+            + string.Join(' ', things.Select(static tab => tab.Tab + RenderedFurniture.DigestOf(tab.Thing)));
         return cache.GetAtlas("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
         [
             .. TabIcons.DrawTabs(),
-            .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, RenderedThing.Get(tab.Thing, pictures).Icon)),
+            .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, RenderedFurniture.Get(tab.Thing, pictures).Icon)),
             .. TabIcons.Papers(pictures),
             .. TabIcons.Draw("Pet", SceneRenderer.Get(pet, pictures)),
         ]);
@@ -84,13 +84,13 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     /// Creates the icons of rewards. The icon for a new room shows a room without furniture.
     /// The preview of a level uses a large version of this icon.
     /// </summary>
-    IEnumerable<Product> MakeRewardIcons()
+    IEnumerable<BuiltFile> MakeRewardIcons()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
         var recipe = RoomRenderer.DigestWithoutGarden(room);
         return
         [
-            .. cache.GetAtlas("awards", SceneRenderer.InterfaceDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
+            .. cache.GetAtlas("awards", SceneRenderer.UiSpriteDigest + recipe, "interface", "Atlas/Common/AwardIconAtlas", () =>
             [
                 .. RewardPictures.Icons.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite))),
                 new("Icon_Level_NewRoom", NewRoom().FitInto(RewardPictures.Side, RewardPictures.Side)),
@@ -104,7 +104,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     /// <summary>
     /// Creates the pictures of the loading screen. The first one shows a scene with a painter, the others show rooms that the player can get later.
     /// </summary>
-    IEnumerable<Func<IEnumerable<Product>>> LoadingPictures
+    IEnumerable<Func<IEnumerable<BuiltFile>>> LoadingScreenBuildSteps
     {
         get
         {
@@ -116,7 +116,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         }
     }
 
-    Product[] MakeLoadingPicture(int number, string recipe, Func<SKBitmap> draw)
+    BuiltFile[] MakeLoadingPicture(int number, string recipe, Func<SKBitmap> draw)
     {
         var name = $"Img_Loading_00{number}";
         return cache.GetAtlas("loading", name + recipe, "loading", $"Atlas/Loading/{name}", () => [new(name, CutCircle(draw()))]);

@@ -15,7 +15,7 @@ string[] sources = ["content", "tools", "engine", .. code];
 // During a build, it's acceptable to wait longer for files that a virus scanner blocks.
 FileRetry.Timeout *= 10;
 var clock = Stopwatch.StartNew();
-var stamp = new SourceStamp(target + "/sources", sources);
+var stamp = new SourceFingerprint(target + "/sources", sources);
 var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
 if (stamp.IsCurrent && !wantsSheets && !keeps)
     return 0;
@@ -34,7 +34,7 @@ try
     // Search the game's code in the background. This takes seconds, and the result is only needed at the end.
     var names = Task.Run(() => CodeLiterals.Find(code).ToList());
     if (wantsSheets)
-        OverviewSheets.Draw(pictures, target + "/sheets");
+        FurnitureContactSheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
     // Report errors in the tables before drawing anything.
     var configs = Tables.Make(tables).ToList();
@@ -42,12 +42,12 @@ try
     var neighbours = new Neighbours(pictures, cache, tables);
     var pages = new Pages(pictures, cache);
     // Clothes and figures come first, because the default skins (textures of dressed characters) are created from them.
-    List<Func<IEnumerable<Product>>> worn = [.. clothes.Work, .. pages.FigureSteps, () => UnchangedFiles.Find("content")];
+    List<Func<IEnumerable<BuiltFile>>> worn = [.. clothes.Work, .. pages.FigureBuildSteps, () => UnchangedFiles.Find("content")];
     // The slowest steps come first, so that the build doesn't wait for a single one at the end.
-    List<Func<IEnumerable<Product>>> others =
+    List<Func<IEnumerable<BuiltFile>>> others =
     [
         .. Sounds.Work(cache),
-        .. new PackPictures(pictures, cache, tables).Work,
+        .. new StorePackPictures(pictures, cache, tables).Work,
         .. pages.Work,
         .. new Contests(pictures, cache).Work,
         .. new DressUpBackgrounds(pictures, cache, tables).Work,
@@ -57,34 +57,34 @@ try
         .. Fonts.Work("content/fonts", Tables.Texts("content/tables"), cache),
         () => Rooms.Make(tables),
         BuiltInPictures.Make,
-        People.Make,
+        CharacterTemplates.Make,
         () => configs,
     ];
     all = worn.Count + others.Count;
     var products = Make(worn);
     // Create the default skins in the background, while all other steps run.
-    var skins = Task.Run(new Skins([.. products], tables, clothes, cache).Make);
+    var skins = Task.Run(new DefaultSkinBaker([.. products], tables, clothes, cache).Make);
     products.AddRange(Make(others));
     products.AddRange(skins.Result);
     string[] missing =
     [
         .. TableReferenceChecks.FindMissing(tables, products), .. new TemplateChecks(products, tables).FindFaults(),
-        .. Wishes.FindImpossibleTasks(tables),
+        .. FriendWishes.FindImpossibleTasks(tables),
         .. new NameChecks(products, tables).FindMissing(names.Result),
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     new Bundles(target).Write(products);
     neighbours.Write(target + "/server");
-    Modules.Write(target);
+    CodeModuleManifest.Write(target);
     if (keeps)
     {
-        pictures.KeepRequested();
+        pictures.KeepOnlyRequestedPictures();
         cache.Keep();
     }
     stamp.Write();
     Console.WriteLine($"{products.Count} content files ({cache.CreatedCount} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
-    string[] missed = [.. pictures.NewlyRendered, .. cache.MissingKinds];
+    string[] missed = [.. pictures.NewlyRendered, .. cache.MissingResultKinds];
     if (missed.Length > 0 && !keeps)
         Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
             + "To store them in the repository, run: dotnet run --project tools/build -- --keep");
@@ -106,9 +106,9 @@ static string Tell(Exception problem)
     return problem.ToString();
 }
 
-List<Product> Make(List<Func<IEnumerable<Product>>> work)
+List<BuiltFile> Make(List<Func<IEnumerable<BuiltFile>>> work)
 {
-    var made = new ConcurrentBag<Product>();
+    var made = new ConcurrentBag<BuiltFile>();
     var memoryCleaner = new MemoryCleaner();
     // Limit the number of threads, because each needs a lot of memory. By default, more would start while some wait for each other's pictures.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);

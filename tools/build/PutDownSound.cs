@@ -9,7 +9,7 @@ static class PutDownSound
     const string WoodSound = "SFX_P005HomeDecor_Put_01", ClothSound = "SFX_P005HomeDecor_Put_02";
     const string China = "SFX_P005HomeDecor_Put_China", Metal = "SFX_P005HomeDecor_Put_Metal", Leaves = "SFX_P005HomeDecor_Put_Leaves";
 
-    public static string Of(Thing thing) =>
+    public static string Of(Model3D thing) =>
         thing.Place == Place.Carpet ? ClothSound : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
 
     // Determines the material by how it reflects light. Metal is the glossiest, then porcelain. Felt has fuzz, and sunlight shines through leaves.
@@ -17,13 +17,13 @@ static class PutDownSound
     {
         { Gloss: > 2 } => Metal,
         { Gloss: > 1.2f } => China,
-        { Fuzz: > 0 } or { Lamp: > 0, Glow: > 0 } => ClothSound,
-        { Glow: > .42f } => Leaves,
+        { Fuzz: > 0 } or { LampLightShare: > 0, Translucency: > 0 } => ClothSound,
+        { Translucency: > .42f } => Leaves,
         _ => WoodSound,
     };
 
     /// <summary>Returns the approximate visible area of a solid.</summary>
-    static double AreaOf(Solid solid)
+    static double AreaOf(SolidBody solid)
     {
         var size = solid.Shape.High - solid.Shape.Low;
         return size.X * size.Y + size.Y * size.Z + size.Z * size.X;

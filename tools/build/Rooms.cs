@@ -15,8 +15,8 @@ using Catalogue = Content.Things.Catalogue;
 static class Rooms
 {
     // Cell indices of the floor, on both axes. They don't start at 0, because the game's grid is larger than the floor.
-    public const int FirstCell = 88;
-    public const int EndCell = FirstCell + House.Size;
+    public const int FirstFloorCellIndex = 88;
+    public const int EndFloorCellIndex = FirstFloorCellIndex + House.Size;
     const float HalfCellWidth = .05375f;
     const float HalfCellHeight = .026875f;
     const float WallCellHeight = .05375f;
@@ -26,7 +26,7 @@ static class Rooms
 
     static RoomPlan StartRoom => Catalogue.Rooms.Single(static room => room.Name == "LivingRoom");
 
-    public static IEnumerable<Product> Make(TableBuilder tables)
+    public static IEnumerable<BuiltFile> Make(TableBuilder tables)
     {
         yield return new("rooms", "MatchTaskSaveData/Room1.bytes", ToRecord(StartRoom, "Room1").SerializeFast());
         foreach (var task in tables.Rows("MatchTask"))
@@ -47,7 +47,7 @@ static class Rooms
         (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (wall, plan.Walls.RightWallKey);
         (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (Furniture.PathOf(plan.Floor), plan.Floor.FloorKey);
         var records = new Dictionary<Placed, PutItemBinaryObject>();
-        foreach (var placed in plan.Things.Where(static thing => !thing.IsMissing))
+        foreach (var placed in plan.Furniture.Where(static thing => !thing.IsMissing))
         {
             var record = records[placed] = ToRecord(placed);
             (placed.Host == null ? GetItems(room, record.NowState) : records[placed.Host].Children!).Add(record);
@@ -57,14 +57,14 @@ static class Rooms
 
     public static PutItemBinaryObject ToRecord(Placed placed)
     {
-        var thing = placed.Thing;
-        var high = ThingAsset.SizeOf(thing).Height;
+        var thing = placed.Model;
+        var high = FurnitureAsset.SizeOf(thing).Height;
         var state = placed switch
         {
-            { Host: { Thing.Place: Place.Wall } host } => host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop,
+            { Host: { Model.Place: Place.Wall } host } => host.Degree == 3 ? NowState.OnLeftWallItemTop : NowState.OnRightWallItemTop,
             { Host: not null } => NowState.OnFloorItemTop,
-            { Thing.Place: Place.Carpet } => NowState.OnCarpet,
-            { Thing.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
+            { Model.Place: Place.Carpet } => NowState.OnCarpet,
+            { Model.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
             _ => NowState.OnFloor,
         };
         // Room plans count cells from the back corner. The game counts from the front corner of the floor, and from the upper front corner of a wall.
@@ -72,11 +72,11 @@ static class Rooms
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),
             NowState.OnLeftWall => (House.WallCells - placed.Up - high, House.Size - placed.EndY),
-            _ => (EndCell - placed.EndY + placed.Up, EndCell - placed.EndX + placed.Up),
+            _ => (EndFloorCellIndex - placed.EndY + placed.Up, EndFloorCellIndex - placed.EndX + placed.Up),
         };
         return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
             thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },
-            thing.SubTab.ToString(), thing.Tops.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: thing.Sound == "" ? 1 : 0,
+            thing.SubTab.ToString(), thing.TopSurfaces.Count > 0, thing.Seats.Count > 0, thing.Small, animationState: thing.Sound == "" ? 1 : 0,
             Furniture.TapAnimationOf(thing))
         {
             Uid = $"{thing.Key}_{x}_{y}",

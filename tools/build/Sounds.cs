@@ -23,12 +23,12 @@ static class Sounds
         Sources.DigestOf(Sources.FilesIn("tools/sounds/Audio", "tools/sounds/Instruments", "tools/sounds/Music"), []));
     static readonly Lazy<string> soundsDigest = new(static () => Sources.DigestOf(Sources.FilesIn("content/sounds"), []));
 
-    public static IEnumerable<Func<IEnumerable<Product>>> Work(BuildCache cache) =>
-        Recordings.All.ToSteps(recording => [Make(recording, cache)]).Append(MakeProject);
+    public static IEnumerable<Func<IEnumerable<BuiltFile>>> Work(BuildCache cache) =>
+        GameAudio.All.ToSteps(recording => [Make(recording, cache)]).Append(MakeSoundProject);
 
-    static Product Make(Recording recording, BuildCache cache)
+    static BuiltFile Make(Recording recording, BuildCache cache)
     {
-        var (kind, source) = recording.Notes is { } notes ? ("tune", notes) : ("sound", soundsDigest.Value);
+        var (kind, source) = recording.TuneText is { } notes ? ("tune", notes) : ("sound", soundsDigest.Value);
         return new("sounds", $"Audio/{recording.Name}.wav", cache.Get(kind, $"{recording.Name} {instrumentsDigest.Value} {source}", () =>
         {
             var wave = recording.Record().ToWave();
@@ -37,14 +37,14 @@ static class Sounds
         }));
     }
 
-    static IEnumerable<Product> MakeProject()
+    static IEnumerable<BuiltFile> MakeSoundProject()
     {
-        var names = Recordings.All.Select(static recording => recording.Name).ToHashSet();
+        var names = GameAudio.All.Select(static recording => recording.Name).ToHashSet();
         var project = SoundProject.Read(Read("Containers"), Read("Events"), names);
         if (names.Except(project.UsedRecordings).Order().ToArray() is { Length: > 0 } unused)
             throw new InvalidDataException($"{Read("Containers").File}: these recordings are never played: {string.Join(", ", unused)}");
-        return project.Assets.Select(static asset => new Product("soundproject", asset.Key, Encoding.UTF8.GetBytes(asset.Value)));
+        return project.Assets.Select(static asset => new BuiltFile("soundproject", asset.Key, Encoding.UTF8.GetBytes(asset.Value)));
     }
 
-    static ProjectText Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
+    static SoundProjectFile Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
 }

@@ -3,7 +3,7 @@ using Casolet.Content.Interface;
 using Casolet.Content.Things;
 using Casolet.Content.Things.Music;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Build;
 
@@ -16,22 +16,22 @@ static class TabIcons
     public const string Version = "6 ";
 
     const int Side = 100;
-    const float ThingSize = 88;
+    const float ItemSize = 88;
 
     static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
     // Items to draw on the icons of some sub-tabs. All other icons show the first item of their sub-tab.
-    static readonly Dictionary<SubTab, Func<Thing>> typicalThings = new()
+    static readonly Dictionary<SubTab, Func<Model3D>> typicalItems = new()
     {
-        [SubTab.Bed] = Lounge.EncoreBed,
-        [SubTab.Cabinet] = Lounge.RecordCabinet,
-        [SubTab.Ornament] = Players.Gramophone,
+        [SubTab.Bed] = MusicRoomFurniture.EncoreBed,
+        [SubTab.Cabinet] = MusicRoomFurniture.RecordCabinet,
+        [SubTab.Ornament] = MusicalInstruments.Gramophone,
         [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
     };
 
-    public static IEnumerable<(string Tab, Thing Thing)> GetTabThings() =>
+    public static IEnumerable<(string Tab, Model3D Thing)> GetTabItems() =>
         Enum.GetValues<SubTab>().Select(static tab =>
-            ($"{tab}", typicalThings.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Things.First(thing => thing.SubTab == tab)));
+            ($"{tab}", typicalItems.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Furniture.First(thing => thing.SubTab == tab)));
 
     /// <summary>Draws the icons of three sub-tabs: the left wall, the right wall and the floor, as they look in a room.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
@@ -39,28 +39,28 @@ static class TabIcons
         var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloor), Catalogue.Papers.First(static paper => paper.IsFloor));
         return
         [
-            .. Draw("Wall_L", PaperRenderer.GetWall(wall, left: true, pictures)),
-            .. Draw("Wall_R", PaperRenderer.GetWall(wall, left: false, pictures)),
-            .. Draw("Floor", PaperRenderer.GetFloor(floor, pictures)),
+            .. Draw("Wall_L", WallAndFloorRenderer.GetWall(wall, left: true, pictures)),
+            .. Draw("Wall_R", WallAndFloorRenderer.GetWall(wall, left: false, pictures)),
+            .. Draw("Floor", WallAndFloorRenderer.GetFloor(floor, pictures)),
         ];
     }
 
     /// <summary>Draws the icons of tabs, and of the sub-tab that shows all items of a tab.</summary>
     public static IEnumerable<AtlasSprite> DrawTabs() =>
     [
-        .. TabSigns.Tabs.SelectMany(static tab => DrawBothStates(tab, (canvas, isChosen) =>
-            TabSigns.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
+        .. TabIconPaths.Tabs.SelectMany(static tab => DrawBothStates(tab, (canvas, isChosen) =>
+            TabIconPaths.Draw(canvas, tab, new(Side / 2f, Side / 2f), isChosen ? 66 : 58, isChosen ? SKColors.White : resting))),
         .. DrawBothStates("S000", static (canvas, isChosen) =>
         {
             DrawBackground(canvas, isChosen);
-            TabSigns.Draw(canvas, TabSigns.All, new(Side / 2f, Side / 2f), 42, isChosen ? pink : resting);
+            TabIconPaths.Draw(canvas, TabIconPaths.All, new(Side / 2f, Side / 2f), 42, isChosen ? pink : resting);
         }),
     ];
 
     public static IEnumerable<AtlasSprite> Draw(string tab, SKBitmap thing) => DrawBothStates(tab, (canvas, isChosen) =>
     {
         DrawBackground(canvas, isChosen);
-        var scale = ThingSize / Math.Max(thing.Width, thing.Height);
+        var scale = ItemSize / Math.Max(thing.Width, thing.Height);
         var at = SKRect.Create((Side - thing.Width * scale) / 2, (Side - thing.Height * scale) / 2, thing.Width * scale, thing.Height * scale);
         using var image = SKImage.FromBitmap(thing);
         canvas.DrawImage(image, at, Scaling.Smooth);

@@ -45,7 +45,7 @@ static class TableReferenceChecks
         return names.Count > 0 ? $"; similar names: {string.Join(", ", names)}" : "";
     }
 
-    public static IEnumerable<string> FindMissing(TableBuilder tables, IReadOnlyList<Product> products)
+    public static IEnumerable<string> FindMissing(TableBuilder tables, IReadOnlyList<BuiltFile> products)
     {
         var made = products.Select(static product => product.Path).ToHashSet(StringComparer.OrdinalIgnoreCase);
         var named = products.Where(static product => product.Path.EndsWith(".dyn", StringComparison.Ordinal))

@@ -7,10 +7,10 @@ namespace Casolet.Build;
 static class TableRules
 {
     // Ids from this one on are reserved for the "show all" sub-tabs, which the game adds to each tab.
-    const int FirstShowAllTabId = 21001;
+    const int MinAllItemsTabId = 21001;
 
     const string UnlockedByVideo = "2";
-    const int MaxVideoPlaceId = 12;
+    const int MaxVideoAdPlacementId = 12;
 
     // Values of the column getType for items that aren't rewards of a level or a contest.
     static readonly string[] waysToObtain = ["1", "2", "3", "4", "6", "7", "8", "13", "14", "16"];
@@ -18,7 +18,7 @@ static class TableRules
     public static IEnumerable<string> FindFaults(TableBuilder tables) =>
     [
         .. FindFurnitureFaults(tables), .. FindTabFaults(tables), .. FindLevelFaults(tables), .. FindVideoIdClashes(tables),
-        .. FindContestFaults(tables), .. FindUnlistedMatchTasks(tables), .. FindTaskFaults(tables), .. PackRules.FindFaults(tables),
+        .. FindContestFaults(tables), .. FindUnlistedMatchTasks(tables), .. FindTaskFaults(tables), .. StorePackRules.FindFaults(tables),
     ];
 
     static IEnumerable<string> FindFurnitureFaults(TableBuilder tables)
@@ -49,8 +49,8 @@ static class TableRules
         }
         foreach (var row in FindDuplicates([.. tabs, .. subTabs], "id"))
             yield return Format(row, "PutItemSubTab", $"the id {row["id"]} is already used by another tab");
-        foreach (var row in subTabs.Where(static row => int.TryParse(row["id"], out var id) && id >= FirstShowAllTabId))
-            yield return Format(row, "PutItemSubTab", $"ids from {FirstShowAllTabId} on are reserved for the game");
+        foreach (var row in subTabs.Where(static row => int.TryParse(row["id"], out var id) && id >= MinAllItemsTabId))
+            yield return Format(row, "PutItemSubTab", $"ids from {MinAllItemsTabId} on are reserved for the game");
     }
 
     static IEnumerable<string> FindLevelFaults(TableBuilder tables)
@@ -73,7 +73,7 @@ static class TableRules
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
             foreach (var row in tables.Rows(table))
-                if (row["getType"] == UnlockedByVideo && int.TryParse(row[id], out var number) && number <= MaxVideoPlaceId)
+                if (row["getType"] == UnlockedByVideo && int.TryParse(row[id], out var number) && number <= MaxVideoAdPlacementId)
                     yield return Format(row, table, $"can't be unlocked by a video, because {id} {number} is reserved for a place with videos");
     }
 

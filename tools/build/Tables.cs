@@ -11,21 +11,21 @@ static class Tables
     {
         var build = new TableBuilder { MarkThaiWords = ThaiWords.Mark };
         build.AddFolder(folder);
-        build.Add("PutItem.csv", Furniture.Rows(), Furniture.SourceOf);
+        build.Add("PutItem.csv", Furniture.Rows(), Furniture.GetSourceFolderAndName);
         foreach (var (table, rows) in new Talks(build.Rows("Locale").Select(static row => row.Key).ToHashSet()).Tables())
             build.Add($"{table}.csv", rows, static _ => "content/people/Talks.cs");
         Clothes.Complete(build);
-        PackColumns.Complete(build);
-        Wishes.Complete(build);
+        StorePackColumns.Complete(build);
+        FriendWishes.Complete(build);
         return build;
     }
 
-    public static IEnumerable<Product> Make(TableBuilder build)
+    public static IEnumerable<BuiltFile> Make(TableBuilder build)
     {
         var files = build.Write();
         string[] faults =
         [
-            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. PackColumns.FindFaults(build),
+            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. StorePackColumns.FindFaults(build),
             .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build),
         ];
         if (faults.Length > 0)

@@ -8,7 +8,7 @@ using Casolet.Tables;
 namespace Casolet.Build;
 
 /// <summary>Creates each template, page and data asset once, to find errors in them during the build.</summary>
-sealed partial class TemplateChecks(IReadOnlyList<Product> products, TableBuilder tables)
+sealed partial class TemplateChecks(IReadOnlyList<BuiltFile> products, TableBuilder tables)
 {
     readonly BuiltAssets builtAssets = new(products, hasPixels: false);
 

@@ -11,14 +11,14 @@ sealed class Town(PictureStore pictures, BuildCache cache)
 {
     const int PixelsPerUnit = 100, Version = 2;
 
-    public IEnumerable<Func<IEnumerable<Product>>> Work =>
+    public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         () => cache.GetAtlas("town", "map" + SceneRenderer.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMap",
             () => [new("TownMap", TownRenderer.GetMap(pictures), new(.5f), PixelsPerUnit)]),
         () => cache.GetAtlas("town", "homes" + SceneRenderer.TownDigest, "town", "Atlas/TownMap/MapTexture/TownMapHomeAtlas",
             () => TownRenderer.GetHomes(pictures).Select(static home => new AtlasSprite(Sprite(home.Key, home.Value)))),
         () => [new("blueprints", "Blueprints/TownMap/Plots.blueprint",
-            cache.Get("town", $"plots{Version}{SceneRenderer.TownDigest}", WritePlots))],
+            cache.Get("town", $"plots{Version}{SceneRenderer.TownDigest}", CreateHomePlotsTemplate))],
     ];
 
     /// <summary>
@@ -31,7 +31,7 @@ sealed class Town(PictureStore pictures, BuildCache cache)
     /// Writes the template from which the game creates the plots on the town map. It contains their positions, relative to the center of the
     /// map, and the heights of the roofs.
     /// </summary>
-    string WritePlots()
+    string CreateHomePlotsTemplate()
     {
         var homes = TownRenderer.GetHomes(pictures);
         var text = new StringBuilder($"Plots\n  + RoofHeights left=[{Roofs(turned: false)}] right=[{Roofs(turned: true)}]\n");
@@ -40,7 +40,7 @@ sealed class Town(PictureStore pictures, BuildCache cache)
             var (x, y) = ((plot.X - TownPlan.Wide / 2f) / PixelsPerUnit, (TownPlan.High / 2f - plot.Y) / PixelsPerUnit);
             text.Append(CultureInfo.InvariantCulture, $"""
                   {number} at={x},{y},{-plot.Y / TownPlan.High}
-                    + TownPlot facesRight={(plot.Turned ? "yes" : "no")}
+                    + TownPlot facesRight={(plot.FacesRight ? "yes" : "no")}
 
                 """);
         }

@@ -13,10 +13,10 @@ static class UnchangedFiles
         ("common", "blueprints", ""),
     ];
 
-    public static IEnumerable<Product> Find(string content) =>
+    public static IEnumerable<BuiltFile> Find(string content) =>
         from place in folders
         let folder = Path.Combine(content, place.Folder)
         where Directory.Exists(folder)
         from file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-        select new Product(place.Bundle, place.Path + Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file), file);
+        select new BuiltFile(place.Bundle, place.Path + Path.GetRelativePath(folder, file).Replace('\\', '/'), File.ReadAllBytes(file), file);
 }

@@ -4,14 +4,14 @@ namespace Casolet.Figures;
 
 /// <summary>A place on the skeleton of a person or pet where the game shows images, such as the face or a sleeve.</summary>
 /// <param name="Bone">The bone that moves the images.</param>
-/// <param name="Net">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
-sealed record FigurePlace(string Name, string Bone, string Net = "")
+/// <param name="MeshText">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
+sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
 {
     /// <summary>Images of these layers and bones are shown at this place, unless their <see cref="Slot.Name"/> names another place.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
     /// <summary>The position of this place on the figure, as "x,y". Only used for places that are empty without clothes.</summary>
-    public string Middle { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
+    public string CenterText { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
@@ -21,9 +21,9 @@ public sealed class FigurePart
 {
     public const uint White = 0xFFFFFF;
 
-    readonly FigurePlace place;
+    readonly SkeletonPlace place;
 
-    FigurePart(FigurePlace place, List<Slot> slots)
+    FigurePart(SkeletonPlace place, List<Slot> slots)
     {
         this.place = place;
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
@@ -40,8 +40,8 @@ public sealed class FigurePart
 
     public string Name => place.Name;
     public string Bone => place.Bone;
-    public string Net => place.Net;
-    public string Middle => place.Middle;
+    public string MeshText => place.MeshText;
+    public string CenterText => place.CenterText;
 
     /// <summary>The color in which the game tints the images, as 0xRRGGBB. White leaves them unchanged.</summary>
     public uint Tint { get; }
@@ -60,12 +60,12 @@ public sealed class FigurePart
     }
 
     /// <summary>Creates a part for each place on the skeleton, such as the face. Each part contains the doll's images for its place.</summary>
-    internal static IReadOnlyList<FigurePart> Of(Doll doll, IReadOnlyList<FigurePlace> places)
+    internal static IReadOnlyList<FigurePart> Of(FigureModel model, IReadOnlyList<SkeletonPlace> places)
     {
-        foreach (var slot in doll.Slots)
+        foreach (var slot in model.Slots)
             if (!places.Any(place => place.Accepts(slot)))
                 throw new InvalidOperationException($"The game's figures have no place for {slot.Name ?? $"{slot.Layer} on {slot.Bone}"}");
-        return [.. places.Select(place => new FigurePart(place, [.. doll.Slots.Where(place.Accepts).OrderBy(static slot => slot.Layer)]))];
+        return [.. places.Select(place => new FigurePart(place, [.. model.Slots.Where(place.Accepts).OrderBy(static slot => slot.Layer)]))];
     }
 }
 
@@ -79,7 +79,7 @@ public sealed class FigureLook
     public string Name { get; }
 
     /// <summary>Whether the part shines, like hair. Its highlights are in a separate image on top of the colored one.</summary>
-    public bool Shines => slots.Any(static slot => slot.Sprite is { Shines: true });
+    public bool HasHighlights => slots.Any(static slot => slot.Sprite is { HasHighlights: true });
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
 
@@ -88,7 +88,7 @@ public sealed class FigureLook
     {
         foreach (var slot in slots)
             if (slot.Sprite is { } sprite)
-                sprite.DrawBelow(canvas);
+                sprite.DrawLowerImage(canvas);
             else
             {
                 canvas.Save();
@@ -102,7 +102,7 @@ public sealed class FigureLook
     {
         foreach (var slot in slots)
             if (slot.Sprite is { Below: not null } sprite)
-                sprite.DrawAbove(canvas);
+                sprite.DrawUpperImage(canvas);
     }
 
     public void DrawShadow(SKCanvas canvas)

@@ -20,51 +20,51 @@ sealed class Part
     static readonly Vector3 sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
     static readonly Vector3 halfway = Vector3.Normalize(sun + Vector3.UnitZ);
 
-    readonly List<Piece> pieces = [];
+    readonly List<FigurePiece> pieces = [];
 
     // The pixels of the patterns that are painted on the surface. Cached, because SKBitmap is too slow to be asked for every pixel.
     (nint Pixels, int Row)[] prints = [];
 
     /// <summary>
-    /// The y coordinate where the part starts to fade in, so that joints have no visible seam. It is opaque from <see cref="FadeTo"/> on.
+    /// The y coordinate where the part starts to fade in, so that joints have no visible seam. It is opaque from <see cref="FadeEndY"/> on.
     /// </summary>
-    public float? FadeFrom { get; init; }
-    public float FadeTo { get; init; }
+    public float? FadeStartY { get; init; }
+    public float FadeEndY { get; init; }
 
     /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
-    public Vector3 Dim { get; init; } = Vector3.One;
+    public Vector3 ColorFactor { get; init; } = Vector3.One;
 
     /// <summary>Sets the resolution, in samples per unit of length, for parts that this thread creates until the result is disposed.</summary>
-    public static Sampling UseDensity(float density)
+    public static DensityScope UseDensity(float density)
     {
         var before = wanted;
         wanted = density;
         return new(before);
     }
 
-    public readonly struct Sampling(float before) : IDisposable
+    public readonly struct DensityScope(float previousDensity) : IDisposable
     {
-        public void Dispose() => wanted = before;
+        public void Dispose() => wanted = previousDensity;
     }
 
-    public Piece Cushion(SKPath outline, float depth, Clay surface) => Add(Piece.Cushion(outline, depth, surface, density));
+    public FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface) => Add(FigurePiece.Cushion(outline, depth, surface, density));
 
-    public Piece Band(float depth, Clay surface, params (float X, float Y, float Width)[] points) =>
-        Add(Piece.Band(Spine.Through(points), depth, surface, density));
+    public FigurePiece Band(float depth, FigureMaterial surface, params (float X, float Y, float Width)[] points) =>
+        Add(FigurePiece.Band(CenterLine.FromPoints(points), depth, surface, density));
 
     /// <summary>Adds a lock of hair that is wide near the root and ends in a point.</summary>
-    public Piece Lock(float width, int strands, float swing, params (float X, float Y)[] points) => Lock(width, strands, swing, .3f, 2.4f, points);
+    public FigurePiece AddHairLock(float width, int strands, float swing, params (float X, float Y)[] points) => AddHairLock(width, strands, swing, .3f, 2.4f, points);
 
-    public Piece Lock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
+    public FigurePiece AddHairLock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
     {
-        var line = Spine.Through(points, t =>
+        var line = CenterLine.FromPoints(points, t =>
             width * (root + (1 - root) * MathF.Sin(MathF.Min(t / .4f, 1) * 1.571f)) * MathF.Pow(1 - MathF.Pow(t, full), .9f));
-        return Add(Piece.Lock(line, .5f, Clay.Hair, density, strands, swing));
+        return Add(FigurePiece.CreateHairLock(line, .5f, FigureMaterial.Hair, density, strands, swing));
     }
 
-    public Piece Form(SKRect bounds, Func<float, float, float> height, Clay surface) => Add(Piece.Form(bounds, height, surface, density));
+    public FigurePiece Form(SKRect bounds, Func<float, float, float> height, FigureMaterial surface) => Add(FigurePiece.Form(bounds, height, surface, density));
 
-    public Piece Add(Piece piece)
+    public FigurePiece Add(FigurePiece piece)
     {
         pieces.Add(piece);
         return piece;
@@ -81,7 +81,7 @@ sealed class Part
         var owner = new short[width * height];
         var tinted = new bool[width * height];
         for (short id = 1; id <= pieces.Count; id++)
-            Lay(pieces[id - 1], id, left, top, width, height, z, owner, tinted);
+            AddPieceToHeightMap(pieces[id - 1], id, left, top, width, height, z, owner, tinted);
 
         prints = [.. pieces.Select(static piece => piece.Print is { } print ? (print.GetPixels(), print.RowBytes) : default)];
         var below = new Vector4[width * height];
@@ -102,7 +102,7 @@ sealed class Part
                     if (shared.Owner != owner[i])
                         shared = (owner[i], relief.Shadow(cx, cy, sun), relief.Open(cx, cy, normal));
                     Light(cx, cy, left, top, normal, shared.Shadow, shared.Open, owner[i], tinted[i], out below[i], out above[i]);
-                    if (FadeFrom is { } from && Math.Clamp(((cy + top) / density - from) / (FadeTo - from), 0, 1) is < 1 and var there)
+                    if (FadeStartY is { } from && Math.Clamp(((cy + top) / density - from) / (FadeEndY - from), 0, 1) is < 1 and var there)
                     {
                         below[i] *= there;
                         above[i] *= there;
@@ -112,19 +112,19 @@ sealed class Part
         });
         return new Sprite(
             tinted.AsSpan().Contains(true) ? Picture(below, width, height) : null, Picture(above, width, height),
-            left / density, top / density, density / 2, pieces.Exists(static piece => piece.Surface.Strand > 0));
+            left / density, top / density, density / 2, pieces.Exists(static piece => piece.Surface.HairHighlight > 0));
     }
 
-    static void Lay(Piece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) =>
+    static void AddPieceToHeightMap(FigurePiece piece, short id, int left, int top, int width, int height, float[] z, short[] owner, bool[] tinted) =>
         Parallel.For(0, piece.Height, py =>
         {
             for (var px = 0; px < piece.Width; px++)
             {
                 var own = piece.Z[py * piece.Width + px];
                 var i = (py + piece.Top - top) * width + px + piece.Left - left;
-                if (float.IsNaN(own) || piece.Clings && owner[i] == 0)
+                if (float.IsNaN(own) || piece.IsDraped && owner[i] == 0)
                     continue;
-                z[i] = piece.Clings ? z[i] + own : own;
+                z[i] = piece.IsDraped ? z[i] + own : own;
                 owner[i] = id;
                 tinted[i] |= piece.Surface.Tinted;
             }
@@ -137,7 +137,7 @@ sealed class Part
         var surface = piece.Surface;
         var at = (y + top - piece.Top) * piece.Width + x + left - piece.Left;
 
-        var wrap = surface.Soft;
+        var wrap = surface.Softness;
         var direct = Math.Clamp((Vector3.Dot(normal, sun) + wrap) / (1 + wrap), 0, 1) * (shadow + (1 - shadow) * wrap * .3f);
         var sky = open * (.78f - .26f * normal.Y + .06f * normal.Z);
         var light = Math.Clamp(.80f * direct + .40f * sky - .12f, 0, 1);
@@ -151,18 +151,18 @@ sealed class Part
         var shine = surface.Fuzz * MathF.Pow(1 - normal.Z, 1.6f) * (.3f + .7f * open) * 1.6f;
         if (surface.Gloss > 0)
             shine += surface.Gloss * MathF.Pow(MathF.Max(Vector3.Dot(normal, halfway), 0), surface.GlossPower) * (.25f + .75f * shadow);
-        if (surface.Strand > 0)
-            shine += surface.Strand * Strand(piece, at, normal) * (.2f + .8f * shadow) * open;
+        if (surface.HairHighlight > 0)
+            shine += surface.HairHighlight * GetHairHighlight(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
         // The sprite has two images: a white one that is tinted later, and above it one that keeps its colors, such as those of prints.
-        var print = piece.Print == null ? Vector4.Zero : PrintAt(prints[owner - 1], at % piece.Width, at / piece.Width);
+        var print = piece.Print == null ? Vector4.Zero : GetPrintColor(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.HasTintedPrints)
         {
             // Highlights on skin get the color of the skin. Those on hair are stored separately, because they are lighter than the hair.
-            var isHair = surface.Strand > 0;
-            below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * Dim, 1);
+            var isHair = surface.HairHighlight > 0;
+            below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * ColorFactor, 1);
             above = isHair ? new(glow, 0) : default;
             return;
         }
@@ -170,18 +170,18 @@ sealed class Part
         above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Color * (1 - print.W) + ink) * shade + glow, 1);
     }
 
-    static float Strand(Piece piece, int at, Vector3 normal)
+    static float GetHairHighlight(FigurePiece piece, int at, Vector3 normal)
     {
-        if (piece.Flow == null)
+        if (piece.HairDirections == null)
             return 0;
-        var flow = piece.Flow[at];
+        var flow = piece.HairDirections[at];
         var way = new Vector3(flow.X, flow.Y, 0);
         way = Vector3.Normalize(way - normal * Vector3.Dot(way, normal) + new Vector3(0, 0, 1e-4f));
         var along = Vector3.Dot(way, halfway) + .09f * flow.Z;
         return MathF.Pow(MathF.Max(1 - along * along, 0), 60) * MathF.Max(normal.Z, 0);
     }
 
-    static unsafe Vector4 PrintAt((nint Pixels, int Row) print, int x, int y)
+    static unsafe Vector4 GetPrintColor((nint Pixels, int Row) print, int x, int y)
     {
         var p = (byte*)print.Pixels + y * print.Row + x * 4;
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;

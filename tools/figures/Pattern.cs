@@ -5,13 +5,13 @@ namespace Casolet.Figures;
 /// <summary>Returns the color of printed cloth at a position. The W component is the opacity of the print.</summary>
 delegate Vector4 Pattern(float u, float v);
 
-static class Patterns
+static class ClothPatterns
 {
-    public static Vector4 Ink(uint color, float strength = 1) => new(Clay.Rgb(color), strength);
+    public static Vector4 Ink(uint color, float strength = 1) => new(FigureMaterial.Rgb(color), strength);
 
     public static Pattern Dots(uint color, float apart, float radius) => (u, v) =>
     {
-        var (x, y) = InGrid(u, v, apart);
+        var (x, y) = GetPositionInCell(u, v, apart);
         return x * x + y * y < radius * radius ? Ink(color) : default;
     };
 
@@ -44,7 +44,7 @@ static class Patterns
 
     public static Pattern Cherries(float apart) => (u, v) =>
     {
-        var (x, y) = InGrid(u, v, apart);
+        var (x, y) = GetPositionInCell(u, v, apart);
         foreach (var (cx, cy) in new[] { (-5f, 5f), (5f, 7f) })
         {
             float dx = x - cx, dy = y - cy;
@@ -94,7 +94,7 @@ static class Patterns
     }
 
     // Returns the position relative to the center of its grid cell. Every other row is shifted by half a cell.
-    static (float X, float Y) InGrid(float u, float v, float apart)
+    static (float X, float Y) GetPositionInCell(float u, float v, float apart)
     {
         var row = MathF.Floor(v / apart);
         u += row % 2 * apart / 2;

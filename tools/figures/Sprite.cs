@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Casolet.Figures;
 
 /// <summary>A rendered part of a figure: a white image that gets a tint, and above it an image that keeps its own colors.</summary>
-/// <param name="Shines">Whether the upper image contains only highlights.</param>
-sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool Shines = false)
+/// <param name="HasHighlights">Whether the upper image contains only highlights.</param>
+sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool HasHighlights = false)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
@@ -26,14 +26,14 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         using var surface = SKSurface.Create(new SKImageInfo(Above.Width, Above.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
         surface.Canvas.Scale(PixelsPerUnit);
         surface.Canvas.Translate(-Left, -Top);
-        Draw(surface.Canvas, Brush.Hex(tint), Brush.Hex(Shines ? FigurePart.GetHighlightColor(tint) : FigurePart.White));
+        Draw(surface.Canvas, DrawingHelper.Hex(tint), DrawingHelper.Hex(HasHighlights ? FigurePart.GetHighlightColor(tint) : FigurePart.White));
         return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
     }
 
     /// <summary>Draws the white image that gets the tint. If there is none, draws the whole sprite.</summary>
-    public void DrawBelow(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
+    public void DrawLowerImage(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 
-    public void DrawAbove(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
+    public void DrawUpperImage(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
 
     void Draw(SKCanvas canvas, SKImage image, SKColor color)
     {

@@ -18,7 +18,7 @@ public sealed record Light(Vector3 Sun)
     public static readonly Light Room = new(Vector3.Normalize(new(-.48f, .68f, 1.1f)));
 
     public Light Turned(int quarters) => quarters == 0 ? this
-        : (this with { Sun = Camera.Quarter(Sun), Fill = Camera.Quarter(Fill) }).Turned(quarters - 1);
+        : (this with { Sun = Camera.RotateQuarterTurn(Sun), Fill = Camera.RotateQuarterTurn(Fill) }).Turned(quarters - 1);
 
     internal Vector3 Sky(Vector3 towards)
     {

@@ -12,7 +12,7 @@ public sealed class Outline
 
     readonly float[] grid = new float[(Cells + 1) * (Cells + 1)];
     readonly Vector2[] corners;
-    readonly Vector2 low, high, perUnit;
+    readonly Vector2 low, high, cellsPerUnit;
 
     public Vector2 Low { get; }
     public Vector2 High { get; }
@@ -24,38 +24,38 @@ public sealed class Outline
         High = corners.Aggregate(Vector2.Max);
         var margin = new Vector2(MathF.Max(High.X - Low.X, High.Y - Low.Y) * .06f);
         (low, high) = (Low - margin, High + margin);
-        perUnit = new Vector2(Cells) / (high - low);
+        cellsPerUnit = new Vector2(Cells) / (high - low);
         Array.Fill(grid, float.NaN);
     }
 
     public float Distance(Vector2 p)
     {
         var inside = Vector2.Clamp(p, low, high);
-        var at = (inside - low) * perUnit;
+        var at = (inside - low) * cellsPerUnit;
         int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
         float fx = at.X - x, fy = at.Y - y;
-        var near = Between(i, fx, fy);
+        var near = InterpolateDistance(i, fx, fy);
         // NaN means that at least one corner of this cell hasn't been computed.
         if (float.IsNaN(near))
         {
-            Measure(x, y);
-            near = Between(i, fx, fy);
+            ComputeDistance(x, y);
+            near = InterpolateDistance(i, fx, fy);
         }
         return near + (p - inside).Length() * .7f;
     }
 
-    float Between(int i, float fx, float fy) =>
+    float InterpolateDistance(int i, float fx, float fy) =>
         (grid[i] * (1 - fx) + grid[i + 1] * fx) * (1 - fy) + (grid[i + Cells + 1] * (1 - fx) + grid[i + Cells + 2] * fx) * fy;
 
     /// <summary>Computes the distances from the corners of a grid cell to the polygon. Thread-safe: all threads write the same values.</summary>
-    void Measure(int x, int y)
+    void ComputeDistance(int cellX, int cellY)
     {
-        for (var j = y; j <= y + 1; j++)
-            for (var i = x; i <= x + 1; i++)
-                grid[j * (Cells + 1) + i] = Measure(low + new Vector2(i, j) / perUnit);
+        for (var j = cellY; j <= cellY + 1; j++)
+            for (var i = cellX; i <= cellX + 1; i++)
+                grid[j * (Cells + 1) + i] = ComputeDistance(low + new Vector2(i, j) / cellsPerUnit);
     }
 
-    float Measure(Vector2 p)
+    float ComputeDistance(Vector2 p)
     {
         var nearest = float.MaxValue;
         var inside = false;

@@ -14,10 +14,10 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
         SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
 
     /// <summary>Returns the picture without its transparent border.</summary>
-    public Picture Trimmed(int margin = 1) => Covered(margin) is { IsEmpty: false } full ? Cut(full) : this;
+    public Picture Trimmed(int margin = 1) => GetVisibleBounds(margin) is { IsEmpty: false } full ? Cut(full) : this;
 
     /// <summary>Returns the bounding box of all visible pixels, enlarged by a margin. Empty if no pixel is visible.</summary>
-    public SKRectI Covered(int margin)
+    public SKRectI GetVisibleBounds(int margin)
     {
         // Alpha is the highest byte of a pixel.
         const uint faintest = 1u << 24;

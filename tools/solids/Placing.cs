@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Solids;
 
 /// <summary>A transform of a shape: position, rotation, uniform scale and mirroring, with the inverse matrix.</summary>
-readonly record struct Placing(Matrix4x4 Forth, Matrix4x4 Back, float Size)
+readonly record struct Placing(Matrix4x4 LocalToModel, Matrix4x4 Back, float Size)
 {
     public static readonly Placing None = new(Matrix4x4.Identity, Matrix4x4.Identity, 1);
 
@@ -19,16 +19,16 @@ readonly record struct Placing(Matrix4x4 Forth, Matrix4x4 Back, float Size)
 
     public static readonly Placing Mirrored = new(Matrix4x4.CreateScale(-1, 1, 1), Matrix4x4.CreateScale(-1, 1, 1), 1);
 
-    public Placing Then(Placing next) => new(Forth * next.Forth, next.Back * Back, Size * next.Size);
+    public Placing Then(Placing next) => new(LocalToModel * next.LocalToModel, next.Back * Back, Size * next.Size);
 
     /// <summary>Returns the bounding box of a transformed box.</summary>
     public (Vector3 Low, Vector3 High) Around(Vector3 low, Vector3 high)
     {
-        var middle = Vector3.Transform((low + high) / 2, Forth);
+        var middle = Vector3.Transform((low + high) / 2, LocalToModel);
         var half = (high - low) / 2;
-        var reach = Vector3.Abs(new(Forth.M11, Forth.M12, Forth.M13)) * half.X
-            + Vector3.Abs(new(Forth.M21, Forth.M22, Forth.M23)) * half.Y
-            + Vector3.Abs(new(Forth.M31, Forth.M32, Forth.M33)) * half.Z;
+        var reach = Vector3.Abs(new(LocalToModel.M11, LocalToModel.M12, LocalToModel.M13)) * half.X
+            + Vector3.Abs(new(LocalToModel.M21, LocalToModel.M22, LocalToModel.M23)) * half.Y
+            + Vector3.Abs(new(LocalToModel.M31, LocalToModel.M32, LocalToModel.M33)) * half.Z;
         return (middle - reach, middle + reach);
     }
 }

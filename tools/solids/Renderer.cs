@@ -23,8 +23,8 @@ public sealed class Renderer
     /// <summary>Strength of a reflection below which it always shows the sky. This saves a ray.</summary>
     const float MinReflection = .02f;
 
-    static readonly Vector3 shadowInk = Paint.Rgb(0x4A2C2A);
-    static readonly Vector3 floorColor = Paint.Rgb(0xE3B98C);
+    static readonly Vector3 shadowInk = ColorMath.Rgb(0x4A2C2A);
+    static readonly Vector3 floorColor = ColorMath.Rgb(0xE3B98C);
 
     /// <summary>The color of lamplight: warm, but not yellow.</summary>
     public static readonly Vector3 LampLight = new(1.75f, 1.16f, .98f);
@@ -32,39 +32,39 @@ public sealed class Renderer
     readonly Scene scene;
     readonly Camera camera;
     readonly Light light;
-    readonly int rays;
+    readonly int raysPerPixel;
     readonly int drawn, seen;
-    readonly Grounds grounds;
+    readonly ShadowReceivers shadowReceivers;
     readonly Shape[] shapes;
 
     public bool LampsOn { get; init; }
 
-    /// <param name="rays">Rays per pixel: 4 for a draft, 12 for a finished picture.</param>
+    /// <param name="raysPerPixel">Rays per pixel: 4 for a draft, 12 for a finished picture.</param>
     /// <param name="hiding">Solids that cover and shade the model but aren't drawn, such as the face in front of hair.</param>
     /// <param name="shading">Solids that only shade the model, such as the head above a neck.</param>
-    public Renderer(IReadOnlyList<Solid> model, Camera camera, Light light, int rays, Grounds grounds = Grounds.None,
-        IReadOnlyList<Solid>? hiding = null, IReadOnlyList<Solid>? shading = null)
+    public Renderer(IReadOnlyList<SolidBody> model, Camera camera, Light light, int raysPerPixel, ShadowReceivers shadowReceivers = ShadowReceivers.None,
+        IReadOnlyList<SolidBody>? hiding = null, IReadOnlyList<SolidBody>? shading = null)
     {
-        scene = new([.. model, .. hiding ?? [], .. shading ?? []], grounds.HasFlag(Grounds.Floor), .08f / camera.PixelsPerUnit);
+        scene = new([.. model, .. hiding ?? [], .. shading ?? []], shadowReceivers.HasFlag(ShadowReceivers.Floor), .08f / camera.PixelsPerUnit);
         shapes = [.. model.Select(s => s.Shape)];
         drawn = model.Count;
         seen = drawn + (hiding?.Count ?? 0);
-        (this.camera, this.light, this.rays, this.grounds) = (camera, light, rays, grounds);
+        (this.camera, this.light, this.raysPerPixel, this.shadowReceivers) = (camera, light, raysPerPixel, shadowReceivers);
     }
 
     /// <param name="window">The area to draw, in pixels relative to the model's origin. Null for the whole model.</param>
     public Picture Draw(SKRectI? window = null)
     {
-        var area = Area(Corners().Select(camera.Project), Margin);
+        var area = GetPixelBounds(Corners().Select(camera.Project), Margin);
         if (window is { } part)
             area.Intersect(part);
-        return new Picture(Film.Develop(RenderPixels(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
+        return new Picture(PostProcessing.CreateBitmap(RenderPixels(area), area.Size), new(-area.Left, -area.Top)).Trimmed();
     }
 
     /// <summary>Returns the shadow on the floor and the wall. Its resolution is half that of the picture, because shadows are soft.</summary>
     public Picture Shadow()
     {
-        var area = Area(Corners().SelectMany(GetShadowPoints).Select(camera.Project), ShadowReach);
+        var area = GetPixelBounds(Corners().SelectMany(GetShadowPoints).Select(camera.Project), ShadowReach);
         area = new(area.Left & ~1, area.Top & ~1, area.Right, area.Bottom);
         var half = new SKBitmap(area.Width / 2, area.Height / 2, SKColorType.Rgba8888, SKAlphaType.Premul);
         var (wide, pixels) = (half.Width, half.GetPixels());
@@ -73,7 +73,7 @@ public sealed class Renderer
             for (var x = 0; x < wide; x++)
             {
                 var pixel = new Vector2(area.Left + x * 2, area.Top + y * 2);
-                Film.Put(pixels, y * wide + x, shadowInk, ShadowAt(pixel, new PixelRandom(x, y)) * Inside(area, pixel));
+                PostProcessing.Put(pixels, y * wide + x, shadowInk, GetShadowStrength(pixel, new PixelRandomNumbers(x, y)) * Inside(area, pixel));
             }
         });
         return new Picture(Softened(half), new(-area.Left / 2, -area.Top / 2)).Trimmed();
@@ -87,12 +87,12 @@ public sealed class Renderer
     /// </summary>
     IEnumerable<Vector3> GetShadowPoints(Vector3 corner)
     {
-        if (grounds.HasFlag(Grounds.Floor))
+        if (shadowReceivers.HasFlag(ShadowReceivers.Floor))
         {
             yield return corner with { Z = 0 };
             yield return corner - light.Sun * (corner.Z / light.Sun.Z);
         }
-        if (grounds.HasFlag(Grounds.Wall))
+        if (shadowReceivers.HasFlag(ShadowReceivers.Wall))
         {
             yield return corner with { Y = 0 };
             if (light.Sun.Y > .2f)
@@ -100,12 +100,12 @@ public sealed class Renderer
         }
     }
 
-    static SKRectI Area(IEnumerable<Vector2> points, int around)
+    static SKRectI GetPixelBounds(IEnumerable<Vector2> points, int margin)
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var at in points)
             (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
-        return new((int)low.X - around, (int)low.Y - around, (int)high.X + around, (int)high.Y + around);
+        return new((int)low.X - margin, (int)low.Y - margin, (int)high.X + margin, (int)high.Y + margin);
     }
 
     PixelResult[] RenderPixels(SKRectI area)
@@ -114,7 +114,7 @@ public sealed class Renderer
         Parallel.For(0, area.Height, y =>
         {
             for (var x = 0; x < area.Width; x++)
-                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new PixelRandom(x, y));
+                film[y * area.Width + x] = Look(new(area.Left + x, area.Top + y), new PixelRandomNumbers(x, y));
         });
         return film;
     }
@@ -123,7 +123,7 @@ public sealed class Renderer
     static float Inside(SKRectI area, Vector2 pixel)
     {
         var near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
-        return Paint.Smooth(2, ShadowReach * 1.2f, near);
+        return ColorMath.Smooth(2, ShadowReach * 1.2f, near);
     }
 
     static SKBitmap Softened(SKBitmap shadow)
@@ -136,15 +136,15 @@ public sealed class Renderer
     }
 
     /// <summary>A point of the model that is visible in a pixel.</summary>
-    readonly record struct Spot(Vector3 Point, Vector3 Color, Vector3 Detail, Vector3 Normal, int Solid);
+    readonly record struct SurfaceHit(Vector3 Point, Vector3 Color, Vector3 Detail, Vector3 Normal, int SolidIndex);
 
-    float Relief(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
+    float GetBrightness(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
 
     /// <summary>Renders one pixel. A few view rays find the visible points of the model; the other rays only collect light at these points.</summary>
-    PixelResult Look(Vector2 pixel, PixelRandom cup)
+    PixelResult Look(Vector2 pixel, PixelRandomNumbers pixelRandom)
     {
         const int first = 4, most = 16;
-        Span<Spot> spots = stackalloc Spot[most];
+        Span<SurfaceHit> spots = stackalloc SurfaceHit[most];
         var (colors, normals) = (new Vector3(1e-3f), Vector3.Zero);
         int sent = 0, found = 0;
         var edge = false;
@@ -159,12 +159,12 @@ public sealed class Renderer
             var point = start + camera.Ahead * far;
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
-            var normal = solid.Grained(smooth, point, scene.Skin);
+            var normal = solid.ApplyBumps(smooth, point, scene.Skin);
             // Add the shading of small bumps to the color. The light is blurred later to remove noise, which would also blur the bumps.
             var color = solid.Color(point);
-            var detail = color * (Relief(normal) / Relief(smooth));
+            var detail = color * (GetBrightness(normal) / GetBrightness(smooth));
             spots[found++] = new(point, color, detail, normal, index);
-            edge |= index != spots[0].Solid;
+            edge |= index != spots[0].SolidIndex;
             (colors, normals) = (colors + detail, normals + smooth);
         }
         if (found == 0)
@@ -173,10 +173,10 @@ public sealed class Renderer
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
         // Noisy pixels, such as those in half shade, get up to three times as many rays.
-        for (var i = 0; i < rays || i < rays * 3 && grain > MaxVariance; i++)
+        for (var i = 0; i < raysPerPixel || i < raysPerPixel * 3 && grain > MaxVariance; i++)
         {
             ref readonly var spot = ref spots[i % found];
-            var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Ahead, spot.Solid, cup[i], first: true);
+            var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Ahead, spot.SolidIndex, pixelRandom[i], first: true);
             (shown, weights) = (shown + ray, weights + spot.Detail);
             var light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
@@ -185,37 +185,37 @@ public sealed class Renderer
         return new(colors / found, shown / weights, Vector3.Normalize(normals), grain, found / (float)sent);
     }
 
-    Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.Reach;
+    Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.ViewRayStartDistance;
 
-    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, RayRandom dice, bool first)
+    Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, RayRandomNumbers rayRandom, bool first)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
         var itself = scene[index].Shape.IsConvex ? index : Scene.NoSolid;
-        var sun = Rays.Around(light.Sun, dice.C, dice.D, light.SunSize);
+        var sun = RandomDirections.Around(light.Sun, rayRandom.C, rayRandom.D, light.SunSize);
         var facing = Vector3.Dot(normal, sun);
-        var received = new Vector3(surface.Bright);
-        var inSun = facing > 0 && !scene.Blocked(outside, sun, itself);
+        var received = new Vector3(surface.Emission);
+        var inSun = facing > 0 && !scene.IsBlocked(outside, sun, itself);
         if (inSun)
             received += light.SunColor * facing;
-        else if (facing < 0 && surface.Glow > 0 && !scene.Blocked(point, sun, except: index))
-            received += light.SunColor * (-facing * surface.Glow);
+        else if (facing < 0 && surface.Translucency > 0 && !scene.IsBlocked(point, sun, except: index))
+            received += light.SunColor * (-facing * surface.Translucency);
         if (!first)
-            return color * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.Lamp : Vector3.Zero));
+            return color * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.LampLightShare : Vector3.Zero));
 
-        var away = Rays.Cosine(normal, dice.E, dice.F);
+        var away = RandomDirections.SampleHemisphere(normal, rayRandom.E, rayRandom.F);
         if (!scene.Hit(outside, away, Scene.All, out var far, out var other, itself))
             received += light.Sky(away);
         else if (other == Scene.Floor)
-            received += floorColor * FloorLight(outside + away * far, dice);
+            received += floorColor * FloorLight(outside + away * far, rayRandom);
         else
         {
             var there = outside + away * far;
-            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Color(there), away, other, dice.Next(), first: false);
+            received += Shade(there, scene[other].Normal(there, scene.Skin), scene[other].Color(there), away, other, rayRandom.Next(), first: false);
         }
 
         if (LampsOn)
-            received = Vector3.Lerp(received, LampLight, surface.Lamp);
+            received = Vector3.Lerp(received, LampLight, surface.LampLightShare);
 
         var rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
         var shown = color * received;
@@ -224,48 +224,48 @@ public sealed class Renderer
         if (surface.Gloss > 0)
         {
             var strength = surface.Gloss * (.04f + .55f * rim * rim * rim * rim);
-            shown += GetReflection(outside, normal, ahead, surface, itself, dice, inSun, isClear: strength > MinReflection) * strength;
+            shown += GetReflection(outside, normal, ahead, surface, itself, rayRandom, inSun, isClear: strength > MinReflection) * strength;
         }
         return shown;
     }
 
-    Vector3 FloorLight(Vector3 point, RayRandom dice)
+    Vector3 FloorLight(Vector3 point, RayRandomNumbers rayRandom)
     {
-        var shaded = scene.Blocked(point + Vector3.UnitZ * scene.Skin * 10, Rays.Around(light.Sun, dice.D, dice.C, light.SunSize));
+        var shaded = scene.IsBlocked(point + Vector3.UnitZ * scene.Skin * 10, RandomDirections.Around(light.Sun, rayRandom.D, rayRandom.C, light.SunSize));
         return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.Sun.Z);
     }
 
-    Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, RayRandom dice, bool inSun, bool isClear)
+    Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, RayRandomNumbers rayRandom, bool inSun, bool isClear)
     {
         var straight = Vector3.Reflect(ahead, normal);
-        var way = Rays.Around(straight, dice.F, dice.E, surface.Rough);
+        var way = RandomDirections.Around(straight, rayRandom.F, rayRandom.E, surface.Roughness);
         var around = !isClear || !scene.Hit(point, way, Scene.All, out var far, out var other, itself) ? light.Sky(way)
             : other == Scene.Floor ? floorColor : scene[other].Color(point + way * far) * .7f;
         // The reflection of the sun is wide and weak on rough surfaces, and small and bright on smooth ones.
-        var blur = .05f + surface.Rough * surface.Rough * 1.1f;
-        var gleam = inSun ? Paint.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
+        var blur = .05f + surface.Roughness * surface.Roughness * 1.1f;
+        var gleam = inSun ? ColorMath.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
         return around + light.SunColor * gleam;
     }
 
     /// <summary>Returns how much of the light on the floor or wall the model blocks at this pixel, from 0 to 1.</summary>
-    float ShadowAt(Vector2 pixel, PixelRandom cup)
+    float GetShadowStrength(Vector2 pixel, PixelRandomNumbers pixelRandom)
     {
         const int first = 8;
         // The ground behind the model is invisible, so a few rays are enough there.
-        var most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(rays * 3, 12);
+        var most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(raysPerPixel * 3, 12);
         float lost = 0, whole = 0;
         for (var i = 0; i < most; i++)
         {
             // If light reaches this point on all of the first rays, or on none, the other rays would give the same result.
             if (i == first && (lost == 0 || lost == whole))
                 break;
-            var dice = cup[i];
-            var start = Start(pixel + new Vector2(dice.A, dice.B) * 2);
+            var rayRandom = pixelRandom[i];
+            var start = Start(pixel + new Vector2(rayRandom.A, rayRandom.B) * 2);
             var point = start - camera.Ahead * (start.Z / camera.Ahead.Z);
             var normal = Vector3.UnitZ;
-            if (!grounds.HasFlag(Grounds.Floor) || grounds.HasFlag(Grounds.Wall) && point.Y < 0)
+            if (!shadowReceivers.HasFlag(ShadowReceivers.Floor) || shadowReceivers.HasFlag(ShadowReceivers.Wall) && point.Y < 0)
             {
-                if (!grounds.HasFlag(Grounds.Wall))
+                if (!shadowReceivers.HasFlag(ShadowReceivers.Wall))
                     continue;
                 point = start - camera.Ahead * (start.Y / camera.Ahead.Y);
                 normal = Vector3.UnitY;
@@ -274,9 +274,9 @@ public sealed class Renderer
             float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
             // A wall also receives light that the floor reflects. Objects on the wall can't block it.
             whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
-            if (sun > 0 && scene.Blocked(point, Rays.Around(light.Sun, dice.C, dice.D, light.SunSize)))
+            if (sun > 0 && scene.IsBlocked(point, RandomDirections.Around(light.Sun, rayRandom.C, rayRandom.D, light.SunSize)))
                 lost += sun;
-            if (scene.Blocked(point, Rays.Cosine(normal, dice.E, dice.F)))
+            if (scene.IsBlocked(point, RandomDirections.SampleHemisphere(normal, rayRandom.E, rayRandom.F)))
                 lost += sky;
         }
         // Remove very weak shadows, because they would make the edges of the image visible.

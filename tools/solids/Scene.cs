@@ -13,7 +13,7 @@ sealed class Scene
 
     readonly List<Node> build = [];
     readonly Node[] nodes;
-    readonly Solid[] solids;
+    readonly SolidBody[] solids;
     readonly int[] order;
     readonly bool hasFloor;
 
@@ -27,36 +27,36 @@ sealed class Scene
     public const int All = int.MaxValue;
 
     /// <summary>Factor by which <see cref="Skin"/> is larger for light rays, which need less precision than view rays.</summary>
-    const float Coarse = 3;
+    const float LightRayToleranceFactor = 3;
 
     /// <summary>A ray hits a solid if it comes closer than this distance.</summary>
     public float Skin { get; }
 
     /// <summary>A distance from the origin that is outside of the whole scene. View rays start there.</summary>
-    public float Reach { get; }
+    public float ViewRayStartDistance { get; }
 
-    public Solid this[int index] => solids[index];
+    public SolidBody this[int index] => solids[index];
 
-    public Scene(IEnumerable<Solid> model, bool hasFloor, float skin)
+    public Scene(IEnumerable<SolidBody> model, bool hasFloor, float skin)
     {
         solids = [.. model];
         (Skin, this.hasFloor) = (skin, hasFloor);
         order = [.. Enumerable.Range(0, solids.Length)];
         Build(0, solids.Length);
         nodes = [.. build];
-        Reach = 2 * Vector3.Max(Vector3.Abs(nodes[0].Low), Vector3.Abs(nodes[0].High)).Length() + 1;
+        ViewRayStartDistance = 2 * Vector3.Max(Vector3.Abs(nodes[0].Low), Vector3.Abs(nodes[0].High)).Length() + 1;
     }
 
     /// <summary>Finds the nearest hit of a ray among the first <paramref name="visible"/> solids. Returns false if there is none.</summary>
     /// <param name="except">The index of a solid that the ray ignores.</param>
-    public bool Hit(Vector3 from, Vector3 way, int visible, out float far, out int index, int except = NoSolid)
+    public bool Hit(Vector3 from, Vector3 direction, int visible, out float far, out int index, int except = NoSolid)
     {
         const int nothing = int.MinValue;
         (far, index) = (float.MaxValue, nothing);
-        var inverse = Vector3.One / way;
+        var inverse = Vector3.One / direction;
         Span<(int Node, float Near)> stack = stackalloc (int, float)[48];
         var top = 0;
-        if (Crosses(nodes[0], from, inverse, far, out var start))
+        if (IsHitByRay(nodes[0], from, inverse, far, out var start))
             stack[top++] = (0, start);
         while (top > 0)
         {
@@ -66,7 +66,7 @@ sealed class Scene
             ref readonly var node = ref nodes[at];
             if (node.Count == 0)
             {
-                bool left = Crosses(nodes[at + 1], from, inverse, far, out var a), right = Crosses(nodes[node.Right], from, inverse, far, out var b);
+                bool left = IsHitByRay(nodes[at + 1], from, inverse, far, out var a), right = IsHitByRay(nodes[node.Right], from, inverse, far, out var b);
                 // Test the nearer half first, because boxes behind a hit can be skipped.
                 if (left && (!right || a > b))
                     stack[top++] = (at + 1, a);
@@ -79,26 +79,26 @@ sealed class Scene
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var solid = order[i];
-                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, way, far, visible == All ? Skin * Coarse : Skin, out var hit))
+                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, direction, far, visible == All ? Skin * LightRayToleranceFactor : Skin, out var hit))
                     (far, index) = (hit, solid);
             }
         }
-        if (hasFloor && visible == All && way.Z < 0 && -from.Z / way.Z < far)
-            (far, index) = (-from.Z / way.Z, Floor);
+        if (hasFloor && visible == All && direction.Z < 0 && -from.Z / direction.Z < far)
+            (far, index) = (-from.Z / direction.Z, Floor);
         return index != nothing;
     }
 
     // The solid that blocked the last light ray. It often also blocks the next one.
     [ThreadStatic]
-    static int blocker;
+    static int lastBlockerIndex;
 
     /// <summary>Whether any solid blocks a light ray.</summary>
-    public bool Blocked(Vector3 from, Vector3 way, int except = NoSolid)
+    public bool IsBlocked(Vector3 from, Vector3 direction, int except = NoSolid)
     {
-        var asked = blocker;
-        if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
+        var asked = lastBlockerIndex;
+        if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
             return true;
-        var inverse = Vector3.One / way;
+        var inverse = Vector3.One / direction;
         Span<int> stack = stackalloc int[48];
         var top = 0;
         stack[top++] = 0;
@@ -106,7 +106,7 @@ sealed class Scene
         {
             var at = stack[--top];
             ref readonly var node = ref nodes[at];
-            if (!Crosses(node, from, inverse, float.MaxValue, out _))
+            if (!IsHitByRay(node, from, inverse, float.MaxValue, out _))
                 continue;
             if (node.Count == 0)
             {
@@ -115,21 +115,21 @@ sealed class Scene
                 continue;
             }
             for (var i = node.First; i < node.First + node.Count; i++)
-                if (order[i] != except && order[i] != asked && solids[order[i]].Shape.Hit(from, way, float.MaxValue, Skin * Coarse, out _))
+                if (order[i] != except && order[i] != asked && solids[order[i]].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
                 {
-                    blocker = order[i];
+                    lastBlockerIndex = order[i];
                     return true;
                 }
         }
         return false;
     }
 
-    static bool Crosses(in Node node, Vector3 from, Vector3 inverse, float most, out float near)
+    static bool IsHitByRay(in Node node, Vector3 from, Vector3 inverseDirection, float maxDistance, out float near)
     {
-        var (a, b) = ((node.Low - from) * inverse, (node.High - from) * inverse);
+        var (a, b) = ((node.Low - from) * inverseDirection, (node.High - from) * inverseDirection);
         var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
         near = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
-        return near <= MathF.Min(last.X, MathF.Min(last.Y, last.Z)) && near < most;
+        return near <= MathF.Min(last.X, MathF.Min(last.Y, last.Z)) && near < maxDistance;
     }
 
     void Build(int first, int count)

@@ -9,7 +9,7 @@ namespace Casolet.Solids;
 public sealed class Shape
 {
     readonly Func<Vector3, float> measure;
-    readonly Vector3 ownLow, ownHigh;
+    readonly Vector3 localLowCorner, localHighCorner;
     readonly Placing place;
     readonly bool placed;
 
@@ -26,7 +26,7 @@ public sealed class Shape
     Shape(Func<Vector3, float> distance, Vector3 low, Vector3 high, bool isConvex, Placing place)
     {
         IsConvex = isConvex;
-        (measure, ownLow, ownHigh, this.place) = (distance, low, high, place);
+        (measure, localLowCorner, localHighCorner, this.place) = (distance, low, high, place);
         placed = place != Placing.None;
         (Low, High) = placed ? place.Around(low, high) : (low, high);
     }
@@ -60,21 +60,21 @@ public sealed class Shape
     {
         var own = (float)by / place.Size;
         var spare = new Vector3(own);
-        return new(p => measure(p) - own, ownLow - spare, ownHigh + spare, IsConvex, place);
+        return new(p => measure(p) - own, localLowCorner - spare, localHighCorner + spare, IsConvex, place);
     }
 
-    internal Shape Put(Placing at) => new(measure, ownLow, ownHigh, IsConvex, place.Then(at));
+    internal Shape Put(Placing at) => new(measure, localLowCorner, localHighCorner, IsConvex, place.Then(at));
 
     /// <summary>Returns whether a ray hits the shape. <paramref name="far"/> is the distance to the hit, at most <paramref name="most"/>.</summary>
-    internal bool Hit(Vector3 from, Vector3 way, float most, float skin, out float far)
+    internal bool Hit(Vector3 from, Vector3 direction, float most, float skin, out float far)
     {
         if (placed)
         {
             from = Vector3.Transform(from, place.Back);
-            way = Vector3.TransformNormal(way, place.Back) * place.Size;
+            direction = Vector3.TransformNormal(direction, place.Back) * place.Size;
             (most, skin) = (most / place.Size, skin / place.Size);
         }
-        var (a, b) = ((ownLow - from) / way, (ownHigh - from) / way);
+        var (a, b) = ((localLowCorner - from) / direction, (localHighCorner - from) / direction);
         var (first, last) = (Vector3.Min(a, b), Vector3.Max(a, b));
         far = MathF.Max(MathF.Max(first.X, first.Y), MathF.Max(first.Z, 0));
         var end = MathF.Min(MathF.Min(last.X, most), MathF.Min(last.Y, last.Z));
@@ -86,7 +86,7 @@ public sealed class Shape
         float boldness = 1.2f, free = 0, step = 0;
         for (var i = 0; i < 110 && far < end; i++)
         {
-            var distance = measure(from + way * far);
+            var distance = measure(from + direction * far);
             if (boldness > 1 && distance + free < step)
             {
                 far += free - step;
@@ -109,7 +109,7 @@ public sealed class Shape
         if (!placed)
             return Vector3.Normalize(Slope(measure, point, reach));
         var slope = Slope(measure, Vector3.Transform(point, place.Back), reach / place.Size);
-        return Vector3.Normalize(Vector3.TransformNormal(slope, place.Forth));
+        return Vector3.Normalize(Vector3.TransformNormal(slope, place.LocalToModel));
     }
 
     // Returns the gradient of a function at p, multiplied by 4e. It needs only four samples, at the corners of a tetrahedron.

@@ -54,7 +54,7 @@ public static class Shapes
     }
 
     /// <summary>Returns a bent rod: a quadratic Bézier curve from a to c with the control point b, and a radius for each end.</summary>
-    public static Shape Bow(Vector3 a, Vector3 b, Vector3 c, double radiusA, double radiusC)
+    public static Shape BentRod(Vector3 a, Vector3 b, Vector3 c, double radiusA, double radiusC)
     {
         // The nearest point of the curve is a root of a cubic equation, solved here in closed form.
         var (first, last) = ((float)radiusA, (float)radiusC);

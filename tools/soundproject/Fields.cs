@@ -41,15 +41,15 @@ readonly record struct NumberRange(double From, double To)
     public double Center => Math.Round((From + To) / 2, 6);
 
     /// <summary>Asset fields that let the game add a random offset to <see cref="Center"/>. Empty if the range is a single number.</summary>
-    public Fields RandomOffset => From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
+    public Fields RandomOffsetFields => From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
 
     public static NumberRange? Read(string text)
     {
         var parts = text.Split("..");
-        if (parts.Length > 2 || !TryRead(parts[0], out var from) || !TryRead(parts[^1], out var to))
+        if (parts.Length > 2 || !TryParseNumber(parts[0], out var from) || !TryParseNumber(parts[^1], out var to))
             return null;
         return new(from, to);
     }
 
-    public static bool TryRead(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    public static bool TryParseNumber(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

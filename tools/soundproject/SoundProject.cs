@@ -27,11 +27,11 @@ public sealed class SoundProject
 
     /// <param name="root">The folder that contains the audio clips and the project. It ends with a slash.</param>
     /// <exception cref="InvalidDataException">The texts contain errors. The message lists all of them.</exception>
-    public static SoundProject Read(ProjectText containers, ProjectText events, IReadOnlySet<string> recordings, string root = "Audio/")
+    public static SoundProject Read(SoundProjectFile containers, SoundProjectFile events, IReadOnlySet<string> recordings, string root = "Audio/")
     {
         var faults = new List<string>();
-        var tree = new ContainerParser(containers, recordings, root, faults);
-        var list = new EventParser(events, tree, faults);
+        var tree = new SoundContainerParser(containers, recordings, root, faults);
+        var list = new SoundEventParser(events, tree, faults);
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
         var project = new SoundProject(root) { Events = list.Assets.Keys.Concat(mutes).ToHashSet(), UsedRecordings = tree.UsedRecordings };
@@ -42,7 +42,7 @@ public sealed class SoundProject
     /// <summary>Returns an id that is always the same for the same name.</summary>
     internal static string IdOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
 
-    void Write(ContainerParser tree, EventParser list)
+    void Write(SoundContainerParser tree, SoundEventParser list)
     {
         var (containers, events) = ($"{root}VTSound/Containers/", $"{root}VTSound/Events/");
         foreach (var (name, text) in tree.Assets)
@@ -67,15 +67,15 @@ public sealed class SoundProject
     }
 }
 
-public sealed record ProjectText(string File, string Text)
+public sealed record SoundProjectFile(string File, string Text)
 {
     /// <summary>All lines except for empty ones and comments, split into words. Comments begin with #.</summary>
-    internal IEnumerable<ProjectLine> Lines =>
+    internal IEnumerable<SoundProjectLine> Lines =>
         from line in Text.Split('\n').Index()
         let said = line.Item.Split('#')[0].TrimEnd()
         where said.Length > 0
-        select new ProjectLine($"{File}({line.Index + 1})", said.Length - said.TrimStart().Length,
+        select new SoundProjectLine($"{File}({line.Index + 1})", said.Length - said.TrimStart().Length,
             said.Replace(",", " , ").Split(' ', StringSplitOptions.RemoveEmptyEntries));
 }
 
-sealed record ProjectLine(string Place, int Indent, string[] Words);
+sealed record SoundProjectLine(string Place, int Indent, string[] Words);

@@ -9,17 +9,17 @@ using Casolet.Sounds.Check;
 // dotnet run --project tools/sounds -- hear mix.raw   measures a recording of the game's output and draws its spectrogram to mix.png
 if (args is ["hear", var path])
 {
-    Mix.Report(path);
+    SoundOutputAnalyzer.Report(path);
     return 0;
 }
 var check = args.Contains("check");
 var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
 var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);
-var tapes = new ConcurrentDictionary<string, Tape>();
+var tapes = new ConcurrentDictionary<string, StereoSound>();
 List<Recording> recordings;
 try
 {
-    recordings = [.. Recordings.All.Where(recording => recording.Name.Contains(only))];
+    recordings = [.. GameAudio.All.Where(recording => recording.Name.Contains(only))];
 }
 catch (InvalidDataException wrong)
 {
@@ -33,14 +33,14 @@ Parallel.ForEach(recordings, recording =>
     File.WriteAllBytes($"artifacts/sounds/{recording.Name}.wav", tape.ToWave());
     if (!check)
         return;
-    var report = Meter.Read(recording.Name, tape, recording.IsLoop);
-    if (Recordings.TuneOf(recording.Name) is { } tune)
-        report += $"\n    {Reader.Read(tune, new(tune))}\n    {Listener.Compare(new(tune), tape)}";
+    var report = AudioMeter.Read(recording.Name, tape, recording.IsLoop);
+    if (GameAudio.TuneOf(recording.Name) is { } tune)
+        report += $"\n    {Reader.Read(tune, new(tune))}\n    {MelodyChecker.Compare(new(tune), tape)}";
     lock (reports)
         reports[recording.Name] = report;
 });
 if (check)
-    Console.WriteLine(Meter.Heading + "\n" + string.Join("\n", reports.Values));
+    Console.WriteLine(AudioMeter.Heading + "\n" + string.Join("\n", reports.Values));
 if (check && only == "")
     new Events(tapes).Report();
 return 0;

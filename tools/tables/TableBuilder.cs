@@ -85,9 +85,9 @@ public sealed class TableBuilder
         from row in table.Rows
         from name in row[column.Name].Split(';', StringSplitOptions.TrimEntries)
         where name is not ("" or "0") && !known.Contains(name)
-        select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {FormatMissing(column.Source!.Split('.'), name)}";
+        select $"{row.Place}: {table.Table.Name} {row.Key}, {column.Name}: {FormatMissingRowError(column.Source!.Split('.'), name)}";
 
-    static string FormatMissing(string[] source, string name) =>
+    static string FormatMissingRowError(string[] source, string name) =>
         source[0] == "Locale"
             ? $"there is no text {name}; add it to one of the Locale files"
             : $"no row of {source[0]} has the {source[1]} {name}";

@@ -14,7 +14,7 @@ static class Collection
         (All.FirstOrDefault(piece => piece.Kind == kind && piece.Name == name)
             ?? throw new ArgumentException($"The wardrobe has no {kind} {name}"), dye);
 
-    public static readonly IReadOnlyList<uint> Skins =
+    public static readonly IReadOnlyList<uint> SkinColors =
         [0xFFDDC8, 0xF3C29E, 0xFFEBE0, 0xFCD5BF, 0xECB58C, 0xD89C74, 0xBE7C54, 0xA0603E, 0x824C34, 0x653C2C];
 
     public static readonly IReadOnlyList<uint> HairDyes =
@@ -26,49 +26,49 @@ static class Collection
 
     public static readonly IReadOnlyList<Garment> Fringes =
     [
-        Fringe("Swept", People.Fringes.Swept),
-        Fringe("Ruffled", People.Fringes.Ruffled),
-        Fringe("Heart", People.Fringes.Heart),
-        Fringe("Level", People.Fringes.Level),
-        Fringe("Curtain", People.Fringes.Curtain),
-        Fringe("Wisps", People.Fringes.Wisps),
-        Fringe("Back", People.Fringes.Back),
-        Fringe("Parted", People.Fringes.Parted),
-        Fringe("Quiff", People.Fringes.Quiff),
-        Fringe("Ringlets", People.Fringes.Ringlets),
+        CreateFringe("Swept", People.HairFringes.Swept),
+        CreateFringe("Ruffled", People.HairFringes.Ruffled),
+        CreateFringe("Heart", People.HairFringes.Heart),
+        CreateFringe("Level", People.HairFringes.Level),
+        CreateFringe("Curtain", People.HairFringes.Curtain),
+        CreateFringe("Wisps", People.HairFringes.Wisps),
+        CreateFringe("Back", People.HairFringes.Back),
+        CreateFringe("Parted", People.HairFringes.Parted),
+        CreateFringe("Quiff", People.HairFringes.Quiff),
+        CreateFringe("Ringlets", People.HairFringes.Ringlets),
     ];
 
     public static readonly IReadOnlyList<Garment> HairBehind =
     [
-        Behind("Waves", People.HairBehind.Waves),
-        Behind("Short", People.HairBehind.Short),
-        Behind("Straight", People.HairBehind.Straight),
-        Behind("Bob", People.HairBehind.Bob),
-        Behind("Braids", People.HairBehind.Braids),
-        Behind("Ponytail", People.HairBehind.Ponytail),
-        Behind("Tails", People.HairBehind.Tails),
-        Behind("Knot", People.HairBehind.Knot),
-        Behind("Puffs", People.HairBehind.Puffs),
-        Behind("Cloud", People.HairBehind.Cloud),
-        Behind("Curls", People.HairBehind.Curls),
+        CreateHairBehind("Waves", People.HairBehind.Waves),
+        CreateHairBehind("Short", People.HairBehind.Short),
+        CreateHairBehind("Straight", People.HairBehind.Straight),
+        CreateHairBehind("Bob", People.HairBehind.Bob),
+        CreateHairBehind("Braids", People.HairBehind.Braids),
+        CreateHairBehind("Ponytail", People.HairBehind.Ponytail),
+        CreateHairBehind("Tails", People.HairBehind.Tails),
+        CreateHairBehind("Knot", People.HairBehind.Knot),
+        CreateHairBehind("Puffs", People.HairBehind.Puffs),
+        CreateHairBehind("Cloud", People.HairBehind.Cloud),
+        CreateHairBehind("Curls", People.HairBehind.Curls),
     ];
 
     /// <summary>Complete hairdos. Each consists of a fringe and the hair behind it.</summary>
     public static readonly IReadOnlyList<Garment> Hairdos =
     [
-        Hairdo("Breeze", 0xCB7648, "Swept", "Waves"),
-        Hairdo("Ruffled", 0x5A3A34, "Ruffled", "Short"),
-        Hairdo("Bob", 0x4A4560, "Level", "Bob"),
-        Hairdo("Braids", 0xE9B868, "Curtain", "Braids"),
-        Hairdo("Puffs", 0x3C2A2E, "Back", "Puffs"),
-        Hairdo("Parted", 0x8E5636, "Parted", "Short"),
-        Hairdo("Princess", 0xF0A3B4, "Level", "Straight"),
-        Hairdo("Lamb", 0xD9743C, "Ringlets", "Curls"),
-        Hairdo("Dancer", 0xB9AFC9, "Wisps", "Knot"),
-        Hairdo("Quiff", 0xF3CF7A, "Quiff", "Short"),
-        Hairdo("Swings", 0xA88CD6, "Heart", "Tails"),
-        Hairdo("Cloud", 0x5A3A34, "Ringlets", "Cloud"),
-        Hairdo("Aside", 0x8FC4C0, "Wisps", "Ponytail"),
+        CreateHairdo("Breeze", 0xCB7648, "Swept", "Waves"),
+        CreateHairdo("Ruffled", 0x5A3A34, "Ruffled", "Short"),
+        CreateHairdo("Bob", 0x4A4560, "Level", "Bob"),
+        CreateHairdo("Braids", 0xE9B868, "Curtain", "Braids"),
+        CreateHairdo("Puffs", 0x3C2A2E, "Back", "Puffs"),
+        CreateHairdo("Parted", 0x8E5636, "Parted", "Short"),
+        CreateHairdo("Princess", 0xF0A3B4, "Level", "Straight"),
+        CreateHairdo("Lamb", 0xD9743C, "Ringlets", "Curls"),
+        CreateHairdo("Dancer", 0xB9AFC9, "Wisps", "Knot"),
+        CreateHairdo("Quiff", 0xF3CF7A, "Quiff", "Short"),
+        CreateHairdo("Swings", 0xA88CD6, "Heart", "Tails"),
+        CreateHairdo("Cloud", 0x5A3A34, "Ringlets", "Cloud"),
+        CreateHairdo("Aside", 0x8FC4C0, "Wisps", "Ponytail"),
     ];
 
     public static readonly IReadOnlyList<Garment> Faces =
@@ -126,14 +126,14 @@ static class Collection
 
     public static readonly IReadOnlyList<Garment> Dresses =
     [
-        Sewn("Daisies", Wardrobe.Daisies),
-        Sewn("Picnic", Wardrobe.Picnic),
-        Sewn("Lemons", Wardrobe.Lemons),
-        Sewn("Sailor", Wardrobe.Sailor),
-        Sewn("Tartan", Wardrobe.Tartan),
-        Sewn("Lilac", Wardrobe.Lilac),
-        Sewn("Kitchen", Wardrobe.Kitchen),
-        Sewn("Cherry", Wardrobe.Cherry),
+        CreateDress("Daisies", Wardrobe.Daisies),
+        CreateDress("Picnic", Wardrobe.Picnic),
+        CreateDress("Lemons", Wardrobe.Lemons),
+        CreateDress("Sailor", Wardrobe.Sailor),
+        CreateDress("Tartan", Wardrobe.Tartan),
+        CreateDress("Lilac", Wardrobe.Lilac),
+        CreateDress("Kitchen", Wardrobe.Kitchen),
+        CreateDress("Cherry", Wardrobe.Cherry),
         new("BallGown", Kind.Dress, 0xB9A2F0, Finery.BallGown),
         new("Prince", Kind.Dress, 0x5F7FC0, Finery.Prince),
         new("Fairy", Kind.Dress, 0xF7A3B4, Finery.Fairy),
@@ -191,25 +191,25 @@ static class Collection
 
     public static readonly IReadOnlyList<Garment> Glasses =
     [
-        OnFace("Round", Kind.Glasses, FaceThings.Round),
-        OnFace("Stars", Kind.Glasses, FaceThings.Stars),
-        OnFace("Hearts", Kind.Glasses, FaceThings.Hearts),
-        OnFace("Wings", Kind.Glasses, FaceThings.Wings),
-        OnFace("Square", Kind.Glasses, FaceThings.Square),
-        OnFace("Daisies", Kind.Glasses, FaceThings.Daisies),
-        OnFace("Monocle", Kind.Glasses, FaceThings.Monocle),
+        CreateFaceAccessory("Round", Kind.Glasses, GlassesAndStickers.Round),
+        CreateFaceAccessory("Stars", Kind.Glasses, GlassesAndStickers.Stars),
+        CreateFaceAccessory("Hearts", Kind.Glasses, GlassesAndStickers.Hearts),
+        CreateFaceAccessory("Wings", Kind.Glasses, GlassesAndStickers.Wings),
+        CreateFaceAccessory("Square", Kind.Glasses, GlassesAndStickers.Square),
+        CreateFaceAccessory("Daisies", Kind.Glasses, GlassesAndStickers.Daisies),
+        CreateFaceAccessory("Monocle", Kind.Glasses, GlassesAndStickers.Monocle),
     ];
 
     public static readonly IReadOnlyList<Garment> Stickers =
     [
-        OnFace("Plaster", Kind.Sticker, FaceThings.Plaster),
-        OnFace("Sparkles", Kind.Sticker, FaceThings.Sparkles),
-        OnFace("Butterfly", Kind.Sticker, FaceThings.Butterfly),
-        OnFace("Whiskers", Kind.Sticker, FaceThings.Whiskers),
-        OnFace("Moustache", Kind.Sticker, FaceThings.Moustache),
-        OnFace("Mask", Kind.Sticker, FaceThings.Mask),
-        OnFace("RedNose", Kind.Sticker, FaceThings.RedNose),
-        new("Beard", Kind.Sticker, HairDyes[1], FaceThings.Beard),
+        CreateFaceAccessory("Plaster", Kind.Sticker, GlassesAndStickers.Plaster),
+        CreateFaceAccessory("Sparkles", Kind.Sticker, GlassesAndStickers.Sparkles),
+        CreateFaceAccessory("Butterfly", Kind.Sticker, GlassesAndStickers.Butterfly),
+        CreateFaceAccessory("Whiskers", Kind.Sticker, GlassesAndStickers.Whiskers),
+        CreateFaceAccessory("Moustache", Kind.Sticker, GlassesAndStickers.Moustache),
+        CreateFaceAccessory("Mask", Kind.Sticker, GlassesAndStickers.Mask),
+        CreateFaceAccessory("RedNose", Kind.Sticker, GlassesAndStickers.RedNose),
+        new("Beard", Kind.Sticker, HairDyes[1], GlassesAndStickers.Beard),
     ];
 
     /// <summary>The outfits that the style store sells. Each has a name and four pieces.</summary>
@@ -227,21 +227,21 @@ static class Collection
             new("Shawls", Kind.Dress, 0x8D6CC4, FortuneTeller.Shawls),
             new("CurledSlippers", Kind.Shoes, 0x3FA39A, FortuneTeller.CurledSlippers),
             Hat("Turban", FortuneTeller.Turban),
-            OnFace("Moonlight", Kind.Sticker, FortuneTeller.Moonlight),
+            CreateFaceAccessory("Moonlight", Kind.Sticker, FortuneTeller.Moonlight),
         ]),
         ("WinterTraveller",
         [
             new("Expedition", Kind.Dress, 0x6F8FC4, WinterTraveller.Expedition),
             new("SnowBoots", Kind.Shoes, 0xE9A25F, WinterTraveller.SnowBoots),
             Hat("FurFlaps", WinterTraveller.FurFlaps),
-            OnFace("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles),
+            CreateFaceAccessory("SnowGoggles", Kind.Glasses, WinterTraveller.SnowGoggles),
         ]),
         ("Botanist",
         [
             new("FieldJacket", Kind.Dress, 0x9CBF86, Botanist.FieldJacket),
             new("Ivy", Kind.Socks, 0xFFF6E4, Botanist.Ivy),
             Hat("Flowerpot", Botanist.Flowerpot),
-            OnFace("Leaves", Kind.Glasses, Botanist.LeafGlasses),
+            CreateFaceAccessory("Leaves", Kind.Glasses, Botanist.LeafGlasses),
         ]),
         ("DarkRose",
         [
@@ -255,7 +255,7 @@ static class Collection
             new("SpaceSuit", Kind.Dress, 0xFFFBF6, StarGazer.SpaceSuit),
             new("MoonBoots", Kind.Shoes, 0xF4F1FA, StarGazer.MoonBoots),
             Hat("Helmet", StarGazer.Helmet),
-            OnFace("Planets", Kind.Glasses, StarGazer.Planets),
+            CreateFaceAccessory("Planets", Kind.Glasses, StarGazer.Planets),
         ]),
         ("TeaGarden",
         [
@@ -269,19 +269,19 @@ static class Collection
             new("Director", Kind.Dress, 0xE2554F, Circus.Director),
             new("RidingBoots", Kind.Shoes, 0x5A4458, Circus.RidingBoots),
             Hat("TopHat", Circus.TopHat),
-            OnFace("Diamonds", Kind.Sticker, Circus.Diamonds),
+            CreateFaceAccessory("Diamonds", Kind.Sticker, Circus.Diamonds),
         ]),
     ];
 
     /// <summary>Clothes that players can only get from the gift box.</summary>
     public static readonly IReadOnlyList<Garment> Box =
     [
-        new("Hero", Kind.Top, 0x6C9BE0, GiftBox.Hero),
-        new("Odd", Kind.Socks, 0xFFF3DC, GiftBox.MismatchedSocks),
-        new("Ducklings", Kind.Shoes, 0xFBD867, GiftBox.Ducklings),
-        Hat("Paper", GiftBox.PaperCrown),
-        OnFace("Disguise", Kind.Glasses, GiftBox.Disguise),
-        OnFace("Milk", Kind.Sticker, GiftBox.Milk),
+        new("Hero", Kind.Top, 0x6C9BE0, GiftBoxClothes.Hero),
+        new("Odd", Kind.Socks, 0xFFF3DC, GiftBoxClothes.MismatchedSocks),
+        new("Ducklings", Kind.Shoes, 0xFBD867, GiftBoxClothes.Ducklings),
+        Hat("Paper", GiftBoxClothes.PaperCrown),
+        CreateFaceAccessory("Disguise", Kind.Glasses, GiftBoxClothes.Disguise),
+        CreateFaceAccessory("Milk", Kind.Sticker, GiftBoxClothes.Milk),
     ];
 
     public static readonly IReadOnlyList<Garment> All =
@@ -293,7 +293,7 @@ static class Collection
     public static IReadOnlyList<Garment> Of(Kind kind) => [.. All.Where(piece => piece.Kind == kind)];
 
     /// <summary>The gifts for a player's first seven days: an outfit for a ball. The last one is the gown.</summary>
-    public static readonly IReadOnlyList<Garment> SignIn =
+    public static readonly IReadOnlyList<Garment> SignInRewards =
     [
         .. new[]
         {
@@ -302,18 +302,18 @@ static class Collection
         }.Select(static gift => gift.Piece),
     ];
 
-    static Garment Fringe(string name, Func<IEnumerable<Slot>> sew) => new(name, Kind.Fringe, HairDyes[0], behind => behind ? [] : sew());
+    static Garment CreateFringe(string name, Func<IEnumerable<Slot>> sew) => new(name, Kind.Fringe, HairDyes[0], behind => behind ? [] : sew());
 
-    static Garment Behind(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.HairBehind, HairDyes[0], sew);
+    static Garment CreateHairBehind(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.HairBehind, HairDyes[0], sew);
 
-    static Garment Hairdo(string name, uint color, string fringe, string back) => new(name, Kind.Hairdo, color, behind =>
+    static Garment CreateHairdo(string name, uint color, string fringe, string back) => new(name, Kind.Hairdo, color, behind =>
         [.. Kind.Fringe.Named(fringe).Piece.Parts(behind), .. Kind.HairBehind.Named(back).Piece.Parts(behind)]);
 
     public static Garment Face(string name, Face face) => new(name, Kind.Face, FigurePart.White, behind => behind ? [] : face.Parts());
 
-    static Garment Sewn(string name, Dress dress) => new(name, Kind.Dress, dress.Color, dress.Parts);
+    static Garment CreateDress(string name, Dress dress) => new(name, Kind.Dress, dress.Color, dress.Parts);
 
     static Garment Hat(string name, Func<bool, IEnumerable<Slot>> sew) => new(name, Kind.Hat, FigurePart.White, sew);
 
-    static Garment OnFace(string name, Kind kind, Func<bool, IEnumerable<Slot>> sew) => new(name, kind, FigurePart.White, sew);
+    static Garment CreateFaceAccessory(string name, Kind kind, Func<bool, IEnumerable<Slot>> sew) => new(name, kind, FigurePart.White, sew);
 }

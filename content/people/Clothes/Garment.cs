@@ -10,14 +10,14 @@ enum Kind { Hairdo, Fringe, HairBehind, Face, Top, Bottom, Dress, Socks, Shoes, 
 /// <param name="sew">Creates the parts. The argument is true for the parts that are visible from behind.</param>
 sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<Slot>> sew)
 {
-    readonly Lazy<Slot[]> front = new(() => Sew(() => sew(false))), back = new(() => Sew(() => sew(true)));
+    readonly Lazy<Slot[]> front = new(() => CreateSlots(() => sew(false))), back = new(() => CreateSlots(() => sew(true)));
 
     public string Name => name;
     public Kind Kind => kind;
     public uint Color => color;
 
     /// <summary>Creates the parts of a garment. All pictures share them, so they have the highest resolution that any picture needs.</summary>
-    internal static Slot[] Sew(Func<IEnumerable<Slot>> sew)
+    internal static Slot[] CreateSlots(Func<IEnumerable<Slot>> sew)
     {
         using var sampled = Part.UseDensity(Part.DefaultDensity);
         return [.. sew()];
@@ -32,10 +32,10 @@ static class Dye
     /// <summary>Returns a copy of the part in the given color. Parts that can't be dyed are returned unchanged.</summary>
     public static Slot Dyed(this Slot slot, uint dye) => slot.Sprite is not { Below: not null } sprite
         ? slot
-        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.Shines ? FigurePart.GetHighlightColor(dye) : FigurePart.White)
+        : new(slot.Layer, slot.Bone, sprite, dye, slot.Lift, sprite.HasHighlights ? FigurePart.GetHighlightColor(dye) : FigurePart.White)
         {
             Name = slot.Name,
-            ShadowFrom = slot.ShadowFrom,
+            ShadowFadeStartY = slot.ShadowFadeStartY,
             Looks = slot.Looks,
         };
 
@@ -49,7 +49,7 @@ static class Dye
         : new(slot.Layer, slot.Bone, sprite.Fixed(dye), lift: slot.Lift)
         {
             Name = slot.Name,
-            ShadowFrom = slot.ShadowFrom,
+            ShadowFadeStartY = slot.ShadowFadeStartY,
             Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))],
         };
 }

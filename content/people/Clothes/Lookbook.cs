@@ -10,7 +10,7 @@ public static class Lookbook
     public static IEnumerable<IReadOnlyList<SKBitmap>> Hats => Collection.Of(Kind.Hat).Select(static (hat, row) =>
         Collection.Hairdos.Select((hairdo, column) => new Outfit
         {
-            Skin = Collection.Skins[(column * 3 + row) % Collection.Skins.Count],
+            Skin = Collection.SkinColors[(column * 3 + row) % Collection.SkinColors.Count],
             Pieces =
             [
                 (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
@@ -37,7 +37,7 @@ public static class Lookbook
             var isUp = dice.Next(2) == 0;
             var outfit = new Outfit
             {
-                Skin = Collection.Skins[dice.Next(Collection.Skins.Count)],
+                Skin = Collection.SkinColors[dice.Next(Collection.SkinColors.Count)],
                 Pieces = [.. worn.Select(piece => (piece, Dye(piece)))],
             };
             return Take(outfit.ToDoll(
@@ -75,7 +75,7 @@ public static class Lookbook
     }
 
     /// <param name="from">The lower edge of the picture, as a y coordinate of the figure. The feet are at 0, and up is negative.</param>
-    static SKBitmap Take(Doll doll, float size, float from = 40)
+    static SKBitmap Take(FigureModel doll, float size, float from = 40)
     {
         const int wide = 640, high = 1000;
         var picture = new SKBitmap((int)(wide * size), (int)((high + from) * size));

@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 /// <summary>A person's skin color and clothes, from which pictures and animated figures are created.</summary>
 sealed record Outfit
 {
-    public uint Skin { get; init; } = Collection.Skins[0];
+    public uint Skin { get; init; } = Collection.SkinColors[0];
 
     /// <summary>The clothes in any order. A dye of null means the default color.</summary>
     public required IReadOnlyList<(Garment Piece, uint? Dye)> Pieces { get; init; }
@@ -18,13 +18,13 @@ sealed record Outfit
     public IReadOnlyList<FigurePart> Parts(bool behind, bool isFixed)
     {
         var slots = Worn(behind, HandShape.Relaxed, HandShape.Relaxed);
-        return FigurePart.Of(new() { Slots = [.. isFixed ? slots.Select(Dye.Fixed) : slots] }, behind ? Places.PersonBehind : Places.Person);
+        return FigurePart.Of(new() { Slots = [.. isFixed ? slots.Select(Dye.Fixed) : slots] }, behind ? Places.PersonFromBehind : Places.Person);
     }
 
     /// <summary>Returns a still figure in the given pose, for a picture.</summary>
     /// <param name="pose">The angles of bones, in degrees. Null for the rest pose.</param>
     /// <param name="raised">The bones of arms that are drawn in front of the head.</param>
-    public Doll ToDoll(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
+    public FigureModel ToDoll(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
         HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) => new()
         {
             Pose = pose ?? new Dictionary<Bone, float>(),
@@ -42,7 +42,7 @@ sealed record Outfit
     /// <summary>Gives the parts of a still figure the same drawing order as in the game's animated figures.</summary>
     public static IReadOnlyList<Slot> InOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)
     {
-        var places = behind ? Places.PersonBehind : Places.Person;
+        var places = behind ? Places.PersonFromBehind : Places.Person;
         return [.. slots.Select(slot => slot with { Layer = (Layer)Depth(slot) })];
 
         int Depth(Slot slot)

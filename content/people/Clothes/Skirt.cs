@@ -11,19 +11,19 @@ sealed record Skirt
     public float Width { get; init; } = 134;
 
     /// <summary>The curve of the outline. Below 1, the skirt is already wide near the waist. Above 1, it only widens at the hem.</summary>
-    public float Bell { get; init; } = .68f;
+    public float FlareExponent { get; init; } = .68f;
     public int Folds { get; init; } = 10;
     public float FoldDepth { get; init; } = 33;
     public float Drop { get; init; } = 13;
     public float Seed { get; init; } = .6f;
 
-    public Piece Whole(Part part, Clay surface) => Strip(part, surface, 0, 1);
+    public FigurePiece Whole(Part part, FigureMaterial surface) => Strip(part, surface, 0, 1);
 
     /// <summary>
     /// Adds a horizontal strip of the skirt, for hems, tiers and lace. <paramref name="from"/> and <paramref name="to"/> are fractions of
     /// the skirt's length. The lower edge of the strip can be scalloped.
     /// </summary>
-    public Piece Strip(Part part, Clay surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
+    public FigurePiece Strip(Part part, FigureMaterial surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
     {
         var reach = Width + 14;
         var length = Hem - Top;
@@ -40,13 +40,13 @@ sealed record Skirt
     }
 
     /// <summary>Converts a point of the picture to a position on the flat cloth. Patterns use this to follow the folds.</summary>
-    public Vector2 Cloth(float x, float y)
+    public Vector2 GetClothPosition(float x, float y)
     {
         var (angle, along) = At(x, y);
         return float.IsNaN(angle) ? default : new(angle * Width * (.45f + .55f * along) + 4 * Fold(angle, along), along * (Hem - Top));
     }
 
-    float HalfWidth(float along) => Waist + (Width - Waist) * MathF.Pow(MathF.Max(along, 0), Bell);
+    float HalfWidth(float along) => Waist + (Width - Waist) * MathF.Pow(MathF.Max(along, 0), FlareExponent);
 
     (float Angle, float Along) At(float x, float y)
     {

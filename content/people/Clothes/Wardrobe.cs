@@ -5,30 +5,30 @@ namespace Casolet.Content.People;
 /// <summary>Dresses whose shapes can be described with the properties of <see cref="Dress"/>.</summary>
 static class Wardrobe
 {
-    public static readonly Dress Daisies = new() { Hem = Hem.Flowers, Print = Patterns.Dots(0xE9FFF8, 23, 1.9f) };
+    public static readonly Dress Daisies = new() { Hem = Hem.Flowers, Print = ClothPatterns.Dots(0xE9FFF8, 23, 1.9f) };
 
     public static readonly Dress Picnic = new()
     {
         Color = 0xFFF3EE,
         Accent = 0xEE7F92,
-        Print = Patterns.Gingham(0xF0798D, 15, .8f),
+        Print = ClothPatterns.Gingham(0xF0798D, 15, .8f),
         Collar = Collar.Bow,
         Buttons = false,
         Hem = Hem.Lace,
-        Skirt = new() { Seed = 1.7f, Hem = -226, Width = 140, Bell = .58f },
+        Skirt = new() { Seed = 1.7f, Hem = -226, Width = 140, FlareExponent = .58f },
     };
 
     public static readonly Dress Lemons = new()
     {
         Color = 0xF9D36E,
         Accent = 0xFF9F7A,
-        Print = Patterns.Dots(0xFFF6DC, 21, 4),
+        Print = ClothPatterns.Dots(0xFFF6DC, 21, 4),
         Sleeve = Sleeve.Straps,
         Collar = Collar.None,
         Buttons = false,
         Tiers = 3,
         Hem = Hem.Plain,
-        Skirt = new() { Seed = 2.9f, Width = 128, Bell = .85f },
+        Skirt = new() { Seed = 2.9f, Width = 128, FlareExponent = .85f },
     };
 
     public static readonly Dress Sailor = new()
@@ -38,18 +38,18 @@ static class Wardrobe
         Collar = Collar.Sailor,
         Buttons = false,
         Hem = Hem.Band,
-        WhiteSleeves = true,
-        Skirt = new() { Folds = 24, FoldDepth = 17, Bell = .75f, Seed = .3f, Hem = -232, Width = 126 },
+        HasWhiteSleeves = true,
+        Skirt = new() { Folds = 24, FoldDepth = 17, FlareExponent = .75f, Seed = .3f, Hem = -232, Width = 126 },
     };
 
     public static readonly Dress Tartan = new()
     {
         Color = 0xE2766A,
         Accent = 0x8A4B3A,
-        Print = Patterns.Tartan(0x9E3340, 0xFFE6B8, 36),
-        WhiteSleeves = true,
+        Print = ClothPatterns.Tartan(0x9E3340, 0xFFE6B8, 36),
+        HasWhiteSleeves = true,
         Hem = Hem.Plain,
-        Skirt = new() { Folds = 9, Seed = .9f, Width = 112, Bell = .9f, Hem = -204 },
+        Skirt = new() { Folds = 9, Seed = .9f, Width = 112, FlareExponent = .9f, Hem = -204 },
     };
 
     public static readonly Dress Lilac = new()
@@ -61,15 +61,15 @@ static class Wardrobe
         Buttons = false,
         Tiers = 3,
         Hem = Hem.Plain,
-        Skirt = new() { Seed = 3.7f, Width = 142, Folds = 12, Hem = -212, Bell = .8f },
+        Skirt = new() { Seed = 3.7f, Width = 142, Folds = 12, Hem = -212, FlareExponent = .8f },
     };
 
     public static readonly Dress Kitchen = new()
     {
         Color = 0x7FA7C9,
         Accent = 0xF6C455,
-        Print = Patterns.Flowers(0xFFFFFF, 0xF6C455, 22, 5),
-        Apron = true,
+        Print = ClothPatterns.Flowers(0xFFFFFF, 0xF6C455, 22, 5),
+        HasApron = true,
         Hem = Hem.Plain,
         Buttons = false,
         Skirt = new() { Seed = 1.2f },
@@ -80,7 +80,7 @@ static class Wardrobe
         Color = 0xFFF4E6,
         Accent = 0xE4576A,
         Trim = 0xF6A0AC,
-        Print = Patterns.Cherries(34),
+        Print = ClothPatterns.Cherries(34),
         Hem = Hem.Lace,
         Skirt = new() { Seed = 2.2f },
     };

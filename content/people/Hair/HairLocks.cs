@@ -7,116 +7,116 @@ namespace Casolet.Content.People;
 /// <param name="behind">Whether this hair is behind the head. It is then darker, as if the head cast a shadow on it.</param>
 sealed class HairLocks(bool behind = false)
 {
-    readonly Part part = new() { Dim = behind ? new(.90f, .82f, .86f) : Vector3.One };
+    readonly Part part = new() { ColorFactor = behind ? new(.90f, .82f, .86f) : Vector3.One };
 
-    static float Skull(float x, float y)
+    static float GetSkullHeight(float x, float y)
     {
-        float u = x / 164, v = (y - Doll.EyeLine + 18) / 172;
+        float u = x / 164, v = (y - FigureModel.EyeLine + 18) / 172;
         return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
     }
 
     /// <summary>Adds a lock that follows the curve of the head.</summary>
-    public void Lie(float width, params (float X, float Y)[] points) => part.Lock(width, 3, 3, AtHead(points)).Over(Skull);
+    public void AddFlatLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 3, 3, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a wide lock on the top of the head, underneath the other locks.</summary>
-    public void Crown(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .3f, 5, AtHead(points)).Over(Skull).Lift(-6);
+    public void AddCrownLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 5, 0, .3f, 5, OffsetToEyeLine(points)).Over(GetSkullHeight).Lift(-6);
 
     /// <summary>Adds a lock that falls over the back of the head and hangs down.</summary>
-    public void Fall(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 5, AtHead(points)).Over(Back);
+    public void AddFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 5, OffsetToEyeLine(points)).Over(Back);
 
-    /// <summary>Adds a lock like <see cref="Fall"/>, but with a thick end, for short hair.</summary>
-    public void FallFull(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 3, .3f, 5, AtHead(points)).Over(Back);
+    /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a thick end, for short hair.</summary>
+    public void AddThickFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 3, .3f, 5, OffsetToEyeLine(points)).Over(Back);
 
     static float Back(float x, float y)
     {
-        float u = x / 175, v = MathF.Min(y - Doll.EyeLine + 18, 0) / 172, lower = Math.Clamp((y - Doll.EyeLine) / 340, 0, 1);
+        float u = x / 175, v = MathF.Min(y - FigureModel.EyeLine + 18, 0) / 172, lower = Math.Clamp((y - FigureModel.EyeLine) / 340, 0, 1);
         return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
     }
 
     /// <summary>Adds a lock that is combed close to the head. It has almost the same width everywhere.</summary>
-    public void Comb(float width, params (float X, float Y)[] points) => part.Lock(width, 5, 0, .82f, 6, AtHead(points)).Over(Skull);
+    public void AddCombedLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 5, 0, .82f, 6, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
     /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
-    public void PartedTo(int side, float width, params (float X, float Y)[] points) =>
-        part.Lock(width, 4, 0, .8f, 7, AtHead(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(Skull).Without(side < 0 ? rightHalf : leftHalf);
+    public void AddPartedLock(int side, float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 4, 0, .8f, 7, OffsetToEyeLine(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(GetSkullHeight).Without(side < 0 ? rightOfParting : leftOfParting);
 
     static readonly SKPath
-        leftHalf = Brush.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
-        rightHalf = Brush.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
+        leftOfParting = DrawingHelper.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
+        rightOfParting = DrawingHelper.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
-    /// <summary>Adds a lock like <see cref="Fall"/>, but with a straight end.</summary>
-    public void FallBlunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Back);
+    /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a straight end.</summary>
+    public void AddBluntFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(Back);
 
     /// <summary>Adds a strand on top of other hair, for braids.</summary>
-    public void Strand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
-        part.Lock(width, 3, 0, root, full, AtHead(points)).Lift(lift);
+    public void AddStrand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 3, 0, root, full, OffsetToEyeLine(points)).Lift(lift);
 
     /// <summary>Adds a lock of hair that hangs down freely instead of following the head.</summary>
-    public void Hang(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 12, AtHead(points));
+    public void AddHangingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 12, OffsetToEyeLine(points));
 
-    public void Cap(SKPath outline)
+    public void AddScalpHair(SKPath outline)
     {
-        outline.Offset(0, Doll.EyeLine);
-        part.Cushion(outline, .4f, Clay.Hair);
+        outline.Offset(0, FigureModel.EyeLine);
+        part.Cushion(outline, .4f, FigureMaterial.Hair);
     }
 
     /// <summary>Adds a lock that is combed back from the hairline.</summary>
-    public void Sweep(float width, params (float X, float Y)[] points) =>
-        part.Lock(width, 5, 0, .8f, 5, AtHead(points)).Over(Skull).Without(hairline);
+    public void AddSweptBackLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 5, 0, .8f, 5, OffsetToEyeLine(points)).Over(GetSkullHeight).Without(hairline);
 
-    static readonly SKPath hairline = Trace.Mirrored(
-        [.. AtHead([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
+    static readonly SKPath hairline = Curves.Mirrored(
+        [.. OffsetToEyeLine([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
 
     /// <summary>Adds a lock that follows the curve of the head and has a straight end.</summary>
-    public void Blunt(float width, params (float X, float Y)[] points) => part.Lock(width, 4, 0, .3f, 14, AtHead(points)).Over(Skull);
+    public void AddBluntLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a full beard from the cheeks to the chin, with a gap for the mouth.</summary>
-    public void Beard()
+    public void AddBeard()
     {
-        using var shaved = Trace.Closed(AtHead(
+        using var shaved = Curves.Closed(OffsetToEyeLine(
         [
             (-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52),
             (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60),
         ]));
-        using var mouth = Trace.Closed(AtHead([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
-        using var jaw = Trace.Mirrored(AtHead([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
-        part.Cushion(jaw, .4f, Clay.Hair).Without(shaved).Without(mouth);
+        using var mouth = Curves.Closed(OffsetToEyeLine([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
+        using var jaw = Curves.Mirrored(OffsetToEyeLine([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
+        part.Cushion(jaw, .4f, FigureMaterial.Hair).Without(shaved).Without(mouth);
         foreach (var (x, tip, end) in new[]
         {
             (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f),
         })
             foreach (var side in new[] { -1, 1 })
-                part.Lock(20, 3, 0, .9f, 3, AtHead([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)]))
-                    .Over(Skull).Without(shaved).Without(mouth);
+                part.AddHairLock(20, 3, 0, .9f, 3, OffsetToEyeLine([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)]))
+                    .Over(GetSkullHeight).Without(shaved).Without(mouth);
     }
 
     /// <summary>Adds a ball of ringlets. The ones in the middle overlap the outer ones.</summary>
-    public void Curls(float x, float y, float radius, int count)
+    public void AddCurls(float x, float y, float radius, int count)
     {
-        part.Cushion(Trace.Oval(x, y + Doll.EyeLine, radius - 6, radius - 6), .8f, Clay.Hair).Lift(-30);
+        part.Cushion(Curves.Oval(x, y + FigureModel.EyeLine, radius - 6, radius - 6), .8f, FigureMaterial.Hair).Lift(-30);
         for (var i = count; i > 0; i--)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var far = MathF.Sqrt(i / (float)count) * (radius - 7);
-            Ringlet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
+            AddRinglet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
         }
     }
 
-    public void Ringlet(float x, float y, float radius, float lift = 70)
+    public void AddRinglet(float x, float y, float radius, float lift = 70)
     {
-        y += Doll.EyeLine;
-        part.Cushion(Trace.Oval(x, y, radius, radius), .8f, Clay.Hair).Lift(lift)
-            .Crease(2, 3, 1.2f, Trace.Open(
+        y += FigureModel.EyeLine;
+        part.Cushion(Curves.Oval(x, y, radius, radius), .8f, FigureMaterial.Hair).Lift(lift)
+            .Crease(2, 3, 1.2f, Curves.Open(
                 (x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f),
                 (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
     }
 
     /// <summary>Adds a bun of coiled hair.</summary>
-    public void Knot(float x, float y, float radius)
+    public void AddKnot(float x, float y, float radius)
     {
-        y += Doll.EyeLine;
-        var knot = part.Cushion(Trace.Oval(x, y, radius, radius * .88f), .8f, Clay.Hair);
+        y += FigureModel.EyeLine;
+        var knot = part.Cushion(Curves.Oval(x, y, radius, radius * .88f), .8f, FigureMaterial.Hair);
         for (var turn = 0; turn < 3; turn++)
         {
             var line = new (float, float)[9];
@@ -126,11 +126,11 @@ sealed class HairLocks(bool behind = false)
                 var r = radius * (1.02f - i * .11f);
                 line[i] = (x + cos * r, y + sin * r * .88f);
             }
-            knot.Crease(3, 6, 2, Trace.Open(line));
+            knot.Crease(3, 6, 2, Curves.Open(line));
         }
     }
 
     public Sprite Render() => part.Render();
 
-    static (float, float)[] AtHead((float X, float Y)[] points) => Array.ConvertAll(points, p => (p.X, p.Y + Doll.EyeLine));
+    static (float, float)[] OffsetToEyeLine((float X, float Y)[] points) => Array.ConvertAll(points, p => (p.X, p.Y + FigureModel.EyeLine));
 }

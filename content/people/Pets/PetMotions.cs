@@ -4,7 +4,7 @@ namespace Casolet.Content.People;
 // Collars and hats are attached to the neck, so that they follow the head when the pet stands up or lies down.
 static class PetMotions
 {
-    public static string Bones(PetBody body, bool behind) => $"""
+    public static string GetBonesText(PetBody body, bool behind) => $"""
         bone root at=0,0
           trunk at=0,0 tip=0,118
             neck at=0,118 tip=0,150
@@ -18,7 +18,7 @@ static class PetMotions
                 tail3 at={body.TailX + 72},64 tip={body.TailX + 80},118
             pawL at=-20,84 tip=-20,0
             pawR at=20,84 tip=20,0
-        {string.Join('\n', body.Stands(behind).Select(leg => $"  {leg.Name} at={leg.X},{body.LegLength + 8 - leg.Y} tip={leg.X},{-leg.Y}"))}
+        {string.Join('\n', body.GetFootPositions(behind).Select(leg => $"  {leg.Name} at={leg.X},{body.LegLength + 8 - leg.Y} tip={leg.X},{-leg.Y}"))}
         sway tail bones=[tail2 tail3] stiffness=110 damping=8
         """;
 
@@ -190,7 +190,7 @@ static class PetMotions
         {Sleep(body)}
         """;
 
-    public static string Behind(PetBody body) => $"""
+    public static string GetMotionsFromBehind(PetBody body) => $"""
         {Idle}
           tail move=[0:{(body.HasLongBack ? 0 : -20)},4]
 

@@ -1,5 +1,5 @@
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -12,7 +12,7 @@ static class Stage
     public const int Wide = 1080, High = 2400;
 
     /// <summary>The y coordinates of the figure's feet and of the horizon, on a screen of 1080 × 1920 pixels.</summary>
-    public const float Feet = 1112, Horizon = Feet - 168;
+    public const float FeetY = 1112, HorizonY = FeetY - 168;
 
     /// <summary>The y coordinates of the background's upper and lower edge. They are only visible on the tallest screens.</summary>
     public const float Top = -240, Bottom = 2160;
@@ -41,12 +41,12 @@ static class Stage
     /// <summary>Draws floorboards that run towards the viewer.</summary>
     public static void Boards(SKCanvas canvas, uint far, uint near, uint seam)
     {
-        Field(canvas, Horizon + Bleed, Bottom, far, near);
+        Field(canvas, HorizonY + Bleed, Bottom, far, near);
         using var line = Line(Hex(seam, 56), 2.5f);
         for (var i = -9; i <= 9; i++)
-            canvas.DrawLine(Wide / 2 + i * 88, Horizon, Wide / 2 + i * 240, Bottom, line);
-        using var shade = Fade(Hex(seam, 80), Hex(seam, 0), Horizon, Horizon + 40);
-        canvas.DrawRect(-Bleed, Horizon, Wide + 2 * Bleed, 40, shade);
+            canvas.DrawLine(Wide / 2 + i * 88, HorizonY, Wide / 2 + i * 240, Bottom, line);
+        using var shade = Fade(Hex(seam, 80), Hex(seam, 0), HorizonY, HorizonY + 40);
+        canvas.DrawRect(-Bleed, HorizonY, Wide + 2 * Bleed, 40, shade);
     }
 
     // The light comes from the upper left, like the light on the figures.
@@ -59,7 +59,7 @@ static class Stage
 
     static void Podium(SKCanvas canvas, SKColor color)
     {
-        const float x = Wide / 2, y = Feet - 4, rx = 330, ry = 56, rise = 40;
+        const float x = Wide / 2, y = FeetY - 4, rx = 330, ry = 56, rise = 40;
         using (var shadow = Fill(Hex(0x9A5240, 102), 16))
             canvas.DrawOval(x + 8, y + rise + 12, rx + 14, ry + 6, shadow);
         using (var side = new SKPaint { IsAntialias = true })

@@ -1,6 +1,6 @@
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -55,7 +55,7 @@ static class Logo
         canvas.Translate(foot);
         canvas.Scale(scale);
         canvas.Translate(-16, 0);
-        using var patch = Patch();
+        using var patch = CreateBackingOutline();
         Back(canvas, patch);
         canvas.SaveLayer();
         using (var cream = Fade(Hex(0xFFFFFF), Hex(0xFFF3E2), -330, 20))
@@ -80,12 +80,12 @@ static class Logo
         using var shape = letter.Outline(Stroke);
         using var seam = letter.Seam();
         var part = new Part();
-        part.Cushion(shape, .6f, Clay.Felt.In(letter.Color)).Stitch(seam, 0xFFFFFF, 12, 11, 3.6f);
+        part.Cushion(shape, .6f, FigureMaterial.Felt.In(letter.Color)).Stitch(seam, 0xFFFFFF, 12, 11, 3.6f);
         return part.Render();
     }
 
     /// <summary>Returns the outline of the cream cloth behind the letters.</summary>
-    static SKPath Patch()
+    static SKPath CreateBackingOutline()
     {
         using var all = new SKPath();
         foreach (var letter in letters)
@@ -126,11 +126,11 @@ static class Logo
         return outer;
     }
 
-    static SKPath Roof() => Trace.Closed(
+    static SKPath Roof() => Curves.Closed(
         (House, -326), (House + 16, -318), (House + 124, -216), (House + 128, -190), (House + 106, -179), (House + 54, -190),
         (House, -194), (House - 54, -190), (House - 106, -179), (House - 128, -190), (House - 124, -216), (House - 16, -318));
 
-    static SKPath Pot() => Trace.Closed(
+    static SKPath Pot() => Curves.Closed(
         (House - 88, -322), (House - 88, -322), (House - 54, -322), (House - 54, -322), (House - 54, -230), (House - 88, -230));
 
     static SKPath Heart() =>
@@ -139,12 +139,12 @@ static class Logo
     static Sprite RoofPart()
     {
         var part = new Part();
-        var roof = part.Cushion(Roof(), .5f, Clay.Felt.In(Tiles));
+        var roof = part.Cushion(Roof(), .5f, FigureMaterial.Felt.In(Tiles));
         for (var row = 0; row < 3; row++)
             for (var i = -3; i <= 3; i++)
             {
                 float x = House + (i + row % 2 * .5f) * 40, y = -216 - row * 34;
-                roof.Crease(4, 4, 2, Trace.Open((x - 20, y), (x - 14, y + 14), (x, y + 20), (x + 14, y + 14), (x + 20, y)));
+                roof.Crease(4, 4, 2, Curves.Open((x - 20, y), (x - 14, y + 14), (x, y + 20), (x + 14, y + 14), (x + 20, y)));
             }
         return part.Render();
     }
@@ -152,18 +152,18 @@ static class Logo
     static Sprite Chimney()
     {
         var part = new Part();
-        part.Cushion(Pot(), .4f, Clay.Felt.In(Wall));
-        part.Band(.5f, Clay.Felt.In(Frame), (House - 94, -322, 8), (House - 48, -322, 8)).Lift(12);
-        part.Cushion(Heart(), .6f, Clay.Felt.In(0xF4798D)).Lift(6);
+        part.Cushion(Pot(), .4f, FigureMaterial.Felt.In(Wall));
+        part.Band(.5f, FigureMaterial.Felt.In(Frame), (House - 94, -322, 8), (House - 48, -322, 8)).Lift(12);
+        part.Cushion(Heart(), .6f, FigureMaterial.Felt.In(0xF4798D)).Lift(6);
         return part.Render();
     }
 
     static Sprite Window()
     {
         var part = new Part();
-        part.Cushion(Trace.Oval(House, -117, 60, 59), .1f, Clay.Felt.In(Lamplight));
-        part.Band(.6f, Clay.Felt.In(Frame), (House, -166, 7), (House, -68, 7)).Lift(10);
-        part.Band(.6f, Clay.Felt.In(Frame), (House - 50, -117, 7), (House + 50, -117, 7)).Lift(10);
+        part.Cushion(Curves.Oval(House, -117, 60, 59), .1f, FigureMaterial.Felt.In(Lamplight));
+        part.Band(.6f, FigureMaterial.Felt.In(Frame), (House, -166, 7), (House, -68, 7)).Lift(10);
+        part.Band(.6f, FigureMaterial.Felt.In(Frame), (House - 50, -117, 7), (House + 50, -117, 7)).Lift(10);
         return part.Render();
     }
 }

@@ -2,7 +2,7 @@ using Casolet.Content.People;
 using Casolet.Content.Things;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -15,13 +15,13 @@ static class Advert
     {
         Night(canvas);
         var house = new Meadow(canvas, new(540, StageFloorY), 9, samples) { Shade = 0 };
-        house.Stand(Theatre.House(), 0, 0);
+        house.AddModel(TheatreScenery.House(), 0, 0);
         house.Draw();
         // Tall screens also show the area above the stage. Extend the cloth upwards to fill it.
         using (var cloth = Fade(Hex(0xF9C3D0), Hex(0xF3B0BF), -500, -128))
             canvas.DrawRect(0, -500, 1080, 372, cloth);
-        Spotlight(canvas);
-        Trick(canvas, samples);
+        DrawSpotlight(canvas);
+        DrawMagicTrick(canvas, samples);
     }
 
     static void Night(SKCanvas canvas)
@@ -30,25 +30,25 @@ static class Advert
             canvas.DrawPaint(night);
         for (var i = 0; i < 34; i++)
         {
-            using var star = Fill(Hex(0xFFF6DC, (byte)(70 + 110 * Dice(i, 2))));
-            canvas.DrawCircle(180 + 720 * Dice(i, 3), 380 + 560 * Dice(i, 4), 2 + 2.4f * Dice(i, 1), star);
+            using var star = Fill(Hex(0xFFF6DC, (byte)(70 + 110 * HashNoise(i, 2))));
+            canvas.DrawCircle(180 + 720 * HashNoise(i, 3), 380 + 560 * HashNoise(i, 4), 2 + 2.4f * HashNoise(i, 1), star);
         }
-        Hang(canvas, Theatre.Moon(0xFFD691), new(748, 560), 8.5f, 84, -6);
-        Hang(canvas, Theatre.Star(0xFFCB7E), new(300, 600), 9, 44);
-        Hang(canvas, Theatre.Star(0xFFE6C4), new(420, 440), 6, 30);
-        Hang(canvas, Theatre.Star(0xF9B4CC), new(236, 830), 6.4f, 32);
-        Hang(canvas, Theatre.Star(0xFFCB7E), new(846, 830), 7, 35);
-        Hang(canvas, Theatre.Star(0xBFE6DC), new(606, 420), 5, 25);
+        Hang(canvas, TheatreScenery.Moon(0xFFD691), new(748, 560), 8.5f, 84, -6);
+        Hang(canvas, TheatreScenery.Star(0xFFCB7E), new(300, 600), 9, 44);
+        Hang(canvas, TheatreScenery.Star(0xFFE6C4), new(420, 440), 6, 30);
+        Hang(canvas, TheatreScenery.Star(0xF9B4CC), new(236, 830), 6.4f, 32);
+        Hang(canvas, TheatreScenery.Star(0xFFCB7E), new(846, 830), 7, 35);
+        Hang(canvas, TheatreScenery.Star(0xBFE6DC), new(606, 420), 5, 25);
     }
 
-    static void Hang(SKCanvas canvas, Thing thing, SKPoint at, float size, float top, float aside = 0)
+    static void Hang(SKCanvas canvas, Model3D thing, SKPoint at, float size, float top, float aside = 0)
     {
         using (var thread = Line(Hex(0xFFF6E8, 150), 2.4f))
             canvas.DrawLine(at.X + aside, 200, at.X + aside, at.Y - top + 4, thread);
         SkyScenery.Float(canvas, thing, at, size, strength: 1, haze: 0);
     }
 
-    static void Spotlight(SKCanvas canvas)
+    static void DrawSpotlight(SKCanvas canvas)
     {
         using var beam = Corners(new(470, 300), new(610, 300), new(840, StageFloorY - 20), new(240, StageFloorY - 20));
         using var light = new SKPaint
@@ -63,12 +63,12 @@ static class Advert
     }
 
     /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
-    static void Trick(SKCanvas canvas, int samples)
+    static void DrawMagicTrick(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseDensity(3.6f);
         const float rim = 17.2f;
         var stage = new Meadow(canvas, new(540, StageFloorY), 13.5f, samples);
-        var on = stage.Stand(Theatre.Hat(), 0, -4);
+        var on = stage.AddModel(TheatreScenery.Hat(), 0, -4);
         stage.Draw();
         var mouth = on(new(0, 0, rim));
         // Hide the part of the bunny that is still inside the hat.
@@ -82,10 +82,10 @@ static class Advert
         Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         foreach (var (x, y, size) in new[] { (372f, 1010f, 26f), (716, 960, 32), (430, 880, 16), (664, 1090, 18), (340, 1130, 15), (760, 1096, 14) })
-            Sparkle(canvas, new(x, y), size);
+            DrawSparkle(canvas, new(x, y), size);
     }
 
-    static void Sparkle(SKCanvas canvas, SKPoint at, float size)
+    static void DrawSparkle(SKCanvas canvas, SKPoint at, float size)
     {
         using (var glow = Fill(Hex(0xFFF0B8, 170), size * .4f))
             canvas.DrawCircle(at, size * .45f, glow);

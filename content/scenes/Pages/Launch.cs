@@ -2,7 +2,7 @@ using Casolet.Content.People;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -11,14 +11,14 @@ static class Launch
 {
     public static void Draw(SKCanvas canvas, int samples)
     {
-        Sky(canvas);
-        Hills(canvas, samples);
+        DrawSky(canvas);
+        DrawHills(canvas, samples);
         Road(canvas);
-        Lorry(canvas, samples);
-        Wayside(canvas, samples);
+        DrawTruck(canvas, samples);
+        DrawRoadsidePlants(canvas, samples);
     }
 
-    static void Sky(SKCanvas canvas)
+    static void DrawSky(SKCanvas canvas)
     {
         using (var sky = new SKPaint
         {
@@ -42,23 +42,23 @@ static class Launch
         SkyScenery.Cloud(canvas, new(130, 100), 150, 3, 0xFFFFFF, .7f);
     }
 
-    static void Hills(SKCanvas canvas, int samples)
+    static void DrawHills(SKCanvas canvas, int samples)
     {
         var far = new Meadow(canvas, new(540, 1090), 4.4f, samples) { Shade = 0 };
-        far.Stand(Land.Hill(new(90, 40, 52), 0xBFE0C0, 0xD3EBCB), 96, -90);
-        far.Stand(Land.Hill(new(80, 40, 40), 0xBFE0C0, 0xD9EFD0), -112, -90);
-        far.Stand(Land.Hill(new(80, 40, 34), 0x9FD19A, 0xBDE2AC), 92, -40);
+        far.AddModel(Landscape.Hill(new(90, 40, 52), 0xBFE0C0, 0xD3EBCB), 96, -90);
+        far.AddModel(Landscape.Hill(new(80, 40, 40), 0xBFE0C0, 0xD9EFD0), -112, -90);
+        far.AddModel(Landscape.Hill(new(80, 40, 34), 0x9FD19A, 0xBDE2AC), 92, -40);
         far.Draw();
         var hill = new Meadow(canvas, new(350, 1130), 4.4f, samples);
-        hill.Stand(Land.HillWithRoad(new(96, 46, 62), 0x93CB86, 0xB9E0A0, 0xF8E7C8), 0, 0);
+        hill.AddModel(Landscape.HillWithRoad(new(96, 46, 62), 0x93CB86, 0xB9E0A0, 0xF8E7C8), 0, 0);
         hill.Draw();
         using var crown = Path(pen => pen.AddOval(new(-72, 862, 772, 1400)));
         var top = new Meadow(canvas, new(350, 874), 4, samples) { Ground = crown };
-        top.Stand(Cottage.Whole(), 0, 0, 10);
-        top.Stand(Garden.Tree(34, 3, 0x86C98F), -54, -4, z: -8);
-        top.Stand(Garden.Tree(27, 8, 0xF7B9C6), 53, -2, z: -8);
+        top.AddModel(Cottage.Whole(), 0, 0, 10);
+        top.AddModel(GardenObjects.Tree(34, 3, 0x86C98F), -54, -4, z: -8);
+        top.AddModel(GardenObjects.Tree(27, 8, 0xF7B9C6), 53, -2, z: -8);
         for (var i = 0; i < 4; i++)
-            top.Stand(Garden.Bush(11, i, 0x84C482, i % 2 == 0 ? 0xFFF6E8u : 0xF5A9B6u), (i < 2 ? -33 : 18) + i % 2 * 12, 5, z: -1);
+            top.AddModel(GardenObjects.Bush(11, i, 0x84C482, i % 2 == 0 ? 0xFFF6E8u : 0xF5A9B6u), (i < 2 ? -33 : 18) + i % 2 * 12, 5, z: -1);
         top.Draw();
     }
 
@@ -97,15 +97,15 @@ static class Launch
         SkyScenery.Tufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
     }
 
-    static void Lorry(SKCanvas canvas, int samples)
+    static void DrawTruck(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseDensity(3);
         var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
-        var on = near.Stand(Truck.Loaded(), 0, 0, 16);
+        var on = near.AddModel(Truck.Loaded(), 0, 0, 16);
         near.Add(1, () =>
         {
             using var overBoard = Above(on(new(-20, Truck.Wide, Truck.SideHeight)), on(new(Truck.CabBack, Truck.Wide, Truck.SideHeight)));
-            using var window = WindowOf(on);
+            using var window = CreateTruckWindowPath(on);
             Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.SideHeight)), .46f, -110, overBoard);
             Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.SideHeight)), .52f, -430, overBoard);
             Figures.Draw(canvas, Cast.Partner(), on(new(51.6f, Truck.Wide, Truck.Window.Y)), .38f, -500, window);
@@ -115,7 +115,7 @@ static class Launch
     }
 
     /// <summary>Draws flowers and bushes along the lower edge of the picture.</summary>
-    static void Wayside(SKCanvas canvas, int samples)
+    static void DrawRoadsidePlants(SKCanvas canvas, int samples)
     {
         var side = new Meadow(canvas, new(540, 1560), 9, samples);
         (float X, float Y, float Size, uint Leaf, uint? Blossom)[] bushes =
@@ -123,16 +123,16 @@ static class Launch
             (-60, 6, 20, 0x84C482, 0xF5A9B6), (-49, 14, 14, 0x74B97C, 0xFFF6E8), (58, 4, 22, 0x74B97C, 0xF7D27A), (47, 13, 13, 0x84C482, 0xF5A9B6),
         ];
         foreach (var (x, y, size, leaf, blossom) in bushes)
-            side.Stand(Garden.Bush(size, (int)x + 90, leaf, blossom), x, y);
+            side.AddModel(GardenObjects.Bush(size, (int)x + 90, leaf, blossom), x, y);
         foreach (var (x, y, i) in new[] { (-34f, 2f, 0), (-18, 8, 1), (14, 1, 2), (31, 9, 3) })
-            side.Stand(Garden.Daisies(i % 2 == 0 ? 0xFFFFFFu : 0xF9BCC8u, i), x, y);
+            side.AddModel(GardenObjects.Daisies(i % 2 == 0 ? 0xFFFFFFu : 0xF9BCC8u, i), x, y);
         side.Draw();
     }
 
     /// <summary>Returns the area above the line from a to b.</summary>
     static SKPath Above(SKPoint a, SKPoint b) => Corners(a, b, new(b.X, 0), new(a.X, 0));
 
-    static SKPath WindowOf(Func<Vector3, SKPoint> on)
+    static SKPath CreateTruckWindowPath(Func<Vector3, SKPoint> on)
     {
         var w = Truck.Window;
         var y = Truck.Wide;

@@ -2,7 +2,7 @@ using Casolet.Content.People;
 using Casolet.Content.Things.Outdoors;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -13,12 +13,12 @@ static class Welcome
 
     public static void Draw(SKCanvas canvas, int samples)
     {
-        Sky(canvas);
-        Lawn(canvas, samples);
-        Family(canvas, samples);
+        DrawSky(canvas);
+        DrawLawn(canvas, samples);
+        DrawFamily(canvas, samples);
     }
 
-    static void Sky(SKCanvas canvas)
+    static void DrawSky(SKCanvas canvas)
     {
         using (var sky = Fade(Hex(0x7FC1F0), Hex(0xE6F5FA), 0, Horizon))
             canvas.DrawPaint(sky);
@@ -34,18 +34,18 @@ static class Welcome
         SkyScenery.Cloud(canvas, new(180, 104), 130, 9, strength: .8f);
     }
 
-    static void Lawn(SKCanvas canvas, int samples)
+    static void DrawLawn(SKCanvas canvas, int samples)
     {
         var hills = new Meadow(canvas, new(540, 1075), 6, samples) { Shade = 0 };
-        hills.Stand(Land.Hill(new(64, 30, 26), 0xB4DDB0, 0xCDE9C4), -74, -60);
-        hills.Stand(Land.Hill(new(70, 30, 31), 0xB4DDB0, 0xD3EDCB), 72, -60);
+        hills.AddModel(Landscape.Hill(new(64, 30, 26), 0xB4DDB0, 0xCDE9C4), -74, -60);
+        hills.AddModel(Landscape.Hill(new(70, 30, 31), 0xB4DDB0, 0xD3EDCB), 72, -60);
         hills.Draw();
         var wood = new Meadow(canvas, new(540, 1060), 6, samples) { Shade = 0 };
         foreach (var (x, size, leaf) in new (float, float, uint)[]
         {
             (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6),
         })
-            wood.Stand(Garden.Tree(size, (int)x, leaf), x, size * -.1f);
+            wood.AddModel(GardenObjects.Tree(size, (int)x, leaf), x, size * -.1f);
         wood.Draw();
 
         using (var grass = Fade(Hex(0xB6DC98), Hex(0xDDF0C4), Horizon, 1920))
@@ -71,29 +71,29 @@ static class Welcome
         }
 
         var far = new Meadow(canvas, new(540, 1100), 10.6f, samples);
-        far.Stand(Cottage.Whole(), 0, 0);
+        far.AddModel(Cottage.Whole(), 0, 0);
         for (var i = 0; i < 8; i++)
         {
             float x = (i < 4 ? -46 : 19) + i % 4 * 9;
-            far.Stand(Garden.Bush(10 + i % 3, i + 3,
+            far.AddModel(GardenObjects.Bush(10 + i % 3, i + 3,
                 i % 2 == 0 ? 0x84C482u : 0x74B97Cu, i % 3 == 0 ? 0xF5A9B6u : i % 3 == 1 ? 0xFFF6E8u : null), x, 7 + i % 2 * 2);
         }
-        far.Stand(Garden.Fence(5), -48, 16);
-        far.Stand(Garden.Fence(5), 48, 16);
+        far.AddModel(GardenObjects.Fence(5), -48, 16);
+        far.AddModel(GardenObjects.Fence(5), 48, 16);
         far.Draw();
     }
 
-    static void Family(SKCanvas canvas, int samples)
+    static void DrawFamily(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseDensity(3.4f);
         var near = new Meadow(canvas, new(540, 1480), 19, samples);
         near.Live(Cast.Heroine(), -6.4f, 0, 29);
         near.Live(Cast.Partner(), 7.4f, -1.5f, 28.5f);
-        near.Stand(Moving.Carton(12, 10, 9.5f, 0xF48FA3), -22, -7, 10);
-        near.Stand(Moving.Carton(9, 8, 7, 0x7CCBB5), -22.5f, -7, -8, 9.5f);
-        near.Stand(Things.Cottage.Lamps.FloorLamp().Sized(.86f), 24.5f, -9);
+        near.AddModel(Moving.Carton(12, 10, 9.5f, 0xF48FA3), -22, -7, 10);
+        near.AddModel(Moving.Carton(9, 8, 7, 0x7CCBB5), -22.5f, -7, -8, 9.5f);
+        near.AddModel(Things.Cottage.Lamps.FloorLamp().Sized(.86f), 24.5f, -9);
         const float wide = 12, deep = 9, high = 8;
-        var on = near.Stand(Moving.Open(wide, deep, high, 0xF48FA3), 20.5f, 1, -6);
+        var on = near.AddModel(Moving.Open(wide, deep, high, 0xF48FA3), 20.5f, 1, -6);
         near.Add(1.1f, () =>
         {
             using var overRim = Corners(on(new(-8, deep, high)), on(new(wide + 8, deep, high)), new(1080, 0), new(540, 0));

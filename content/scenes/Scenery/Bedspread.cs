@@ -16,9 +16,9 @@ static class Bedspread
 
     static readonly (uint Ground, Pattern? Print)[] cloths =
     [
-        (0xF3D7C6, null), (0xDCEBD2, Patterns.Dots(0xE6F0DD, 32, 4.5f)), (0xF3D3C9, Patterns.Gingham(0xEEC8BF, 20, .45f)), (0xF6DFC5, null),
-        (0xDAEAE3, Patterns.Stripes(0xE2EFE8, 32, .5f)), (0xF2D5CB, Patterns.Flowers(0xF6E0D5, 0xF1D3AD, 40, 9)),
-        (0xD9ECDD, null), (0xF4DBC8, Patterns.Dots(0xF8E3D3, 26, 4)),
+        (0xF3D7C6, null), (0xDCEBD2, ClothPatterns.Dots(0xE6F0DD, 32, 4.5f)), (0xF3D3C9, ClothPatterns.Gingham(0xEEC8BF, 20, .45f)), (0xF6DFC5, null),
+        (0xDAEAE3, ClothPatterns.Stripes(0xE2EFE8, 32, .5f)), (0xF2D5CB, ClothPatterns.Flowers(0xF6E0D5, 0xF1D3AD, 40, 9)),
+        (0xD9ECDD, null), (0xF4DBC8, ClothPatterns.Dots(0xF8E3D3, 26, 4)),
     ];
 
     /// <summary>
@@ -29,7 +29,7 @@ static class Bedspread
     public static void Draw(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseDensity(2);
-        canvas.Clear(Brush.Hex(0xE2BFAE));
+        canvas.Clear(DrawingHelper.Hex(0xE2BFAE));
         for (var row = 0; row < Patches; row++)
         {
             var line = new Part();
@@ -43,22 +43,22 @@ static class Bedspread
     {
         float x = (column + .5f) * Patch, y = (row + .5f) * Patch, half = (Patch - Seam) / 2;
         var (ground, print) = cloths[plan[row][column] - '0'];
-        var patch = line.Cushion(Square(x, y, half), .2f, Clay.Felt.In(ground));
+        var patch = line.Cushion(Square(x, y, half), .2f, FigureMaterial.Felt.In(ground));
         if (print != null)
-            patch.Wear(print);
+            patch.PrintPattern(print);
         patch.Stitch(Square(x, y, half - 11), 0xFFF8EF, 8, 9, 2f);
         if (print == null)
             patch.Stitch((column + row) % 3 == 0 ? House(x, y) : Heart(x, y), 0xFFF8EF, 8, 6, 2.6f);
     }
 
-    static SKPath Square(float x, float y, float half) => Trace.Closed(
+    static SKPath Square(float x, float y, float half) => Curves.Closed(
         (x - half, y - half), (x - half, y - half), (x + half, y - half), (x + half, y - half),
         (x + half, y + half), (x + half, y + half), (x - half, y + half), (x - half, y + half));
 
     static SKPath Heart(float x, float y) =>
-        Trace.Closed((x, y + 30), (x, y + 30), (x - 32, y - 4), (x - 18, y - 27), (x, y - 14), (x, y - 14), (x + 18, y - 27), (x + 32, y - 4));
+        Curves.Closed((x, y + 30), (x, y + 30), (x - 32, y - 4), (x - 18, y - 27), (x, y - 14), (x, y - 14), (x + 18, y - 27), (x + 32, y - 4));
 
-    static SKPath House(float x, float y) => Trace.Closed(
+    static SKPath House(float x, float y) => Curves.Closed(
         (x - 24, y + 28), (x - 24, y + 28), (x - 24, y - 4), (x - 24, y - 4), (x - 34, y - 4), (x - 34, y - 4), (x, y - 34), (x, y - 34),
         (x + 34, y - 4), (x + 34, y - 4), (x + 24, y - 4), (x + 24, y - 4), (x + 24, y + 28), (x + 24, y + 28));
 }

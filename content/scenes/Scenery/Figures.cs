@@ -1,6 +1,6 @@
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -9,7 +9,7 @@ static class Figures
     /// <param name="at">The position of the figure's feet, or of the height given by <paramref name="level"/>.</param>
     /// <param name="level">A height on the figure: 0 for the feet, negative above them.</param>
     /// <param name="seen">The area in which the figure is visible. Null if no object in front hides a part of it.</param>
-    public static void Draw(SKCanvas canvas, Doll doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
+    public static void Draw(SKCanvas canvas, FigureModel doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();
         if (seen != null)
@@ -22,7 +22,7 @@ static class Figures
     }
 
     /// <summary>Draws a sitting pet with a soft shadow below.</summary>
-    public static void Sit(SKCanvas canvas, Doll pet, SKPoint at, float scale, SKColor shade)
+    public static void Sit(SKCanvas canvas, FigureModel pet, SKPoint at, float scale, SKColor shade)
     {
         using (var shadow = Fill(shade, 9 * scale))
             canvas.DrawOval(at.X + 16 * scale, at.Y - 3 * scale, 96 * scale, 15 * scale, shadow);
@@ -30,7 +30,7 @@ static class Figures
     }
 
     /// <summary>Returns a copy of the figure in which the given bones have other angles, in degrees.</summary>
-    public static Doll Posed(Doll doll, params (Bone Bone, float Angle)[] turns)
+    public static FigureModel Posed(FigureModel doll, params (Bone Bone, float Angle)[] turns)
     {
         var pose = new Dictionary<Bone, float>(doll.Pose);
         foreach (var (bone, angle) in turns)
@@ -38,7 +38,7 @@ static class Figures
         return new() { Slots = doll.Slots, Pose = pose, Raised = doll.Raised };
     }
 
-    public static Doll Without(Doll doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
+    public static FigureModel Without(FigureModel doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
 
     /// <summary>Draws two paws on an edge, as if the rest of the animal were hidden behind it.</summary>
     public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
@@ -47,9 +47,9 @@ static class Figures
         foreach (var side in new[] { -1, 1 })
         {
             var x = side * apart;
-            paws.Cushion(Trace.Closed(
-                    (x - 15, -6), (x - 9, -17), (x + 9, -17), (x + 15, -6), (x + 13, 10), (x, 15), (x - 13, 10)), .8f, Clay.Felt.In(fur))
-                .Crease(1.8f, 2.4f, 1.2f, Trace.Open((x - 5, 14), (x - 5, 3)), Trace.Open((x + 5, 14), (x + 5, 3)));
+            paws.Cushion(Curves.Closed(
+                    (x - 15, -6), (x - 9, -17), (x + 9, -17), (x + 15, -6), (x + 13, 10), (x, 15), (x - 13, 10)), .8f, FigureMaterial.Felt.In(fur))
+                .Crease(1.8f, 2.4f, 1.2f, Curves.Open((x - 5, 14), (x - 5, 3)), Curves.Open((x + 5, 14), (x + 5, 3)));
         }
         canvas.Save();
         canvas.Translate(middle);

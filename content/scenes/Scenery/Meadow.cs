@@ -21,13 +21,13 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     public SKPath? Ground { get; init; }
 
     /// <summary>A simple model of a person. Figures are flat, so their shadows are rendered from this model.</summary>
-    static readonly Thing personModel = Thing.Part(1, 1).Add(new Surface(Vector3.One),
+    static readonly Model3D personModel = Model3D.Part(1, 1).Add(new Surface(Vector3.One),
         Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Turned(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
         Rod(V(.8f, -.8f, .6f), V(.8f, -.8f, 5), 1.1f, .8f), Rod(V(-.8f, .8f, .6f), V(-.8f, .8f, 5), 1.1f, .8f));
 
-    readonly Camera front = Camera.Looking(0, Down, pixelsPerUnit);
+    readonly Camera front = Camera.FromAngles(0, Down, pixelsPerUnit);
     readonly List<(float Depth, Action Draw)> standing = [];
-    readonly List<Action> shadows = [];
+    readonly List<Action> shadowDrawActions = [];
 
     public SKPoint At(float x, float y, float z = 0)
     {
@@ -39,17 +39,17 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     /// Adds a 3D model with its middle at the given position, rotated by an angle in degrees.
     /// Returns a function that converts points of the model to points on the canvas.
     /// </summary>
-    public Func<Vector3, SKPoint> Stand(Thing model, float x, float y, float turn = 0, float z = 0)
+    public Func<Vector3, SKPoint> AddModel(Model3D model, float x, float y, float turn = 0, float z = 0)
     {
-        var camera = Camera.Looking(turn, Down, pixelsPerUnit);
+        var camera = Camera.FromAngles(turn, Down, pixelsPerUnit);
         var middle = camera.Project(new(model.Length / 2, model.Depth / 2, 0));
         var at = At(x, y, z) - new SKSize(middle.X, middle.Y);
-        var renderer = new Renderer(model.Solids, camera, Morning(turn), samples, Grounds.Floor);
+        var renderer = new Renderer(model.Solids, camera, Morning(turn), samples, ShadowReceivers.Floor);
         var picture = Task.Run(() => renderer.Draw());
         if (z <= 0)
         {
             var shadow = Task.Run(renderer.Shadow);
-            shadows.Add(() => DrawShadow(shadow.Result, at));
+            shadowDrawActions.Add(() => DrawShadow(shadow.Result, at));
         }
         standing.Add((y + z * .01f, () => canvas.Stamp(picture.Result.Bitmap, at - picture.Result.Origin)));
         return point =>
@@ -60,13 +60,13 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     }
 
     /// <summary>Adds a figure, scaled to the given height.</summary>
-    public void Live(Doll doll, float x, float y, float tall)
+    public void Live(FigureModel doll, float x, float y, float tall)
     {
         var at = At(x, y);
         var scale = tall * pixelsPerUnit / 860;
-        var size = Camera.Looking(0, Down, tall * pixelsPerUnit / 26);
-        var shadow = Task.Run(() => new Renderer(personModel.Solids, size, Morning(0), samples, Grounds.Floor).Shadow());
-        shadows.Add(() => DrawShadow(shadow.Result, at));
+        var size = Camera.FromAngles(0, Down, tall * pixelsPerUnit / 26);
+        var shadow = Task.Run(() => new Renderer(personModel.Solids, size, Morning(0), samples, ShadowReceivers.Floor).Shadow());
+        shadowDrawActions.Add(() => DrawShadow(shadow.Result, at));
         standing.Add((y, () => Figures.Draw(canvas, doll, at, scale)));
     }
 
@@ -78,7 +78,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         canvas.Save();
         if (Ground != null)
             canvas.ClipPath(Ground, antialias: true);
-        shadows.ForEach(draw => draw());
+        shadowDrawActions.ForEach(draw => draw());
         canvas.Restore();
         foreach (var (_, draw) in standing.OrderBy(s => s.Depth))
             draw();

@@ -2,7 +2,7 @@ using Casolet.Content.Interface;
 using Casolet.Content.People;
 using Casolet.Figures;
 using SkiaSharp;
-using static Casolet.Figures.Brush;
+using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
@@ -10,7 +10,7 @@ namespace Casolet.Content.Scenes;
 static class PetsWithGifts
 {
     /// <summary>A bunny in a hat that is too large for it.</summary>
-    public static Doll Bunny()
+    public static FigureModel Bunny()
     {
         var (bunny, hat) = (Pets.Bunny(), Hats.SunHat(behind: false).Single());
         var worn = new Slot(Layer.Hat, Bone.Face, canvas =>
@@ -18,14 +18,14 @@ static class PetsWithGifts
             canvas.Translate(0, -196);
             canvas.RotateDegrees(4);
             canvas.Scale(.6f);
-            canvas.Translate(0, 74 - Doll.EyeLine);
+            canvas.Translate(0, 74 - FigureModel.EyeLine);
             hat.Paint(canvas);
         });
         return new() { Slots = [.. bunny.Slots, worn], Pose = bunny.Pose };
     }
 
     /// <summary>A dog with the key to a locked room.</summary>
-    public static Doll Dog()
+    public static FigureModel Dog()
     {
         var dog = Pets.Dog();
         var key = Toys.Draw(Toys.Key(), 360, 24);

@@ -10,10 +10,10 @@ static class Quilt
 
     static readonly (uint Ground, Pattern? Print)[] cloths =
     [
-        (0xCDEBE2, Patterns.Dots(0xFFFFFF, 30, 4.5f)), (0xFFE4DC, Patterns.Gingham(0xF7B9BE, 22, .6f)),
-        (0xFFF3D2, Patterns.Flowers(0xFFFFFF, 0xF9CB62, 40, 11)), (0xDCEAFA, Patterns.Stripes(0xFFFFFF, 30, .4f)),
-        (0xFBE9DB, null), (0xEADFF7, Patterns.Flowers(0xFFFFFF, 0xF7B9BE, 42, 10)),
-        (0xFFDFE2, Patterns.Dots(0xFFFFFF, 34, 6)), (0xDDF0D6, Patterns.Gingham(0xFFFFFF, 24, .6f)),
+        (0xCDEBE2, ClothPatterns.Dots(0xFFFFFF, 30, 4.5f)), (0xFFE4DC, ClothPatterns.Gingham(0xF7B9BE, 22, .6f)),
+        (0xFFF3D2, ClothPatterns.Flowers(0xFFFFFF, 0xF9CB62, 40, 11)), (0xDCEAFA, ClothPatterns.Stripes(0xFFFFFF, 30, .4f)),
+        (0xFBE9DB, null), (0xEADFF7, ClothPatterns.Flowers(0xFFFFFF, 0xF7B9BE, 42, 10)),
+        (0xFFDFE2, ClothPatterns.Dots(0xFFFFFF, 34, 6)), (0xDDF0D6, ClothPatterns.Gingham(0xFFFFFF, 24, .6f)),
     ];
 
     public static void Draw(SKCanvas canvas, int samples)
@@ -27,12 +27,12 @@ static class Quilt
             {
                 float x = column * Patch + Patch / 2, y = row * Patch + Patch / 2 - 30, h = Patch / 2 - Seam / 2;
                 var (ground, print) = cloths[(column * 3 + row * 5) % cloths.Length];
-                var patch = line.Cushion(Trace.Closed(
+                var patch = line.Cushion(Curves.Closed(
                     (x - h, y - h), (x - h, y - h), (x, y - h + 2), (x + h, y - h), (x + h, y - h), (x + h - 2, y),
-                    (x + h, y + h), (x + h, y + h), (x, y + h - 2), (x - h, y + h), (x - h, y + h), (x - h + 2, y)), .16f, Clay.Felt.In(ground));
+                    (x + h, y + h), (x + h, y + h), (x, y + h - 2), (x - h, y + h), (x - h, y + h), (x - h + 2, y)), .16f, FigureMaterial.Felt.In(ground));
                 if (print != null)
-                    patch.Wear(print);
-                patch.Stitch(Trace.Closed(
+                    patch.PrintPattern(print);
+                patch.Stitch(Curves.Closed(
                     (x - h + 12, y - h + 12), (x - h + 12, y - h + 12), (x + h - 12, y - h + 12), (x + h - 12, y - h + 12),
                     (x + h - 12, y + h - 12), (x + h - 12, y + h - 12), (x - h + 12, y + h - 12), (x - h + 12, y + h - 12)), 0xFFFFFF, 9, 8, 2.6f);
             }

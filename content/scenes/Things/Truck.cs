@@ -10,14 +10,14 @@ static class Truck
     /// <summary>The left, lower, right and upper edge of the cab's side window.</summary>
     public static readonly Vector4 Window = new(47, 21, 57.5f, 33);
 
-    static readonly Surface yellow = Stuff.Painted(0xFAD78C) with { Gloss = .7f };
-    static readonly Surface cream = Stuff.Painted(0xFFF8EA) with { Gloss = .7f };
-    static readonly Surface rubber = new(Rgb(0x6E5560)) { Gloss = .3f, Rough = .6f };
-    static readonly Surface chrome = Stuff.Painted(0xF1ECF2) with { Gloss = 2.4f, Rough = .15f };
+    static readonly Surface yellow = Surfaces.Painted(0xFAD78C) with { Gloss = .7f };
+    static readonly Surface cream = Surfaces.Painted(0xFFF8EA) with { Gloss = .7f };
+    static readonly Surface rubber = new(Rgb(0x6E5560)) { Gloss = .3f, Roughness = .6f };
+    static readonly Surface chrome = Surfaces.Painted(0xF1ECF2) with { Gloss = 2.4f, Roughness = .15f };
 
-    public static Thing Loaded()
+    public static Model3D Loaded()
     {
-        var truck = Thing.Part((int)MathF.Round(Long), (int)MathF.Round(Wide));
+        var truck = Model3D.Part((int)MathF.Round(Long), (int)MathF.Round(Wide));
         Cab(truck);
         truck.Add(rubber, Block(V(2, 3, 6), V(60, Wide - 3, 9), .6f));
         truck.Add(Wood.Honey, Block(V(0, .6f, 8.6f), V(CabBack - 1, Wide - .6f, Bed), .4f));
@@ -29,7 +29,7 @@ static class Truck
         return truck;
     }
 
-    static void Cab(Thing truck)
+    static void Cab(Model3D truck)
     {
         // The bonnet and the cab form one smooth shape, from which the window and the wheel arch are cut.
         var (low, high) = (V(CabBack, 0, 7), V(59.5f, Wide, 37));
@@ -38,18 +38,18 @@ static class Truck
         var screen = Block(V(56, 2.6f, 21.5f), V(64, Wide - 2.6f, 33), 2.2f);
         var arch = Rod(V(53, -4, 6.4f), V(53, Wide + 4, 6.4f), 8);
         truck.Add(yellow, Cut(Cut(Cut(hull, window, .5f), screen, .5f), arch, .5f));
-        truck.Add(new Surface(Rgb(0xBFE3F2)) { Bright = .25f, Gloss = .8f }, Block(V(CabBack + 2, 3.4f, 19), V(57, Wide - 4, 34.5f), 1));
+        truck.Add(new Surface(Rgb(0xBFE3F2)) { Emission = .25f, Gloss = .8f }, Block(V(CabBack + 2, 3.4f, 19), V(57, Wide - 4, 34.5f), 1));
         truck.Add(cream, Block(V(CabBack - .6f, -.6f, 35), V(60.4f, Wide + .6f, 38.6f), 1.7f));
         truck.Add(cream, Block(V(CabBack + 1.4f, -.3f, 16.4f), V(Long - 2.4f, Wide + .3f, 17.8f), .5f));
         truck.Add(chrome, Block(V(Long - 1.4f, 1, 6.4f), V(Long + 1, Wide - 1, 9), 1), Rod(V(46, Wide, 15), V(48.4f, Wide, 15), .5f));
         foreach (var y in new[] { 4.6f, Wide - 4.6f })
         {
             truck.Add(chrome, Ball(V(Long - 1, y, 13.8f), 2.5f));
-            truck.Add(new Surface(Rgb(0xFFF1B8)) { Bright = .6f, Gloss = 1 }, Ball(V(Long - .2f, y, 13.8f), 2.05f));
+            truck.Add(new Surface(Rgb(0xFFF1B8)) { Emission = .6f, Gloss = 1 }, Ball(V(Long - .2f, y, 13.8f), 2.05f));
         }
     }
 
-    static void Boards(Thing truck)
+    static void Boards(Model3D truck)
     {
         // The two sides of the truck's loading area, each with two planks, some posts and a painted heart
         foreach (var y in new[] { .6f, Wide - 1.4f })
@@ -61,19 +61,19 @@ static class Truck
                 truck.Add(Wood.Honey, Block(V(.6f + i * 12.8f, y - .5f, 9.4f), V(2.4f + i * 12.8f, y + 1.4f, SideHeight + .6f), .4f));
         }
         truck.Add(Wood.Pale, Block(V(0, .6f, Bed), V(.9f, Wide - .6f, SideHeight), .35f));
-        truck.Add(Stuff.Painted(0xF0798D) with { Gloss = .3f }, Slab(Forms.Heart(3.3f), .6f, .2f).Move(20.8f, Wide - .1f, 14));
+        truck.Add(Surfaces.Painted(0xF0798D) with { Gloss = .3f }, Slab(ShapeHelper.Heart(3.3f), .6f, .2f).Move(20.8f, Wide - .1f, 14));
     }
 
-    static void Wheel(Thing truck, Vector3 at)
+    static void Wheel(Model3D truck, Vector3 at)
     {
         Shape Disc(float radius, float wide, float y, float round) =>
             Drum(Vector3.Zero, radius, wide, round).Turn(Vector3.UnitX, -90).Move(at.X, at.Y + y, at.Z);
         truck.Add(rubber, Disc(6.4f, 4, 0, 1.5f));
         truck.Add(cream, Disc(4, 4.5f, -.25f, .5f));
-        truck.Add(Stuff.Painted(0xF0798D), Disc(1.6f, 5.2f, -.6f, .5f));
+        truck.Add(Surfaces.Painted(0xF0798D), Disc(1.6f, 5.2f, -.6f, .5f));
     }
 
-    static void Load(Thing truck)
+    static void Load(Model3D truck)
     {
         truck.Put(Content.Things.Cottage.Armchairs.RoseArmchair(), V(26, 3, Bed), .95f);
         truck.Put(Moving.Carton(11, 10, 9, 0x79C7B3), V(2, 3, Bed), 1);

@@ -7,7 +7,7 @@ static class Bakery
 
     public static readonly Surface Biscuit = Baked(0xF0BF80, 0xDC9E5A);
     public static readonly Surface Gingerbread = Baked(0xD0915C, 0xBF7C49);
-    public static readonly Surface Chocolate = new(Rgb(0x8E5A43)) { Gloss = .9f, Rough = .25f };
+    public static readonly Surface Chocolate = new(Rgb(0x8E5A43)) { Gloss = .9f, Roughness = .25f };
 
     static readonly Vector3[] sprinkles = [.. new uint[] { 0xFFF8EC, 0xF9D169, 0x8ED3C2, 0xEE6A7C, 0x9CC4F2, 0xC4A6EC }.Select(Rgb)];
 
@@ -22,7 +22,7 @@ static class Bakery
         };
     }
 
-    public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Rough = .16f, Glow = .15f };
+    public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Roughness = .16f, Translucency = .15f };
 
     /// <summary>Creates glaze with colored sprinkles on all sides.</summary>
     /// <param name="apart">The average distance between two sprinkles.</param>
@@ -37,11 +37,11 @@ static class Bakery
             {
                 var cell = p / apart + new Vector3(0, 0, level);
                 var (x, y, z) = ((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y), (int)MathF.Floor(cell.Z));
-                var middle = new Vector3(x + .35f + .3f * Dice(x, y, z), y + .35f + .3f * Dice(y, z, x), z + .5f);
-                var way = Vector3.Normalize(new(Dice(x, y, z + 40) - .5f, Dice(x, y, z + 50) - .5f, (Dice(x, y, z + 60) - .5f) * .4f));
+                var middle = new Vector3(x + .35f + .3f * HashNoise(x, y, z), y + .35f + .3f * HashNoise(y, z, x), z + .5f);
+                var way = Vector3.Normalize(new(HashNoise(x, y, z + 40) - .5f, HashNoise(x, y, z + 50) - .5f, (HashNoise(x, y, z + 60) - .5f) * .4f));
                 var off = cell - middle;
                 var along = Math.Clamp(Vector3.Dot(off, way), -.22f, .22f);
-                return (off - way * along).Length() < .18f ? sprinkles[(int)(Dice(x, y, z + 70) * sprinkles.Length)] : plain;
+                return (off - way * along).Length() < .18f ? sprinkles[(int)(HashNoise(x, y, z + 70) * sprinkles.Length)] : plain;
             },
         };
     }
@@ -50,7 +50,7 @@ static class Bakery
     /// <param name="middle">The middle of the shape, around which the drips are arranged.</param>
     /// <param name="down">The height of the glaze's lower edge between the drips.</param>
     /// <param name="drip">The length of the longest drips.</param>
-    public static Shape Poured(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
+    public static Shape CreateDrippingGlaze(Shape over, Vector3 middle, double down, double drip, int drips, double thick = .45)
     {
         var (edge, depth, skin) = ((float)down, (float)drip, over.Grow(thick));
         return Both(skin, new Shape(p =>
@@ -65,7 +65,7 @@ static class Bakery
     /// <param name="down">The height of the glaze's lower edge between the drips.</param>
     /// <param name="drip">The length of the longest drips.</param>
     /// <param name="apart">The distance between two drips.</param>
-    public static Shape Poured(Shape over, double down, double drip, double apart, double thick = .45)
+    public static Shape CreateDrippingGlaze(Shape over, double down, double drip, double apart, double thick = .45)
     {
         var (edge, depth, step, skin) = ((float)down, (float)drip, MathF.PI / (float)apart, over.Grow(thick));
         return Both(skin, new Shape(p =>
@@ -76,7 +76,7 @@ static class Bakery
     }
 
     /// <summary>Adds a striped candy stick.</summary>
-    public static void Cane(this Thing on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
+    public static void Cane(this Model3D on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
     {
         var along = Vector3.Normalize(to - from);
         var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX));
@@ -124,7 +124,7 @@ static class Bakery
     };
 
     /// <summary>Adds a row of icing drops.</summary>
-    public static void Piped(this Thing on, Surface icing, Vector3 from, Vector3 to, double radius)
+    public static void AddIcingDrops(this Model3D on, Surface icing, Vector3 from, Vector3 to, double radius)
     {
         var count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);
         for (var i = 0; i <= count; i++)

@@ -5,22 +5,22 @@ namespace Casolet.Content.Things.Candy;
 public static class Cafe
 {
     /// <summary>A bar with cakes under a striped awning.</summary>
-    public static Thing CakeBar()
+    public static Model3D CakeBar()
     {
         const float length = 40, tall = 15;
-        var bar = Thing.OnFloor(103510, SubTab.Kitchen, 40, 13);
-        bar.Add(Stuff.Painted(0xFFF6E8), Block(V(0, 0, 0), V(length, 11, tall - 1), .6));
+        var bar = Model3D.OnFloor(103510, SubTab.Kitchen, 40, 13);
+        bar.Add(Surfaces.Painted(0xFFF6E8), Block(V(0, 0, 0), V(length, 11, tall - 1), .6));
         for (var i = 0; i < 7; i++)
-            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF59AA8u : 0xFFF8EEu) with { Gloss = .3f },
+            bar.Add(Surfaces.Painted(i % 2 == 0 ? 0xF59AA8u : 0xFFF8EEu) with { Gloss = .3f },
                 Block(V(.8 + i * 5.5, 10, 1.4), V(6 + i * 5.5, 11.8, tall - 2), .5));
         bar.Add(Wood.Honey, Block(V(-.6, -.2, tall - 1.4), V(length + .6, 13, tall), .6));
         for (var i = 0; i < 4; i++)
-            bar.Add(Stuff.Painted(0xFFF8EE),
+            bar.Add(Surfaces.Painted(0xFFF8EE),
                 Rod(V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, tall), V(i % 2 == 0 ? 1 : length - 1, i < 2 ? 1 : 11.4, 36), .55));
         for (var i = 0; i < 8; i++)
         {
             var x = 2.5f + i * 5;
-            bar.Add(Stuff.Painted(i % 2 == 0 ? 0xF58C9Cu : 0xFFF9F0u) with { Gloss = .2f },
+            bar.Add(Surfaces.Painted(i % 2 == 0 ? 0xF58C9Cu : 0xFFF9F0u) with { Gloss = .2f },
                 Blend(.3, Rod(V(x, .4, 38.6), V(x, 13.2, 34.6), 2.5), Ball(V(x, 14, 33.4), 2.5)));
         }
         bar.Put(Trinkets.Cakes(), V(3, 3, tall), 1.25);
@@ -30,40 +30,40 @@ public static class Cafe
     }
 
     /// <summary>Adds a strawberry cake on a cake stand.</summary>
-    static void Gateau(Thing on, Vector3 at)
+    static void Gateau(Model3D on, Vector3 at)
     {
-        on.Add(Stuff.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
-        on.Add(Stuff.Painted(0xE9B072), Drum(at + V(0, 0, 2.8), 4, 2, .3));
-        on.Add(Stuff.Painted(0xFFF8F0), Drum(at + V(0, 0, 4.6), 4.2, 1.5, .7));
+        on.Add(Surfaces.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
+        on.Add(Surfaces.Painted(0xE9B072), Drum(at + V(0, 0, 2.8), 4, 2, .3));
+        on.Add(Surfaces.Painted(0xFFF8F0), Drum(at + V(0, 0, 4.6), 4.2, 1.5, .7));
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6);
-            on.Add(Stuff.China(0xEE5A66), Egg(at + (i == 6 ? V(0, 0, 6.8) : V(cos * 2.7, sin * 2.7, 6.6)), V(.9, .9, 1)));
+            on.Add(Surfaces.China(0xEE5A66), Egg(at + (i == 6 ? V(0, 0, 6.8) : V(cos * 2.7, sin * 2.7, 6.6)), V(.9, .9, 1)));
         }
     }
 
     /// <summary>A chalkboard with the menu.</summary>
-    [Won(Way.Film)]
-    public static Thing Menu()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D Menu()
     {
-        var board = Thing.OnWall(103511, SubTab.WallOrnament, 18, 2);
+        var board = Model3D.OnWall(103511, SubTab.WallOrnament, 18, 2);
         board.Add(Wood.Pale, Cut(Block(V(0, 0, 0), V(18, 1.4, 22), .5), Block(V(1.2, .7, 1.2), V(16.8, 3, 20.8), .2), .1));
         board.Add(new Surface(Rgb(0x55796E)) { Grain = p => .03f * Noise(p * 4) }, Block(V(.9, 0, .9), V(17.1, .75, 21.1), .05));
-        var chalk = new Surface(Rgb(0xFFF8EA)) { Bright = .2f };
+        var chalk = new Surface(Rgb(0xFFF8EA)) { Emission = .2f };
         board.Add(chalk, Ring(Vector3.Zero, 2.2, .3).Turn(Vector3.UnitX, 90).Move(9, .9, 16), Block(V(6.6, .7, 13), V(11.4, 1, 13.5), .1));
         for (var i = 0; i < 4; i++)
-            board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Bright = .2f },
+            board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Emission = .2f },
                 Block(V(3, .7, 10.4 - i * 2.3), V(10 + i % 3, 1, 11 - i * 2.3), .1),
                 Block(V(13, .7, 10.4 - i * 2.3), V(15, 1, 11 - i * 2.3), .1));
         return board;
     }
 
     /// <summary>A small round table that is set for two.</summary>
-    public static Thing TeaTable()
+    public static Model3D TeaTable()
     {
-        var table = Thing.OnFloor(103512, SubTab.Table, 19, 19).AllRound();
+        var table = Model3D.OnFloor(103512, SubTab.Table, 19, 19).MarkAsRound();
         var centre = V(9.5, 9.5, 0);
-        table.Add(Stuff.Painted(0xFFF8EE), Turned(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
+        table.Add(Surfaces.Painted(0xFFF8EE), Turned(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
         table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3),
             Emboss(Turned(centre, .4, (9.6, 9.4), (9.3, 12.6)), .5,
                 p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * Smooth(12, 9, p.Z)));
@@ -71,20 +71,20 @@ public static class Cafe
         return table;
     }
 
-    static Thing CafeChair(int key, uint seat)
+    static Model3D CafeChair(int key, uint seat)
     {
-        var chair = Thing.OnFloor(key, SubTab.Chair, 11, 11).Sit(5.5, 5.8, 10);
+        var chair = Model3D.OnFloor(key, SubTab.Chair, 11, 11).Sit(5.5, 5.8, 10);
         chair.Add(Cloth.Felt(seat), Drum(V(5.5, 5.8, 8.2), 4.9, 1.8, .8));
         foreach (float x in new[] { 1.6, 9.4 })
             chair.Add(Wood.Pale, Rod(V(x, 9.4, .4), V(x + (5.5 - x) * .15, 8.6, 8.6), .55), Rod(V(x, 1.6, .4), V(x + (5.5 - x) * .1, 1.8, 10), .55));
         chair.Add(Wood.Pale,
-            Bow(V(1.8, 1.8, 9), V(5.5, -1, 31), V(9.2, 1.8, 9), .55, .55),
+            BentRod(V(1.8, 1.8, 9), V(5.5, -1, 31), V(9.2, 1.8, 9), .55, .55),
             Rod(V(3.9, 1.4, 9.4), V(3.9, .6, 17.6), .35), Rod(V(7.1, 1.4, 9.4), V(7.1, .6, 17.6), .35),
             Rod(V(5.5, 1.3, 9.4), V(5.5, .4, 19), .35));
         return chair;
     }
 
-    public static Thing RoseCafeChair() => CafeChair(103513, 0xF59AA8);
+    public static Model3D RoseCafeChair() => CafeChair(103513, 0xF59AA8);
 
-    public static Thing HoneyCafeChair() => CafeChair(103514, 0xF6C866);
+    public static Model3D HoneyCafeChair() => CafeChair(103514, 0xF6C866);
 }

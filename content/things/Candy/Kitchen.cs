@@ -2,22 +2,22 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Kitchen
 {
-    public static Thing BiscuitOven()
+    public static Model3D BiscuitOven()
     {
         const float wide = 19, deep = 13, tall = 20;
-        var oven = Thing.OnFloor(103530, SubTab.Kitchen, 19, 15);
+        var oven = Model3D.OnFloor(103530, SubTab.Kitchen, 19, 15);
         var body = Block(V(0, 0, 1.6), V(wide, deep, tall), 1.6);
-        oven.Add(Stuff.China(Bakery.Mint) with { Gloss = 1 }, body);
-        oven.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(body, tall - 1.4, 2.6, 3.3));
+        oven.Add(Surfaces.China(Bakery.Mint) with { Gloss = 1 }, body);
+        oven.Add(Bakery.Glaze(Bakery.Cream), Bakery.CreateDrippingGlaze(body, tall - 1.4, 2.6, 3.3));
         oven.Add(Bakery.Glaze(Bakery.Cream), Block(V(0, 0, tall - 1), V(wide, 1.8, tall + 5), .8));
         // Two rows of biscuits are visible through the oven's glass door.
         var (dark, ember) = (Rgb(0xF2975A), Rgb(0xFFD08A));
-        oven.Add(Stuff.China(Bakery.Cream), Block(V(2, deep - 1, 3), V(wide - 2, deep + .6, 14.2), 1));
+        oven.Add(Surfaces.China(Bakery.Cream), Block(V(2, deep - 1, 3), V(wide - 2, deep + .6, 14.2), 1));
         oven.Add(new Surface(dark)
         {
-            Bright = .35f,
+            Emission = .35f,
             Gloss = .8f,
-            Rough = .1f,
+            Roughness = .1f,
             Pattern = p =>
             {
                 float row = p.Z > 8.6f ? 9.4f : 5.8f, x = (p.X - wide / 2) / 2.9f;
@@ -33,7 +33,7 @@ public static class Kitchen
                 Ball(V(3.8 + i * 3.8, deep + .4, 16.2), .95));
         foreach (var (x, y) in new[] { (5.2f, 7.4f), (13.8f, 7.4f) })
             oven.Add(Bakery.Chocolate, Drum(V(x, y, tall + .2), 3, .6, .25));
-        oven.Add(Stuff.China(Bakery.Rose),
+        oven.Add(Surfaces.China(Bakery.Rose),
             Turned(V(5.2, 7.4, tall + .7), .3, (2.4, 0), (2.7, 3), (2.3, 3), (2, 1.6)),
             Rod(V(7.4, 8.6, tall + 3), V(10.6, 10.4, tall + 3.4), .5));
         oven.Add(Bakery.Chocolate, Drum(V(5.2, 7.4, tall + 2), 2.3, .9, .1));
@@ -45,10 +45,10 @@ public static class Kitchen
     }
 
     /// <summary>A board with rolled-out dough and cut-out biscuits.</summary>
-    [Won(Way.Film)]
-    public static Thing DoughBoard()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D DoughBoard()
     {
-        var board = Thing.OnTables(103531, SubTab.Kitchen, 14, 10);
+        var board = Model3D.OnTables(103531, SubTab.Kitchen, 14, 10);
         board.Add(Wood.Pale, Block(V(0, 0, 0), V(14, 10, 1), .4));
         var dough = new Surface(Rgb(0xFBE3B4)) { Grain = p => .05f * Noise(p * 3), Fuzz = .2f };
         Shape Lying(Shape shape, double x, double y, double turn) => shape.Turn(Vector3.UnitX, -90).Turn(Vector3.UnitZ, turn).Move(x, y, 1.2);

@@ -2,15 +2,15 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Lamps
 {
-    public static Thing LollipopLamp()
+    public static Model3D LollipopLamp()
     {
-        var lamp = Thing.OnFloor(103440, SubTab.Lamp, 12, 12).Shine(6, 6, 26);
+        var lamp = Model3D.OnFloor(103440, SubTab.Lamp, 12, 12).AddLight(6, 6, 26);
         var middle = V(6, 6, 26);
         lamp.Add(Bakery.Biscuit, Emboss(Drum(V(6, 6, 0), 5.2, 1.7, .7), .3, p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 6, p.X - 6) * 9))));
-        lamp.Add(Bakery.Glaze(Bakery.Cream), Bakery.Poured(Drum(V(6, 6, .4), 4.2, 1.4, .6), V(6, 6, 0), 1, 1, 12));
+        lamp.Add(Bakery.Glaze(Bakery.Cream), Bakery.CreateDrippingGlaze(Drum(V(6, 6, .4), 4.2, 1.4, .6), V(6, 6, 0), 1, 1, 12));
         lamp.Cane(V(6, 6, 1.6), V(6, 6, 20), .8, Bakery.Rose);
         var (white, rose) = (Rgb(0xFFF6E6), Rgb(0xFB9DB4));
-        lamp.Add(Stuff.Shade(0xFFF6E6) with
+        lamp.Add(Surfaces.Lampshade(0xFFF6E6) with
         {
             Gloss = 1,
             Pattern = p =>
@@ -28,23 +28,23 @@ public static class Lamps
         return lamp;
     }
 
-    [Won(Way.Film)]
-    public static Thing CupcakeLamp()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D CupcakeLamp()
     {
-        var lamp = Thing.OnTables(103441, SubTab.Lamp, 7, 7).Shine(3.5, 3.5, 5.4, reach: 16).AllRound();
+        var lamp = Model3D.OnTables(103441, SubTab.Lamp, 7, 7).AddLight(3.5, 3.5, 5.4, reach: 16).MarkAsRound();
         var middle = V(3.5, 3.5, 0);
-        lamp.Add(Case(Bakery.Rose, middle), Turned(middle, .2, (2.2, 0), (3.1, 3.4)));
-        lamp.Add(Stuff.Shade(0xFFEFC6) with { Gloss = .5f }, Bakery.Swirl(middle + V(0, 0, 2.9), 3.3));
-        lamp.Add(Stuff.China(Bakery.Cherry), Ball(middle + V(0, 0, 9.2), 1));
+        lamp.Add(CreateCupcakeCase(Bakery.Rose, middle), Turned(middle, .2, (2.2, 0), (3.1, 3.4)));
+        lamp.Add(Surfaces.Lampshade(0xFFEFC6) with { Gloss = .5f }, Bakery.Swirl(middle + V(0, 0, 2.9), 3.3));
+        lamp.Add(Surfaces.China(Bakery.Cherry), Ball(middle + V(0, 0, 9.2), 1));
         return lamp;
     }
 
     /// <summary>The surface of a pleated paper case, as around a cupcake.</summary>
-    internal static Surface Case(uint hex, Vector3 middle)
+    internal static Surface CreateCupcakeCase(uint hex, Vector3 middle)
     {
         var (deep, pale) = (Rgb(hex), Rgb(Bakery.Cream));
         float Pleat(Vector3 p) => MathF.Sin(MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 18);
-        return Stuff.Painted(hex) with
+        return Surfaces.Painted(hex) with
         {
             Gloss = .2f,
             Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))),
@@ -53,11 +53,11 @@ public static class Lamps
     }
 
     /// <summary>A wall lamp in the shape of an ice cream cone.</summary>
-    public static Thing ConeSconce() => Thing.OnWall(103442, SubTab.Lamp, 10, 7).Shine(5, 4, 13, shade: Shade.Sconce).Put(Cone(), V(0, .7, 0));
+    public static Model3D ConeSconce() => Model3D.OnWall(103442, SubTab.Lamp, 10, 7).AddLight(5, 4, 13, shade: LampshadeType.Sconce).Put(Cone(), V(0, .7, 0));
 
-    static Thing Cone()
+    static Model3D Cone()
     {
-        var lamp = Thing.Part();
+        var lamp = Model3D.Part();
         var waffle = Bakery.Biscuit with
         {
             Pattern = p =>
@@ -67,9 +67,9 @@ public static class Lamps
             },
         };
         lamp.Add(waffle, Turned(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
-        lamp.Add(Stuff.Shade(0xFFEFC8) with { Gloss = .4f },
+        lamp.Add(Surfaces.Lampshade(0xFFEFC8) with { Gloss = .4f },
             Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
-        lamp.Add(Stuff.Shade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));
+        lamp.Add(Surfaces.Lampshade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));
         lamp.Add(Bakery.Biscuit, Rod(V(6.4, 3.2, 16.4), V(8.8, 3.6, 20.6), .65));
         return lamp;
     }

@@ -2,14 +2,14 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Plants
 {
-    public static Thing CandyflossTree()
+    public static Model3D CandyflossTree()
     {
-        var tree = Thing.OnFloor(103450, SubTab.Plant, 14, 14);
+        var tree = Model3D.OnFloor(103450, SubTab.Plant, 14, 14);
         var middle = V(7, 7, 0);
-        tree.Add(Lamps.Case(Bakery.Mint, middle), Turned(middle, .3, (3.8, 0), (5.2, 6.4)));
+        tree.Add(Lamps.CreateCupcakeCase(Bakery.Mint, middle), Turned(middle, .3, (3.8, 0), (5.2, 6.4)));
         tree.Add(Bakery.Chocolate with { Grain = p => .3f * Noise(p * 1.8f) }, Egg(middle + V(0, 0, 6.2), V(5, 5, 1.3)));
         tree.Cane(middle + V(0, 0, 6), middle + V(0, 0, 20), 1);
-        var floss = Cloth.Felt(0xFBB3C8) with { Fuzz = .6f, Glow = .3f, Grain = p => .2f * Noise(new(p.X * .8f + p.Z, p.Y * .8f - p.Z, p.Z * 4)) };
+        var floss = Cloth.Felt(0xFBB3C8) with { Fuzz = .6f, Translucency = .3f, Grain = p => .2f * Noise(new(p.X * .8f + p.Z, p.Y * .8f - p.Z, p.Z * 4)) };
         var puffs = new Shape[11];
         for (var i = 0; i < puffs.Length; i++)
         {
@@ -32,18 +32,18 @@ public static class Plants
     }
 
     /// <summary>A strawberry plant in a cup.</summary>
-    [Won(Way.Film)]
-    public static Thing StrawberryCup()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D StrawberryCup()
     {
-        var cup = Thing.OnTables(103451, SubTab.Plant, 9, 8);
+        var cup = Model3D.OnTables(103451, SubTab.Plant, 9, 8);
         var middle = V(4, 4, 0);
-        cup.Add(Stuff.China(Bakery.Cream) with
+        cup.Add(Surfaces.China(Bakery.Cream) with
         {
             Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream),
         },
             Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)),
             Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
-        cup.Add(Stuff.Soil, Drum(middle + V(0, 0, 3.2), 2.5, 1, .2));
+        cup.Add(Surfaces.Soil, Drum(middle + V(0, 0, 3.2), 2.5, 1, .2));
         for (var i = 0; i < 14; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
@@ -52,7 +52,7 @@ public static class Plants
                 Egg(Vector3.Zero, V(1.3, 1, .35))
                     .Turn(Vector3.UnitY, 24).Turn(Vector3.UnitZ, i * 137.5).Move(4 + cos * away, 4 + sin * away, 7 - away * .7));
         }
-        var seeds = Stuff.China(0xEE4F5E) with
+        var seeds = Surfaces.China(0xEE4F5E) with
         {
             Pattern = p =>
             {
@@ -67,7 +67,7 @@ public static class Plants
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var at = middle + V(cos * 3.5, sin * 3.5, low);
             cup.Add(Leaves.Greens[1],
-                Bow(middle + V(cos * 1.4, sin * 1.4, 6), middle + V(cos * 3.6, sin * 3.6, 7.6), at + V(0, 0, 1), .17, .14),
+                BentRod(middle + V(cos * 1.4, sin * 1.4, 6), middle + V(cos * 3.6, sin * 3.6, 7.6), at + V(0, 0, 1), .17, .14),
                 Egg(at + V(0, 0, 1), V(.7, .7, .25)));
             cup.Add(seeds, Blend(.3, Egg(at, V(.95, .95, .95)), Ball(at - V(0, 0, .75), .45)));
         }

@@ -3,10 +3,10 @@ namespace Casolet.Content.Things.Candy;
 public static class Rugs
 {
     /// <summary>A rug in the shape of a biscuit with a bite out of it.</summary>
-    public static Thing BittenBiscuit()
+    public static Model3D BittenBiscuit()
     {
         const float r = 24;
-        var rug = Thing.Rug(103460, 48, 48);
+        var rug = Model3D.Rug(103460, 48, 48);
         static float Hem(float turn) => r - 1.4f + 1.2f * MathF.Abs(MathF.Cos(turn * 13));
         var heart = Heart(6.4);
         var (edge, ground, cream, rose, dot) = (Rgb(0xDFA566), Rgb(0xF1C78F), Rgb(0xFFF6E6), Rgb(0xFBB4C4), Rgb(0xC98B4C));
@@ -38,10 +38,10 @@ public static class Rugs
     }
 
     /// <summary>A doormat in the shape of a wrapped sweet.</summary>
-    [Won(Way.Film)]
-    public static Thing BonbonMat()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D BonbonMat()
     {
-        var mat = Thing.Rug(103461, 28, 14);
+        var mat = Model3D.Rug(103461, 28, 14);
         var paper = Cloth.Felt(Bakery.Mint) with
         {
             Fuzz = .25f,

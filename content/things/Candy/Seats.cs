@@ -2,9 +2,9 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Seats
 {
-    public static Thing WaferSofa()
+    public static Model3D WaferSofa()
     {
-        var sofa = Thing.OnFloor(103400, SubTab.Sofa, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
+        var sofa = Model3D.OnFloor(103400, SubTab.Sofa, 40, 18).Sit(12.6, 11, 10.6).Sit(27.4, 11, 10.6);
         var wafer = Bakery.Biscuit with
         {
             Grain = p => -.3f * MathF.Max(Groove(p.X / 3), Groove(p.Z / 3)),
@@ -28,8 +28,8 @@ public static class Seats
         }
         sofa.Add(Cloth.Felt(0xFFFAF2), Block(V(5.6, 5, 6.4), V(20.1, 17.8, 10.8), 2));
         sofa.Add(Cloth.Felt(0xFCC9D4), Block(V(19.9, 5, 6.4), V(34.4, 17.8, 10.8), 2));
-        sofa.Add(Stuff.China(Bakery.Cherry), Ball(V(30.4, 8.6, 13), 2.4));
-        sofa.Add(Leaves.Greens[0], Bow(V(30.4, 8.6, 15), V(30.6, 8.4, 17.4), V(32.6, 8, 18.4), .25, .35));
+        sofa.Add(Surfaces.China(Bakery.Cherry), Ball(V(30.4, 8.6, 13), 2.4));
+        sofa.Add(Leaves.Greens[0], BentRod(V(30.4, 8.6, 15), V(30.6, 8.4, 17.4), V(32.6, 8, 18.4), .25, .35));
         foreach (float x in new[] { 4, 36 })
             foreach (float y in new[] { 3.4, 14.6 })
                 sofa.Add(Bakery.Chocolate, Turned(V(x, y, 0), .3, (1, 0), (1.5, 3)));
@@ -38,9 +38,9 @@ public static class Seats
 
     static float Groove(float x) => Smooth(.34f, .5f, MathF.Abs(x - MathF.Floor(x) - .5f));
 
-    public static Thing DoughnutChair()
+    public static Model3D DoughnutChair()
     {
-        var chair = Thing.OnFloor(103401, SubTab.Sofa, 19, 17).Sit(9.5, 10, 10);
+        var chair = Model3D.OnFloor(103401, SubTab.Sofa, 19, 17).Sit(9.5, 10, 10);
         Shape Back(double thick, double y) => Ring(Vector3.Zero, 6.2, thick).Turn(Vector3.UnitX, 84).Move(9.5, y, 14.4);
         chair.Add(Bakery.Biscuit, Back(3.3, 4));
         var wave = new Shape(p =>
@@ -56,9 +56,9 @@ public static class Seats
     }
 
     /// <summary>A chair whose back is a butter biscuit with a bite out of one corner.</summary>
-    public static Thing BiscuitChair()
+    public static Model3D BiscuitChair()
     {
-        var chair = Thing.OnFloor(103402, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
+        var chair = Model3D.OnFloor(103402, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
         var board = Cut(Slab(Bakery.Toothed(5.9, 5.2), 1.5, .5), Blend(.2, Ball(V(5.6, 0, 5.2), 2), Ball(V(6.4, 0, 2.8), 1.3)), .25);
         chair.Add(Bakery.Pricked(Bakery.Biscuit, V(6.5, 0, 17.4), 2.7f), board.Turn(Vector3.UnitX, 5).Move(6.5, 1.4, 17.4));
         foreach (float x in new[] { 2.4, 10.6 })
@@ -71,13 +71,13 @@ public static class Seats
         return chair;
     }
 
-    public static Thing RaspberryMacaron() => Macaron(103403, 0xF9A3B8, 0xFFF3E4);
+    public static Model3D RaspberryMacaron() => Macaron(103403, 0xF9A3B8, 0xFFF3E4);
 
-    public static Thing PistachioMacaron() => Macaron(103404, 0xB6DDA0, 0xFFF3E4);
+    public static Model3D PistachioMacaron() => Macaron(103404, 0xB6DDA0, 0xFFF3E4);
 
-    static Thing Macaron(int key, uint shell, uint filling)
+    static Model3D Macaron(int key, uint shell, uint filling)
     {
-        var seat = Thing.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).AllRound();
+        var seat = Model3D.OnFloor(key, SubTab.Stool, 13, 13).Sit(6.5, 6.8, 8.8).MarkAsRound();
         var middle = V(6.5, 6.5, 0);
         var crust = Cloth.Felt(shell) with { Fuzz = .25f };
         // Creates the uneven edge of one half of the macaron.

@@ -2,11 +2,11 @@ namespace Casolet.Content.Things.Candy;
 
 public static class Storage
 {
-    public static Thing SweetShelf()
+    public static Model3D SweetShelf()
     {
         const float length = 26, deep = 9, tall = 38;
-        var shelf = Thing.OnFloor(103430, SubTab.Shelf, 26, 10);
-        shelf.Add(Stuff.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) },
+        var shelf = Model3D.OnFloor(103430, SubTab.Shelf, 26, 10);
+        shelf.Add(Surfaces.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) },
             Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
         foreach (var x in new[] { 1.4f, length - 1.4f })
             foreach (var y in new[] { 1.4f, deep - 1 })
@@ -17,14 +17,14 @@ public static class Storage
                 Slab(Bakery.Toothed(length / 2, deep / 2, 1.6), 1.3, .4).Turn(Vector3.UnitX, 90).Move(length / 2, deep / 2 + .2, z - .6));
         var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
         shelf.Add(Bakery.Biscuit, roof);
-        shelf.Add(Bakery.Sprinkled(Bakery.Rose, 2.8f, top: tall + .8), Bakery.Poured(roof, tall - 1.4, 2.2, 3.2));
+        shelf.Add(Bakery.Sprinkled(Bakery.Rose, 2.8f, top: tall + .8), Bakery.CreateDrippingGlaze(roof, tall - 1.4, 2.2, 3.2));
         Jar(shelf, V(5.6, 4.8, boards[0]), 2.5f, 6, Bakery.Mint, .3f);
         Jar(shelf, V(12, 4.8, boards[0]), 2.3f, 5, Bakery.Rose, .8f);
         shelf.Basket(V(19.4, 5, boards[0]));
         Jar(shelf, V(5.4, 4.8, boards[1]), 2.3f, 5.2f, Bakery.Lemon, .8f);
         shelf.Add(Bakery.Chocolate, Turned(V(12.6, 4.8, boards[1]), .3, (2.2, 0), (2.2, 1.2)));
         shelf.Add(Bakery.Glaze(Bakery.Cream), Bakery.Swirl(V(12.6, 4.8, boards[1] + 1), 2.1));
-        shelf.Add(Stuff.China(Bakery.Cherry), Ball(V(12.6, 4.8, boards[1] + 5), .7));
+        shelf.Add(Surfaces.China(Bakery.Cherry), Ball(V(12.6, 4.8, boards[1] + 5), .7));
         Jar(shelf, V(20, 4.8, boards[1]), 2.6f, 6, 0xC4A6EC, .7f);
         shelf.Books(3, 11, boards[2], 21);
         Jar(shelf, V(14.6, 4.8, boards[2]), 2.2f, 4.6f, Bakery.Cherry, .85f);
@@ -35,10 +35,10 @@ public static class Storage
     /// <summary>Adds a glass jar with a round lid.</summary>
     /// <param name="sweets">The color of the sweets in the jar.</param>
     /// <param name="full">How full the jar is, from 0 to 1.</param>
-    internal static void Jar(Thing on, Vector3 foot, float radius, float tall, uint sweets, float full)
+    internal static void Jar(Model3D on, Vector3 foot, float radius, float tall, uint sweets, float full)
     {
         var (glass, sweet, shade) = (Rgb(0xE6F4F2), Rgb(sweets), Rgb(Bakery.Cream));
-        on.Add(Stuff.China(0xE6F4F2) with
+        on.Add(Surfaces.China(0xE6F4F2) with
         {
             Pattern = p =>
             {
@@ -55,11 +55,11 @@ public static class Storage
     }
 
     /// <summary>A wardrobe in the shape of a gingerbread house.</summary>
-    [Won(Way.Film)]
-    public static Thing GingerbreadHouse()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D GingerbreadHouse()
     {
         const float wide = 22, deep = 14, eaves = 27;
-        var house = Thing.OnFloor(103431, SubTab.Cabinet, 22, 16);
+        var house = Model3D.OnFloor(103431, SubTab.Cabinet, 22, 16);
         var icing = Bakery.Glaze(Bakery.Cream);
         var gable = new Outline(P(1.4, 1), P(wide - 1.4, 1), P(wide - 1.4, eaves), P(wide / 2, eaves + 10), P(1.4, eaves));
         house.Add(Bakery.Gingerbread, Slab(gable, deep - 2, .6).Move(0, deep / 2, 0));
@@ -97,7 +97,7 @@ public static class Storage
         {
             var door = Slab(Bakery.Toothed(4.3, 10.4, 1.7), 1.2, .4);
             house.Add(Bakery.Pricked(Bakery.Biscuit, V(wide / 2 + side * 4.4, 0, 14), 3.2f), door.Move(wide / 2 + side * 4.4, deep - .4, 14));
-            house.Add(Stuff.China(Bakery.Cherry), Ball(V(wide / 2 + side * 1.4, deep + .5, 13.4), .75));
+            house.Add(Surfaces.China(Bakery.Cherry), Ball(V(wide / 2 + side * 1.4, deep + .5, 13.4), .75));
         }
         house.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(1.9), .9, .4).Move(wide / 2, deep - .7, eaves + 3.6));
         house.Add(Wood.Honey, Rod(V(wide - 3.4, deep + 1.6, 5), V(wide - 4.6, deep + .7, 19), .45));
@@ -110,10 +110,10 @@ public static class Storage
     }
 
     /// <summary>A chest of drawers in the shape of a layer cake with strawberries as handles.</summary>
-    public static Thing CakeDrawers()
+    public static Model3D CakeDrawers()
     {
         const float wide = 24, deep = 12;
-        var drawers = Thing.OnFloor(103432, SubTab.Cabinet, 24, 14).Carry(18, 0, 0, 24, 12);
+        var drawers = Model3D.OnFloor(103432, SubTab.Cabinet, 24, 14).AddTopSurface(18, 0, 0, 24, 12);
         for (var i = 0; i < 3; i++)
         {
             var z = 1.8f + i * 5;
@@ -125,12 +125,12 @@ public static class Storage
             foreach (float x in new[] { 7, 17 })
             {
                 var at = V(x, deep + .9 + (i == 2 ? 1.2 : 0), z + 2.1f);
-                drawers.Add(Stuff.China(0xEE5A66), Egg(at, V(.9, .8, 1.1)));
+                drawers.Add(Surfaces.China(0xEE5A66), Egg(at, V(.9, .8, 1.1)));
                 drawers.Add(Leaves.Greens[0], Egg(at + V(0, -.1, 1), V(.75, .6, .28)));
             }
         }
         var top = Block(V(0, 0, 15.4), V(wide, deep + .4, 17.6), .8);
-        drawers.Add(Bakery.Sprinkled(0xFCB0C2, 2.8f, top: 18), Bakery.Poured(top, 16, 1.9, 3.1, .4));
+        drawers.Add(Bakery.Sprinkled(0xFCB0C2, 2.8f, top: 18), Bakery.CreateDrippingGlaze(top, 16, 1.9, 3.1, .4));
         foreach (float x in new[] { 2.8, wide - 2.8 })
             foreach (float y in new[] { 2.4, deep - 2.4 })
                 drawers.Add(Bakery.Chocolate, Ball(V(x, y, 1.3), 1.3));

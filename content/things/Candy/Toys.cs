@@ -3,9 +3,9 @@ namespace Casolet.Content.Things.Candy;
 public static class Toys
 {
     /// <summary>A plush gingerbread man.</summary>
-    public static Thing GingerbreadMan()
+    public static Model3D GingerbreadMan()
     {
-        var man = Thing.OnTables(103490, SubTab.Toy, 13, 6);
+        var man = Model3D.OnTables(103490, SubTab.Toy, 13, 6);
         var body = Blend(1.2,
             Rod(V(6.5, 2.4, 12.2), V(6.5, 2.9, 12.2), 3.9), Rod(V(6.5, 2.4, 6.6), V(6.5, 2.9, 6.6), 3.1),
             Rod(V(6.5, 2.6, 8.2), V(1.8, 2.6, 9.2), 1.7), Rod(V(6.5, 2.6, 8.2), V(11.2, 2.6, 7.2), 1.7),
@@ -15,12 +15,12 @@ public static class Toys
         man.Add(Cloth.Felt(0xD0915C) with { Grain = p => .08f * Noise(p * 3) }, flat);
         var icing = Bakery.Glaze(Bakery.Cream);
         man.Add(icing,
-            Bow(V(1.2, 4.5, 10.4), V(1.9, 4.7, 9.2), V(1.6, 4.4, 7.9), .32, .32),
-            Bow(V(11.5, 4.4, 8.5), V(10.9, 4.7, 7.2), V(11.2, 4.5, 6), .32, .32),
-            Bow(V(2.7, 4.5, 2.9), V(4.2, 4.7, 3.3), V(5.3, 4.5, 2.6), .32, .32),
-            Bow(V(7.7, 4.5, 2.6), V(8.8, 4.7, 3.3), V(10.3, 4.5, 2.9), .32, .32));
-        man.Add(Stuff.Ink, Ball(V(5.1, 4.5, 12.9), .5), Ball(V(7.9, 4.5, 12.9), .5));
-        man.Add(icing, Bow(V(4.9, 4.5, 11.4), V(6.5, 4.7, 9.9), V(8.1, 4.5, 11.4), .3, .3));
+            BentRod(V(1.2, 4.5, 10.4), V(1.9, 4.7, 9.2), V(1.6, 4.4, 7.9), .32, .32),
+            BentRod(V(11.5, 4.4, 8.5), V(10.9, 4.7, 7.2), V(11.2, 4.5, 6), .32, .32),
+            BentRod(V(2.7, 4.5, 2.9), V(4.2, 4.7, 3.3), V(5.3, 4.5, 2.6), .32, .32),
+            BentRod(V(7.7, 4.5, 2.6), V(8.8, 4.7, 3.3), V(10.3, 4.5, 2.9), .32, .32));
+        man.Add(Surfaces.Ink, Ball(V(5.1, 4.5, 12.9), .5), Ball(V(7.9, 4.5, 12.9), .5));
+        man.Add(icing, BentRod(V(4.9, 4.5, 11.4), V(6.5, 4.7, 9.9), V(8.1, 4.5, 11.4), .3, .3));
         man.Add(Cloth.Felt(0xF9A8A0), Egg(V(4.1, 4.3, 11.7), V(.7, .35, .5)), Egg(V(8.9, 4.3, 11.7), V(.7, .35, .5)));
         man.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(6.5, 4.5, 7.4), .6), Ball(V(6.5, 4.5, 5.4), .6));
         foreach (var side in new[] { -1, 1 })
@@ -29,19 +29,19 @@ public static class Toys
         return man;
     }
 
-    [Won(Way.Film)]
-    public static Thing GumballMachine()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D GumballMachine()
     {
-        var machine = Thing.OnFloor(103491, SubTab.Toy, 12, 12);
+        var machine = Model3D.OnFloor(103491, SubTab.Toy, 12, 12);
         var middle = V(6, 6, 0);
-        var red = Stuff.China(Bakery.Cherry) with { Gloss = 1 };
+        var red = Surfaces.China(Bakery.Cherry) with { Gloss = 1 };
         machine.Add(red, Turned(middle, .4, (4.4, 0), (4, 1.4), (1.4, 2.2), (1.4, 9), (4.4, 10.4), (3.8, 15.4)));
-        machine.Add(Stuff.Gold, Ring(middle + V(0, 0, 15.4), 3.9, .5), Ring(middle + V(0, 0, 10.4), 4.3, .35));
+        machine.Add(Surfaces.Gold, Ring(middle + V(0, 0, 15.4), 3.9, .5), Ring(middle + V(0, 0, 10.4), 4.3, .35));
         uint[] balls = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0x9CC4F2, Bakery.Rose, 0xC4A6EC, Bakery.Cream];
         var paints = Array.ConvertAll(balls, Rgb);
         var glass = Rgb(0xE4F4F6);
         var globe = middle + V(0, 0, 21);
-        machine.Add(Stuff.China(0xE4F4F6) with
+        machine.Add(Surfaces.China(0xE4F4F6) with
         {
             Pattern = p =>
             {
@@ -51,23 +51,23 @@ public static class Toys
                 float row = MathF.Floor(p.Z / 1.5f),
                     around = MathF.Atan2(p.Y, p.X) / MathF.Tau * MathF.Round(MathF.Sqrt(MathF.Max(32 - row * row * 2.2f, 4)) * 3.4f) + row % 2 * .5f;
                 var off = new Vector2(around - MathF.Floor(around) - .5f, p.Z / 1.5f - row - .5f);
-                var paint = paints[(int)(Dice((int)MathF.Floor(around), (int)row, 5) * paints.Length)];
+                var paint = paints[(int)(HashNoise((int)MathF.Floor(around), (int)row, 5) * paints.Length)];
                 return off.Length() < .47f ? paint : paint * .6f;
             },
         }, Ball(globe, 5.9));
         machine.Add(red, Turned(middle + V(0, 0, 26), .3, (3, 0), (2.6, 1), (.6, 2)), Ball(middle + V(0, 0, 28.4), .9));
         // The gumball machine has a coin slot, a handle, and a gumball in its tray.
-        machine.Add(Stuff.Silver,
+        machine.Add(Surfaces.Silver,
             Drum(Vector3.Zero, 1.5, .7, .2).Turn(Vector3.UnitX, -90).Move(6, 9.8, 13),
             Block(V(5.6, 10.3, 11.8), V(6.4, 11.2, 14.2), .25));
-        machine.Add(Stuff.Silver, Cut(Block(V(4.4, 7, 3), V(7.6, 10.6, 5.2), .5), Block(V(5, 7, 4), V(7, 10, 8), .3), .2));
+        machine.Add(Surfaces.Silver, Cut(Block(V(4.4, 7, 3), V(7.6, 10.6, 5.2), .5), Block(V(5, 7, 4), V(7, 10, 8), .3), .2));
         machine.Add(Bakery.Glaze(Bakery.Lemon), Ball(V(6, 9, 5), .85));
         return machine;
     }
 
-    public static Thing BiscuitTrain()
+    public static Model3D BiscuitTrain()
     {
-        var train = Thing.OnTables(103492, SubTab.Toy, 22, 7);
+        var train = Model3D.OnTables(103492, SubTab.Toy, 22, 7);
         void Wheels(double from, double to, int count)
         {
             for (var i = 0; i < count; i++)
@@ -93,15 +93,15 @@ public static class Toys
         train.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(.8, 3.5, 5.4), .9));
         train.Add(Bakery.Gingerbread, Cut(Block(V(8, .9, 2.8), V(12.4, 6.1, 9.4), .5), Block(V(9, -2, 6), V(11.4, 12, 8.4), .4), .2));
         var roof = Block(V(7.4, .4, 9), V(13, 6.6, 10.2), .6);
-        train.Add(Bakery.Glaze(Bakery.Rose), Bakery.Poured(roof, 9.4, 1.2, 1.8, .2));
-        train.Add(Lamps.Case(Bakery.Mint, V(2.8f, 3.5f, 0)), Turned(V(2.8, 3.5, 7.2), .15, (.8, 0), (1.2, 2)));
-        train.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Bright = .1f },
+        train.Add(Bakery.Glaze(Bakery.Rose), Bakery.CreateDrippingGlaze(roof, 9.4, 1.2, 1.8, .2));
+        train.Add(Lamps.CreateCupcakeCase(Bakery.Mint, V(2.8f, 3.5f, 0)), Turned(V(2.8, 3.5, 7.2), .15, (.8, 0), (1.2, 2)));
+        train.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Emission = .1f },
             Blend(.4, Ball(V(2.8, 3.5, 10), 1.3), Ball(V(3.9, 3.5, 11.4), 1.1), Ball(V(5.4, 3.5, 12.2), .8)));
         train.Add(Bakery.Pricked(Bakery.Biscuit, V(17.9f, 0, 4.4f), 1.5f),
             Cut(Block(V(14, 1, 2.8), V(21.8, 6, 6.2), .5), Block(V(14.8, 1.8, 4), V(21, 5.2, 9), .3), .2));
         uint[] load = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0xC4A6EC, Bakery.Cream, Bakery.Rose];
         for (var i = 0; i < 10; i++)
-            train.Add(Bakery.Glaze(load[i % 6]), Ball(V(15.7 + i % 5 * 1.1, 2.7 + i / 5 * 1.6, 6.2 + Dice(i, 8) * .8), 1.05));
+            train.Add(Bakery.Glaze(load[i % 6]), Ball(V(15.7 + i % 5 * 1.1, 2.7 + i / 5 * 1.6, 6.2 + HashNoise(i, 8) * .8), 1.05));
         return train;
     }
 }

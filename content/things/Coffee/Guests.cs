@@ -1,13 +1,13 @@
 namespace Casolet.Content.Things.Coffee;
 
 /// <summary>Furniture for the guests of a coffee house.</summary>
-[Won(Way.Pack)]
+[ObtainedBy(WayToObtain.Pack)]
 public static class Guests
 {
     /// <summary>A bentwood chair with a cushion in the shape of a coffee bean.</summary>
-    public static Thing BentwoodChair()
+    public static Model3D BentwoodChair()
     {
-        var chair = Thing.OnFloor(104602, SubTab.Chair, 13, 13).Sit(6.5, 7, 9.8);
+        var chair = Model3D.OnFloor(104602, SubTab.Chair, 13, 13).Sit(6.5, 7, 9.8);
         var wood = Wood.Upright(Wood.Of(0xA0684A, 0x865238));
         const float x = 6.5f;
         var cane = new Surface(Rgb(0xF2D3A0))
@@ -19,8 +19,8 @@ public static class Guests
         Shape[] left =
         [
             Rod(V(2, 11.4, .5), V(3.2, 10.2, 8.8), .6, .75), Rod(V(1.8, 1.8, .5), V(2.6, 3.6, 9), .6, .75),
-            Bow(V(2.6, 3.6, 9), V(-.6, .9, 24), V(x, .9, 23.4), .75, .75),
-            Bow(V(4.4, 2.5, 9.2), V(2.6, 1.3, 19), V(x, 1.2, 18.8), .5, .5),
+            BentRod(V(2.6, 3.6, 9), V(-.6, .9, 24), V(x, .9, 23.4), .75, .75),
+            BentRod(V(4.4, 2.5, 9.2), V(2.6, 1.3, 19), V(x, 1.2, 18.8), .5, .5),
         ];
         chair.Add(wood, left).Add(wood, [.. left.Select(static part => part.Mirror().Move(x * 2, 0, 0))]);
         // The groove of the bean has the shape of an S.
@@ -33,13 +33,13 @@ public static class Guests
     }
 
     /// <summary>A round bistro table with a marble top.</summary>
-    public static Thing BistroTable()
+    public static Model3D BistroTable()
     {
-        var table = Thing.OnFloor(104606, SubTab.Table, 18, 18).Carry(15, 2, 3, 16, 15).Carry(15, 3, 2, 15, 16).AllRound();
+        var table = Model3D.OnFloor(104606, SubTab.Table, 18, 18).AddTopSurface(15, 2, 3, 16, 15).AddTopSurface(15, 3, 2, 15, 16).MarkAsRound();
         var centre = V(9, 9, 0);
         table.Add(Bar.Sage, Turned(centre, .4, (5.4, 0), (5, 1.1), (1.5, 2.4), (1, 5), (1.5, 8), (1, 11), (2.6, 13.6)));
-        table.Add(Stuff.Gold, Ring(centre + V(0, 0, 8), 1.4, .45), Turned(centre, .3, (8.9, 13.4), (8.9, 14.6)));
-        table.Add(Stuff.China(0xFFF6EA) with
+        table.Add(Surfaces.Gold, Ring(centre + V(0, 0, 8), 1.4, .45), Turned(centre, .3, (8.9, 13.4), (8.9, 14.6)));
+        table.Add(Surfaces.China(0xFFF6EA) with
         {
             Gloss = .7f,
             Pattern = p => Vector3.Lerp(Rgb(0xFFF6EA), Rgb(0xE9D3BE), Smooth(.045f, 0, MathF.Abs(Noise(p * .28f) - .5f))),
@@ -48,9 +48,9 @@ public static class Guests
     }
 
     /// <summary>A chalk sign with a smiling cup.</summary>
-    public static Thing ChalkSign()
+    public static Model3D ChalkSign()
     {
-        var sign = Thing.OnFloor(104603, SubTab.Ornament, 15, 10);
+        var sign = Model3D.OnFloor(104603, SubTab.Ornament, 15, 10);
         Shape Board(Vector3 low, Vector3 high, double round, bool front) => front
             ? Block(low, high, round).Turn(Vector3.UnitX, 7.5).Move(0, 8, .2)
             : Block(low, high, round).Turn(Vector3.UnitX, -7.5).Move(0, .6, .2);
@@ -58,14 +58,14 @@ public static class Guests
         {
             sign.Add(Wood.Upright(Wood.Honey), Board(V(0, 0, 0), V(2, 1.3, 24), .5, front), Board(V(13, 0, 0), V(15, 1.3, 24), .5, front));
             sign.Add(Wood.Honey, Board(V(.4, 0, 2.4), V(14.6, 1.3, 4.4), .5, front), Board(V(.4, 0, 22.2), V(14.6, 1.3, 24.4), .5, front));
-            sign.Add(new Surface(Rgb(0x4E7468)) { Pattern = p => front ? Chalk(p.X - 7, p.Z) : Rgb(0x4E7468) },
+            sign.Add(new Surface(Rgb(0x4E7468)) { Pattern = p => front ? GetChalkDrawingColor(p.X - 7, p.Z) : Rgb(0x4E7468) },
                 Board(V(1, .3, 3), V(14, .95, 23), .1, front));
         }
         return sign;
     }
 
     /// <summary>Returns the color of the chalk drawing at a point. It shows a cup with a face, whose steam forms a heart.</summary>
-    static Vector3 Chalk(float x, float z)
+    static Vector3 GetChalkDrawingColor(float x, float z)
     {
         var (board, chalk, rose) = (Rgb(0x4E7468), Rgb(0xFFF6E4), Rgb(0xFFB3A6));
         var wide = 3.4f - .09f * (12.4f - z) * (12.4f - z) * .6f;
@@ -83,9 +83,9 @@ public static class Guests
         return heart * heart * heart - u * u * v * v * v < 0 ? rose : board;
     }
 
-    public static Thing BeanSacks()
+    public static Model3D BeanSacks()
     {
-        var sacks = Thing.OnFloor(104604, SubTab.Ornament, 19, 14);
+        var sacks = Model3D.OnFloor(104604, SubTab.Ornament, 19, 14);
         Surface Sacking(Vector3 stamp) => new(Rgb(0xE2BE8A))
         {
             Fuzz = .35f,
@@ -107,41 +107,41 @@ public static class Guests
                 Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)),
                 Rod(V(13, 5.4, 13), V(10.8, 5.4, 17), .9, 1.6), Rod(V(13, 5.4, 13), V(15.2, 5.4, 17), .9, 1.6))), .3,
             p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * Smooth(7, 12, p.Z) * Smooth(16, 14, p.Z)));
-        sacks.Add(Stuff.Painted(0xEC7460), Ring(V(13, 5.4, 13.6), 1.9, .6));
+        sacks.Add(Surfaces.Painted(0xEC7460), Ring(V(13, 5.4, 13.6), 1.9, .6));
         var open = V(5.6, 8.2, 0);
         sacks.Add(Sacking(V(5.6, 8.2, 4)),
             Standing(Blend(1.5, Egg(open + V(0, 0, 3.6), V(5.5, 5.5, 5)), Drum(open, 4.5, 7.6, 1))),
             Emboss(Ring(open + V(0, 0, 7.9), 4.3, 1.15), .2, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 8.2f, p.X - 5.6f) * 11)));
-        sacks.Add(Bar.Roasted, Egg(open + V(0, 0, 7.8), V(4, 4, 1.5)));
+        sacks.Add(Bar.CoffeeBean, Egg(open + V(0, 0, 7.8), V(4, 4, 1.5)));
         for (var i = 0; i < 44; i++)
         {
             float turn = i * 2.4f, away = MathF.Sqrt(i / 44f);
-            sacks.Add(i % 3 == 0 ? Bar.Roasted with { Color = Rgb(0xA1664A) } : Bar.Roasted,
-                Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * Dice(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
+            sacks.Add(i % 3 == 0 ? Bar.CoffeeBean with { Color = Rgb(0xA1664A) } : Bar.CoffeeBean,
+                Egg(Vector3.Zero, V(.95, .66, .55)).Turn(Vector3.UnitY, 40 * HashNoise(i, 3) - 20).Turn(Vector3.UnitZ, i * 77)
                     .Move(open.X + MathF.Cos(turn) * away * 3.7f, open.Y + MathF.Sin(turn) * away * 3.7f,
-                        9.4f - 1.1f * away * away + .3f * Dice(i, 9)));
+                        9.4f - 1.1f * away * away + .3f * HashNoise(i, 9)));
         }
-        sacks.Add(Stuff.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2))
+        sacks.Add(Surfaces.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2))
             .Add(Wood.Honey, Rod(V(8.4, 7.8, 11.4), V(10.4, 6.4, 13.2), .5, .65));
         foreach (var (x, y) in new[] { (11.6, 12.6), (13.4, 11.8), (2.2, 13.5) })
-            sacks.Add(Bar.Roasted, Egg(V(x, y, .5), V(.95, .7, .55)));
+            sacks.Add(Bar.CoffeeBean, Egg(V(x, y, .5), V(.95, .7, .55)));
         return sacks;
     }
 
     /// <summary>A lamp whose shade is an upside-down cup.</summary>
-    public static Thing CupLamp()
+    public static Model3D CupLamp()
     {
-        var lamp = Thing.OnWall(104605, SubTab.Lamp, 12, 11).Shine(5.4, 6, 2.4, shade: Shade.Sconce);
-        var brass = Stuff.Gold;
+        var lamp = Model3D.OnWall(104605, SubTab.Lamp, 12, 11).AddLight(5.4, 6, 2.4, shade: LampshadeType.Sconce);
+        var brass = Surfaces.Gold;
         lamp.Add(brass,
             Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
-            Bow(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
-            Bow(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
-        var china = Stuff.Shade(0xEE7C67, .45f) with
+            BentRod(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
+            BentRod(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
+        var china = Surfaces.Lampshade(0xEE7C67, .45f) with
         {
             Gloss = 1,
-            Rough = .14f,
-            Bright = .04f,
+            Roughness = .14f,
+            Emission = .04f,
             Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u),
         };
         lamp.Add(china,
@@ -149,7 +149,7 @@ public static class Guests
                 .. Enumerable.Range(0, 14).Select(static i => (4.9 * Math.Sqrt(1 - Math.Pow(i / 14.5, 2.6)), i * .54)),
                 (1.9, 7.9), (1, 7.9), (1, 5), (4, 2.2), (4.2, 0)]),
             Ring(Vector3.Zero, 1.9, .6).Turn(Vector3.UnitX, 90).Move(10, 6, 5.6));
-        lamp.Add(Stuff.Shade(0xFFEFC0, 1) with { Bright = .35f }, Egg(V(5.4, 6, 2), V(3.7, 3.7, 3)));
+        lamp.Add(Surfaces.Lampshade(0xFFEFC0, 1) with { Emission = .35f }, Egg(V(5.4, 6, 2), V(3.7, 3.7, 3)));
         return lamp;
     }
 }

@@ -2,73 +2,73 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Kitchen
 {
-    static readonly Surface cream = Stuff.Painted(0xFFF6E6);
+    static readonly Surface cream = Surfaces.Painted(0xFFF6E6);
 
-    public static Thing Fridge()
+    public static Model3D Fridge()
     {
-        var fridge = Thing.OnFloor(103100, SubTab.Kitchen, 14, 12);
-        var mint = Stuff.China(0x8FD3C1) with { Gloss = 1 };
+        var fridge = Model3D.OnFloor(103100, SubTab.Kitchen, 14, 12);
+        var mint = Surfaces.China(0x8FD3C1) with { Gloss = 1 };
         fridge.Add(mint, Block(V(0, 0, 1.4), V(14, 11, 22), 1.8), Block(V(0, 0, 22.3), V(14, 11, 34), 1.8));
-        fridge.Add(Stuff.Gold, Rod(V(2.2, 11.9, 15), V(2.2, 11.9, 20), .4), Rod(V(2.2, 11.9, 24.4), V(2.2, 11.9, 28), .4));
+        fridge.Add(Surfaces.Gold, Rod(V(2.2, 11.9, 15), V(2.2, 11.9, 20), .4), Rod(V(2.2, 11.9, 24.4), V(2.2, 11.9, 28), .4));
         for (var i = 0; i < 6; i++)
-            fridge.Add(Stuff.Silver, Rod(V(2.4, .1, 4 + i * 2.2), V(11.6, .1, 4 + i * 2.2), .4));
-        fridge.Add(Stuff.Paper, Block(V(6, 10.9, 25.4), V(9.4, 11.2, 29.4), .05));
-        fridge.Add(Stuff.Painted(0xEE7F8C), Ball(V(7.7, 11.2, 29.2), .55));
-        fridge.Add(Stuff.Painted(0xF3C65B), Ball(V(10.8, 11.1, 27.4), .6));
+            fridge.Add(Surfaces.Silver, Rod(V(2.4, .1, 4 + i * 2.2), V(11.6, .1, 4 + i * 2.2), .4));
+        fridge.Add(Surfaces.Paper, Block(V(6, 10.9, 25.4), V(9.4, 11.2, 29.4), .05));
+        fridge.Add(Surfaces.Painted(0xEE7F8C), Ball(V(7.7, 11.2, 29.2), .55));
+        fridge.Add(Surfaces.Painted(0xF3C65B), Ball(V(10.8, 11.1, 27.4), .6));
         return fridge;
     }
 
     /// <summary>Kitchen cupboards with a wooden top. A pot, a chopping board and a potted herb stand on it.</summary>
-    public static Thing Counter()
+    public static Model3D Counter()
     {
         const float length = 52;
-        var counter = Thing.OnFloor(103101, SubTab.Kitchen, 52, 12).Carry(15, 29, 0, 52, 12);
-        counter.Add(Stuff.Painted(0xF6B7A4), Block(V(0, 0, 0), V(length, 11, 13.6), .5));
+        var counter = Model3D.OnFloor(103101, SubTab.Kitchen, 52, 12).AddTopSurface(15, 29, 0, 52, 12);
+        counter.Add(Surfaces.Painted(0xF6B7A4), Block(V(0, 0, 0), V(length, 11, 13.6), .5));
         counter.Add(Wood.Honey, Block(V(-.3, 0, 13.4), V(length + .3, 12, 15), .5));
         for (var i = 0; i < 5; i++)
         {
             var x = .8f + i * 10.2f;
             counter.Add(cream, Block(V(x, 10.4, 1.4), V(x + 9.6, 11.4, 12.6), .4));
-            counter.Add(Stuff.Gold, Ball(V(x + 1.6, 11.8, 10.6), .45));
+            counter.Add(Surfaces.Gold, Ball(V(x + 1.6, 11.8, 10.6), .45));
         }
-        counter.Add(Stuff.China(0xEE7F74),
+        counter.Add(Surfaces.China(0xEE7F74),
             Turned(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)),
             Egg(V(8, 6, 18.6), V(2.8, 2.8, .8)),
             Ball(V(8, 6, 19.7), .5));
         counter.Add(Wood.Pale, Block(V(14, 2, 15), V(15, 8, 21.5), .4));
-        counter.Add(Stuff.China(0xFFF8EC), Turned(V(20, 6, 15), .3, (1.6, 0), (2, 3.4)), Turned(V(25, 5, 15), .3, (1.3, 0), (1.6, 4.4)));
-        counter.Add(Stuff.Leaf(0x6DB36B), Ball(V(20, 6, 19.6), 1.9), Ball(V(21.4, 6.6, 18.9), 1.2), Ball(V(18.8, 6.4, 18.9), 1.2));
+        counter.Add(Surfaces.China(0xFFF8EC), Turned(V(20, 6, 15), .3, (1.6, 0), (2, 3.4)), Turned(V(25, 5, 15), .3, (1.3, 0), (1.6, 4.4)));
+        counter.Add(Surfaces.Leaf(0x6DB36B), Ball(V(20, 6, 19.6), 1.9), Ball(V(21.4, 6.6, 18.9), 1.2), Ball(V(18.8, 6.4, 18.9), 1.2));
         return counter;
     }
 
     /// <summary>A wall shelf with plates, mugs and jars.</summary>
-    public static Thing Crockery()
+    public static Model3D Crockery()
     {
-        var board = Thing.OnWall(103102, SubTab.WallShelf, 34, 5);
+        var board = Model3D.OnWall(103102, SubTab.WallShelf, 34, 5);
         board.Add(Wood.Honey, Block(V(0, 0, 0), V(34, 5, 1.1), .35), Block(V(0, 0, 10), V(34, 5, 11.1), .35),
             Block(V(0, 0, 0), V(.9, 5, 11), .3), Block(V(33.1, 0, 0), V(34, 5, 11), .3));
         uint[] glaze = [0x8FB8E8, 0xFFF8EC, 0xF5A9B6, 0x9AD8C8, 0xF7D27A];
         for (var i = 0; i < 4; i++)
-            board.Add(Stuff.China(glaze[(i * 3 + 1) % 5]), Drum(Vector3.Zero, 2.9, .5, .2).Turn(Vector3.UnitX, -78).Move(4 + i * 4.6, 1.3, 4));
+            board.Add(Surfaces.China(glaze[(i * 3 + 1) % 5]), Drum(Vector3.Zero, 2.9, .5, .2).Turn(Vector3.UnitX, -78).Move(4 + i * 4.6, 1.3, 4));
         for (var i = 0; i < 3; i++)
-            board.Add(Stuff.China(glaze[i]), Turned(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
+            board.Add(Surfaces.China(glaze[i]), Turned(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
         for (var i = 0; i < 6; i++)
         {
-            var tall = 3.4f + Dice(i, 5) * 2.4f;
-            board.Add(Stuff.China(glaze[i * 2 % 5]), Turned(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
+            var tall = 3.4f + HashNoise(i, 5) * 2.4f;
+            board.Add(Surfaces.China(glaze[i * 2 % 5]), Turned(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
             board.Add(Wood.Pale, Drum(V(4 + i * 5.2, 2.5, 11 + tall), 1.1, .9, .2));
         }
         return board;
     }
 
-    public static Thing DiningTable()
+    public static Model3D DiningTable()
     {
-        var table = Thing.OnFloor(103103, SubTab.Table, 22, 22).AllRound();
+        var table = Model3D.OnFloor(103103, SubTab.Table, 22, 22).MarkAsRound();
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
         table.Add(cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
-        table.Add(Stuff.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
+        table.Add(Surfaces.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
         foreach (var (x, y, color) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
-            table.Add(Stuff.China(color), Ball(V(x, y, 16.4), 1.25));
+            table.Add(Surfaces.China(color), Ball(V(x, y, 16.4), 1.25));
         return table;
     }
 }

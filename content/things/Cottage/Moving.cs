@@ -7,22 +7,22 @@ public static class Moving
     static readonly Surface tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
 
     /// <summary>The box that players remove in the first tutorial.</summary>
-    public static Thing MovingBox() => Carton(103002, 13, 11, 9, 0xF2788C);
+    public static Model3D MovingBox() => Carton(103002, 13, 11, 9, 0xF2788C);
 
-    public static Thing TallMovingBox() => Carton(103010, 11, 11, 15, 0x7CCBB5);
+    public static Model3D TallMovingBox() => Carton(103010, 11, 11, 15, 0x7CCBB5);
 
-    static Thing Carton(int key, int wide, int deep, int tall, uint heart)
+    static Model3D Carton(int key, int wide, int deep, int tall, uint heart)
     {
-        var box = Thing.OnFloor(key, SubTab.Cabinet, wide, deep).Carry(tall);
+        var box = Model3D.OnFloor(key, SubTab.Cabinet, wide, deep).AddTopSurface(tall);
         box.Add(card, Block(V(0, 0, 0), V(wide, deep, tall), .45));
         box.Add(tape, Block(V(wide / 2d - 1.1, -.1, tall * .72), V(wide / 2d + 1.1, deep + .1, tall + .1), .1));
-        box.Add(Stuff.Painted(heart) with { Gloss = .1f }, Slab(Heart(wide * .13), .5, .1).Move(wide / 2d, deep, tall * .36));
+        box.Add(Surfaces.Painted(heart) with { Gloss = .1f }, Slab(Heart(wide * .13), .5, .1).Move(wide / 2d, deep, tall * .36));
         return box;
     }
 
-    public static Thing Stepladder()
+    public static Model3D Stepladder()
     {
-        var ladder = Thing.OnFloor(103015, SubTab.Ornament, 13, 10);
+        var ladder = Model3D.OnFloor(103015, SubTab.Ornament, 13, 10);
         for (var i = 0; i < 2; i++)
         {
             double x = 1 + i * 11;
@@ -33,11 +33,11 @@ public static class Moving
         return ladder;
     }
 
-    public static Thing PaintPot()
+    public static Model3D PaintPot()
     {
-        var pot = Thing.OnTables(103016, SubTab.Ornament, 6, 6);
-        pot.Add(Stuff.Silver, Turned(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
-        pot.Add(Stuff.China(0xF2A2B0), Drum(V(3, 3, 3.6), 2.4, .9, .1), Egg(V(4, 5.4, 3.7), V(.7, .5, 1.4)));
+        var pot = Model3D.OnTables(103016, SubTab.Ornament, 6, 6);
+        pot.Add(Surfaces.Silver, Turned(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
+        pot.Add(Surfaces.China(0xF2A2B0), Drum(V(3, 3, 3.6), 2.4, .9, .1), Egg(V(4, 5.4, 3.7), V(.7, .5, 1.4)));
         return pot;
     }
 }

@@ -2,9 +2,9 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Pets
 {
-    public static Thing YarnBall()
+    public static Model3D YarnBall()
     {
-        var ball = Thing.OnTables(103073, SubTab.Toy, 10, 7);
+        var ball = Model3D.OnTables(103073, SubTab.Toy, 10, 7);
         var wool = Cloth.Felt(0x8FB8E8) with
         {
             Grain = p =>
@@ -18,24 +18,24 @@ public static class Pets
         };
         ball.Add(wool, Ball(V(3, 3, 2.5), 2.5));
         ball.Add(wool with { Grain = null },
-            Bow(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22),
-            Bow(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
+            BentRod(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22),
+            BentRod(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
         return ball;
     }
 
-    public static Thing CatBowls()
+    public static Model3D CatBowls()
     {
-        var bowls = Thing.OnFloor(103074, SubTab.PetObj, 9, 5);
-        bowls.Add(Stuff.China(0xF5A9B6), Turned(V(2.4, 2.5, 0), .15, (2.3, 0), (1.9, 1.5), (1.5, 1.5), (1.1, .7)));
-        bowls.Add(Stuff.Painted(0xA8683F) with { Grain = p => .2f * Noise(p * 4) }, Egg(V(2.4, 2.5, .9), V(1.4, 1.4, .7)));
-        bowls.Add(Stuff.China(0x8FC4E8), Turned(V(7, 3, 0), .15, (2, 0), (1.6, 1.4), (1.3, 1.4), (1, .7)));
-        bowls.Add(Stuff.China(0xC8ECF8), Drum(V(7, 3, .5), 1.35, .55, .05));
+        var bowls = Model3D.OnFloor(103074, SubTab.PetObj, 9, 5);
+        bowls.Add(Surfaces.China(0xF5A9B6), Turned(V(2.4, 2.5, 0), .15, (2.3, 0), (1.9, 1.5), (1.5, 1.5), (1.1, .7)));
+        bowls.Add(Surfaces.Painted(0xA8683F) with { Grain = p => .2f * Noise(p * 4) }, Egg(V(2.4, 2.5, .9), V(1.4, 1.4, .7)));
+        bowls.Add(Surfaces.China(0x8FC4E8), Turned(V(7, 3, 0), .15, (2, 0), (1.6, 1.4), (1.3, 1.4), (1, .7)));
+        bowls.Add(Surfaces.China(0xC8ECF8), Drum(V(7, 3, .5), 1.35, .55, .05));
         return bowls;
     }
 
-    public static Thing CatTree()
+    public static Model3D CatTree()
     {
-        var tree = Thing.OnFloor(103075, SubTab.PetObj, 16, 13).SitPet(11.6, 5.4, 28.6);
+        var tree = Model3D.OnFloor(103075, SubTab.PetObj, 16, 13).AddPetSeat(11.6, 5.4, 28.6);
         var plush = Cloth.Felt(0xF7D9B8);
         var rope = new Surface(Rgb(0xDDB483)) { Grain = p => .16f * MathF.Sin(p.Z * 7) };
         tree.Add(plush,
@@ -44,7 +44,7 @@ public static class Pets
         tree.Add(new Surface(Rgb(0x9A6A58)), Block(V(1.6, 1.6, 2.4), V(9.2, 8.4, 10.6), 1.4));
         tree.Add(rope, Rod(V(12.6, 5, 1), V(12.6, 5, 26), 1.2), Rod(V(4, 3.4, 11), V(4, 3.4, 18.6), 1.1));
         tree.Add(plush, Drum(V(4.4, 4.6, 18), 4.4, 1.6, .7), Turned(V(11.6, 5.4, 25.4), .7, (4.4, 0), (5.4, 3.6), (4.6, 3.8), (3.8, 1.4)));
-        tree.Add(Stuff.Paper, Rod(V(7, 8, 18.4), V(7.2, 8.8, 13.8), .14));
+        tree.Add(Surfaces.Paper, Rod(V(7, 8, 18.4), V(7.2, 8.8, 13.8), .14));
         tree.Add(Cloth.Felt(0xF2788C), Ball(V(7.2, 8.8, 13), 1.1));
         return tree;
     }

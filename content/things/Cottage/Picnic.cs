@@ -2,25 +2,25 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Picnic
 {
-    public static Thing PicnicBasket()
+    public static Model3D PicnicBasket()
     {
-        var basket = Thing.OnTables(103076, SubTab.Ornament, 9, 7);
+        var basket = Model3D.OnTables(103076, SubTab.Ornament, 9, 7);
         var straw = new Surface(Rgb(0xD9A56B))
         {
             Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f)),
         };
-        basket.Add(straw, Block(V(0, 0, 0), V(9, 7, 4.6), 1), Bow(V(.8, 3.5, 4), V(4.5, 3.5, 12.6), V(8.2, 3.5, 4), .42, .42));
+        basket.Add(straw, Block(V(0, 0, 0), V(9, 7, 4.6), 1), BentRod(V(.8, 3.5, 4), V(4.5, 3.5, 12.6), V(8.2, 3.5, 4), .42, .42));
         basket.Add(Cloth.Felt(0xFFF8EC), Cushion(V(4.5, 3.5, 4.5), 4.4, 3.4, 1.1));
         basket.Add(Wood.Honey, Rod(V(5.6, 1.8, 5), V(8, 5.4, 7), .75));
         return basket;
     }
 
     /// <summary>Two slices of watermelon on a plate.</summary>
-    public static Thing Melon()
+    public static Model3D Melon()
     {
-        var plate = Thing.OnTables(103077, SubTab.Ornament, 8, 8);
-        plate.Add(Stuff.China(0xFFFAF0), Turned(V(4, 4, 0), .12, (2, 0), (3.9, .8), (3.6, .9), (1.8, .4)));
-        var flesh = Stuff.Painted(0xF0606A) with
+        var plate = Model3D.OnTables(103077, SubTab.Ornament, 8, 8);
+        plate.Add(Surfaces.China(0xFFFAF0), Turned(V(4, 4, 0), .12, (2, 0), (3.9, .8), (3.6, .9), (1.8, .4)));
+        var flesh = Surfaces.Painted(0xF0606A) with
         {
             Pattern = p =>
             {
@@ -33,9 +33,9 @@ public static class Picnic
         return plate;
     }
 
-    public static Thing PicnicBlanket()
+    public static Model3D PicnicBlanket()
     {
-        var blanket = Thing.Rug(103093, 24, 21);
+        var blanket = Model3D.Rug(103093, 24, 21);
         var cloth = Cloth.Checked(0xFFF6E8, 0xF2919B, Vector3.UnitX, Vector3.UnitY, 4);
         blanket.Add(cloth, Emboss(Block(V(.5, .5, 0), V(23.5, 20.5, .5), .25), .3, p => .25f * MathF.Sin(p.X * .7f + MathF.Sin(p.Y * .5f) * 1.5f)));
         return blanket;

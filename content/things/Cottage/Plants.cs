@@ -3,11 +3,11 @@ namespace Casolet.Content.Things.Cottage;
 public static class Plants
 {
     /// <summary>Large notched leaves on curved stems, in a pot with three wooden legs.</summary>
-    public static Thing Monstera()
+    public static Model3D Monstera()
     {
-        var plant = Thing.OnFloor(103060, SubTab.Plant, 14, 14);
-        plant.Add(Stuff.China(0xFBF1E0), Leaves.Pot(V(7, 7, 2.4), 3.6f, 4.7f, 7.4f));
-        plant.Add(Stuff.Soil, Drum(V(7, 7, 8), 4, 1, .2));
+        var plant = Model3D.OnFloor(103060, SubTab.Plant, 14, 14);
+        plant.Add(Surfaces.China(0xFBF1E0), Leaves.Pot(V(7, 7, 2.4), 3.6f, 4.7f, 7.4f));
+        plant.Add(Surfaces.Soil, Drum(V(7, 7, 8), 4, 1, .2));
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
@@ -22,7 +22,7 @@ public static class Plants
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var tip = V(7 + cos * reach, 7 + sin * reach, height);
-            plant.Add(Leaves.Greens[2], Bow(V(7 + cos, 7 + sin, 8.5), V(7 + cos * reach * .3, 7 + sin * reach * .3, height * .9), tip, .35, .25));
+            plant.Add(Leaves.Greens[2], BentRod(V(7 + cos, 7 + sin, 8.5), V(7 + cos * reach * .3, 7 + sin * reach * .3, height * .9), tip, .35, .25));
             plant.Add(Leaves.Greens[(int)turn % 2],
                 Leaves.NotchedLeaf(size).Turn(Vector3.UnitY, 28).Turn(Vector3.UnitZ, turn).Move(tip.X, tip.Y, tip.Z));
         }
@@ -30,12 +30,12 @@ public static class Plants
     }
 
     /// <summary>Tall striped leaves that grow straight up.</summary>
-    public static Thing SnakePlant()
+    public static Model3D SnakePlant()
     {
-        var plant = Thing.OnTables(103061, SubTab.Plant, 7, 7).AllRound();
-        plant.Add(Stuff.Terracotta, Leaves.Pot(V(3.5, 3.5, 0), 2.8f, 3.7f, 6));
-        plant.Add(Stuff.Soil, Drum(V(3.5, 3.5, 4.4), 3, 1, .2));
-        var blade = Stuff.Leaf(0x5E9E72) with
+        var plant = Model3D.OnTables(103061, SubTab.Plant, 7, 7).MarkAsRound();
+        plant.Add(Surfaces.Terracotta, Leaves.Pot(V(3.5, 3.5, 0), 2.8f, 3.7f, 6));
+        plant.Add(Surfaces.Soil, Drum(V(3.5, 3.5, 4.4), 3, 1, .2));
+        var blade = Surfaces.Leaf(0x5E9E72) with
         {
             Pattern = p => Vector3.Lerp(Rgb(0x4F9068), Rgb(0xA9CF8E), Smooth(.5f, .7f, Noise(new(p.X * .5f, p.Y * .5f, p.Z * 1.6f)))),
         };

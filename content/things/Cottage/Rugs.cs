@@ -3,10 +3,10 @@ namespace Casolet.Content.Things.Cottage;
 public static class Rugs
 {
     /// <summary>A round rug with a scalloped edge and a ring of blossoms.</summary>
-    public static Thing BlossomRug()
+    public static Model3D BlossomRug()
     {
         const float r = 27, thick = .7f;
-        var rug = Thing.Rug(103090, 54, 54).AllRound();
+        var rug = Model3D.Rug(103090, 54, 54).MarkAsRound();
         var centre = V(r, r, 0);
         float Hem(float angle) => r - 1.4f + 1.3f * MathF.Abs(MathF.Cos(angle * 14));
         var (ground, middle, cream, rose, butter) = (Rgb(0x86C7B5), Rgb(0x9BD4C3), Rgb(0xFBEFDC), Rgb(0xF4A6B3), Rgb(0xF5C75F));
@@ -40,18 +40,18 @@ public static class Rugs
         return rug;
     }
 
-    public static Thing Doormat()
+    public static Model3D Doormat()
     {
-        var mat = Thing.Rug(103091, 9, 17);
+        var mat = Model3D.Rug(103091, 9, 17);
         mat.Add(Cloth.Striped(0xFFF3E0, 0x8ECFBC, Vector3.UnitY, 3.4), Block(V(0, 0, 0), V(9, 17, .6), .3));
         return mat;
     }
 
-    public static Thing RingRug()
+    public static Model3D RingRug()
     {
         const float radius = 25;
         uint[] rings = [0xF2B36B, 0xF08F84, 0xF6E3CC, 0x7DBBD8, 0x86C7B5, 0xF6E3CC];
-        var rug = Thing.Rug(103092, 50, 50).AllRound();
+        var rug = Model3D.Rug(103092, 50, 50).MarkAsRound();
         var centre = V(radius, radius, 0);
         var wool = Cloth.Felt(rings[0]) with
         {

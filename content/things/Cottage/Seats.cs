@@ -2,10 +2,10 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Seats
 {
-    public static Thing Sofa()
+    public static Model3D Sofa()
     {
         var cloth = Cloth.Felt(0xEF9BAA);
-        var sofa = Thing.OnFloor(103001, SubTab.Sofa, 40, 19).Sit(12.5, 12, 10.2).Sit(27, 12, 10.2);
+        var sofa = Model3D.OnFloor(103001, SubTab.Sofa, 40, 19).Sit(12.5, 12, 10.2).Sit(27, 12, 10.2);
         var arm = Block(V(0, 1.2, 2.8), V(5.4, 18.4, 11.6), 2.5);
         sofa.Add(cloth,
             Block(V(1, 1, 2.6), V(39, 17.4, 7), 1.2),
@@ -31,9 +31,9 @@ public static class Seats
         return sofa;
     }
 
-    public static Thing Pouf()
+    public static Model3D Pouf()
     {
-        var pouf = Thing.OnFloor(104050, SubTab.Stool, 13, 13).Sit(6.5, 7, 7.9).AllRound();
+        var pouf = Model3D.OnFloor(104050, SubTab.Stool, 13, 13).Sit(6.5, 7, 7.9).MarkAsRound();
         var wool = Cloth.Felt(0xF3C65B) with
         {
             Grain = p =>
@@ -49,10 +49,10 @@ public static class Seats
     }
 
     /// <summary>A farmhouse chair with a heart in its back.</summary>
-    public static Thing HeartChair()
+    public static Model3D HeartChair()
     {
-        var chair = Thing.OnFloor(103004, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
-        var paint = Stuff.Painted(0xC4B0EC);
+        var chair = Model3D.OnFloor(103004, SubTab.Chair, 13, 13).Sit(6.5, 7, 11);
+        var paint = Surfaces.Painted(0xC4B0EC);
         var board = Slab(Rounded(5.6, 4.5), 1.1, .4);
         chair.Add(paint, Cut(board, Slab(Heart(2.15), 4, .1), .25).Turn(Vector3.UnitX, 5).Move(6.5, 1.1, 17));
         foreach (float x in new[] { 1.9, 11.1 })
@@ -64,10 +64,10 @@ public static class Seats
     }
 
     /// <summary>An armchair in the shape of a cat.</summary>
-    public static Thing CatChair()
+    public static Model3D CatChair()
     {
         var fur = Cloth.Felt(0xF6B483);
-        var chair = Thing.OnFloor(103005, SubTab.Sofa, 18, 17).Sit(9, 10, 9.8);
+        var chair = Model3D.OnFloor(103005, SubTab.Sofa, 18, 17).Sit(9, 10, 9.8);
         var ear = Ear(1.5, 3.4).Move(5.2, 3.2, 17.6);
         chair.Add(fur, Blend(1, Block(V(1.2, .4, 3), V(16.8, 6, 18), 2.75), ear, ear.Mirror().Move(18, 0, 0)));
         var inner = Ear(.5, 1.2).Move(5, 4.8, 18.2);
@@ -80,8 +80,8 @@ public static class Seats
             Ball(V(2.2, 16, 9), 1.5), Ball(V(15.8, 16, 9), 1.5));
         // The cat has a sleepy face on the backrest.
         foreach (float x in new[] { 6.2, 11.8 })
-            chair.Add(Stuff.Ink, Bow(V(x - 1.1, 6.1, 14.2), V(x, 6.1, 13), V(x + 1.1, 6.1, 14.2), .22, .22));
-        chair.Add(Stuff.Painted(0xEE7F8C), Egg(V(9, 6, 12.9), V(.62, .4, .42)));
+            chair.Add(Surfaces.Ink, BentRod(V(x - 1.1, 6.1, 14.2), V(x, 6.1, 13), V(x + 1.1, 6.1, 14.2), .22, .22));
+        chair.Add(Surfaces.Painted(0xEE7F8C), Egg(V(9, 6, 12.9), V(.62, .4, .42)));
         chair.Legs(Wood.Pale, 2.6, 15.4, 2.8, 14.2, 3);
         return chair;
     }

@@ -2,15 +2,15 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Stools
 {
-    public static Thing RoseStool() => Stool(103012, 0xF2A2B0);
+    public static Model3D RoseStool() => Stool(103012, 0xF2A2B0);
 
-    public static Thing CreamStool() => Stool(103013, 0xFFF3E2);
+    public static Model3D CreamStool() => Stool(103013, 0xFFF3E2);
 
-    public static Thing MintStool() => Stool(103014, 0x9AD8C8);
+    public static Model3D MintStool() => Stool(103014, 0x9AD8C8);
 
-    static Thing Stool(int key, uint seat)
+    static Model3D Stool(int key, uint seat)
     {
-        var stool = Thing.OnFloor(key, SubTab.Stool, 9, 9).Sit(4.5, 4.5, 10.2).Carry(10.2, 1, 1, 8, 8).AllRound();
+        var stool = Model3D.OnFloor(key, SubTab.Stool, 9, 9).Sit(4.5, 4.5, 10.2).AddTopSurface(10.2, 1, 1, 8, 8).MarkAsRound();
         stool.Add(Cloth.Felt(seat), Drum(V(4.5, 4.5, 8.6), 4.4, 1.6, .7));
         for (var i = 0; i < 4; i++)
         {

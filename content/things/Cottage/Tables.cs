@@ -2,9 +2,9 @@ namespace Casolet.Content.Things.Cottage;
 
 public static class Tables
 {
-    public static Thing LowTable()
+    public static Model3D LowTable()
     {
-        var table = Thing.OnFloor(103020, SubTab.Table, 21, 21).Carry(8.7, 3, 3, 18, 18).AllRound();
+        var table = Model3D.OnFloor(103020, SubTab.Table, 21, 21).AddTopSurface(8.7, 3, 3, 18, 18).MarkAsRound();
         table.Add(Wood.Honey, Drum(V(10.5, 10.5, 7.2), 10.5, 1.5, .6));
         table.Add(Wood.Pale, Drum(V(10.5, 10.5, 2.6), 7.2, .8, .3));
         for (var i = 0; i < 4; i++)

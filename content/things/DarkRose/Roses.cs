@@ -7,12 +7,12 @@ static class Roses
 
     static readonly uint[] blooms = [0xBC3650, Blush, Wine, 0xFBD9CF, 0xDE6478];
 
-    internal static readonly Surface OldGold = Stuff.Gold with { Color = Rgb(0xD9A348) };
+    internal static readonly Surface OldGold = Surfaces.Gold with { Color = Rgb(0xD9A348) };
     internal static readonly Surface Rosewood = Wood.Of(0x94503F, 0x783A30);
 
     /// <summary>Adds a rose in full bloom.</summary>
     /// <param name="to">The direction that the rose faces.</param>
-    internal static void Rose(this Thing on, Vector3 at, Vector3 to, float size, int color)
+    internal static void Rose(this Model3D on, Vector3 at, Vector3 to, float size, int color)
     {
         to = Vector3.Normalize(to);
         var right = Vector3.Normalize(Vector3.Cross(to, MathF.Abs(to.Z) > .8f ? Vector3.UnitX : Vector3.UnitZ));
@@ -30,7 +30,7 @@ static class Roses
     }
 
     /// <summary>Adds a pair of leaves behind a rose.</summary>
-    internal static void RoseLeaves(this Thing on, Vector3 at, float size, double turn)
+    internal static void RoseLeaves(this Model3D on, Vector3 at, float size, double turn)
     {
         for (var i = 0; i < 2; i++)
             on.Add(Leaves.Greens[i],
@@ -38,7 +38,7 @@ static class Roses
     }
 
     /// <summary>Adds a fallen petal.</summary>
-    internal static void Petal(this Thing on, Vector3 at, int i) =>
+    internal static void Petal(this Model3D on, Vector3 at, int i) =>
         on.Add(Cloth.Felt(blooms[i % 3]) with { Grain = null },
             Egg(Vector3.Zero, V(1, .7, .25)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitZ, i * 77).Move(at));
 }

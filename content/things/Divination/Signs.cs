@@ -1,21 +1,21 @@
-using static Casolet.Content.Things.Divination.Tent;
+using static Casolet.Content.Things.Divination.FortuneTellerFurniture;
 
 namespace Casolet.Content.Things.Divination;
 
 /// <summary>Decoration for a fortune teller's tent, with stars, moons and cards.</summary>
-[Won(Way.Pack)]
+[ObtainedBy(WayToObtain.Pack)]
 public static class Signs
 {
-    static readonly Surface wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Glow = .6f, Bright = .08f };
+    static readonly Surface wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Translucency = .6f, Emission = .08f };
 
     /// <summary>A window with curtains and a night sky behind it.</summary>
-    public static Thing StarCurtains()
+    public static Model3D StarCurtains()
     {
         const float wide = 36, tall = 32;
-        var window = Thing.OnWall(104641, SubTab.Window, 36, 6);
-        window.Add(new Surface(Vector3.One) { Bright = .42f, Pattern = p => Night(p.X - wide / 2, p.Z) },
+        var window = Model3D.OnWall(104641, SubTab.Window, 36, 6);
+        window.Add(new Surface(Vector3.One) { Emission = .42f, Pattern = p => Night(p.X - wide / 2, p.Z) },
             Block(V(4, 0, 1), V(wide - 4, .3, tall - 1), .1));
-        window.Add(Stuff.Gold, Block(V(3, 0, -.4), V(wide - 3, 1.6, 1.2), .4));
+        window.Add(Surfaces.Gold, Block(V(3, 0, -.4), V(wide - 3, 1.6, 1.2), .4));
         static float Edge(float z) => z > 11
             ? 5 + 8.4f * Smooth(11, tall - 1, z) * Smooth(11, tall - 1, z) + 1.6f * Smooth(11, 20, z)
             : 5 + 2.6f * Smooth(11, 0, z);
@@ -27,17 +27,17 @@ public static class Signs
         }, V(0, 1.8, -1.4), V(16, 4.2, tall));
         var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
         Surface Cloth(Func<float, float> across) =>
-            Shared.Cloth.Linen(Violet) with { Glow = .35f, Fuzz = .4f, Bright = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
+            Shared.Cloth.Linen(Violet) with { Translucency = .35f, Fuzz = .4f, Emission = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
         window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
         // A valance with pompoms hangs above the curtains.
         for (var i = 0; i < 5; i++)
             window.Add(Shared.Cloth.Velvet(i % 2 == 0 ? Rose : 0xF3A9C6),
                 Both(Egg(V(3.6 + i * 7.2, 3.4, tall + 1.6), V(4.3, 1.9, 5.4)), Block(V(-1, 0, 0), V(wide + 1, 8, tall + 1.4), .5), .5));
         for (var i = 0; i < 6; i++)
-            window.Add(Stuff.Gold, Ball(V(Math.Clamp(i * 7.2, .5, wide - .5), 4.6, tall - 2.4), .8));
-        window.Add(Stuff.Gold, Rod(V(0, 3.4, tall + 1.5), V(wide, 3.4, tall + 1.5), .7));
+            window.Add(Surfaces.Gold, Ball(V(Math.Clamp(i * 7.2, .5, wide - .5), 4.6, tall - 2.4), .8));
+        window.Add(Surfaces.Gold, Rod(V(0, 3.4, tall + 1.5), V(wide, 3.4, tall + 1.5), .7));
         foreach (var x in new[] { 2.8f, wide - 2.8f })
-            window.Add(Stuff.Gold, Ring(Vector3.Zero, 2.5, .5).Turn(Vector3.UnitX, 10).Move(x, 3, 11));
+            window.Add(Surfaces.Gold, Ring(Vector3.Zero, 2.5, .5).Turn(Vector3.UnitX, 10).Move(x, 3, 11));
         return window;
     }
 
@@ -67,55 +67,55 @@ public static class Signs
         return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), Smooth(6, 25, z));
     }
 
-    public static Thing FloatingCandles()
+    public static Model3D FloatingCandles()
     {
-        var lamp = Thing.OnWall(104644, SubTab.Lamp, 30, 9).Shine(15, 5, 14, reach: 30);
+        var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30);
         foreach (var (x, y, z, tall) in new[]
         {
             (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6),
         })
         {
             var foot = V(x, y, z);
-            lamp.Add(Stuff.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
+            lamp.Add(Surfaces.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
             lamp.Add(wax, Blend(.4,
                 Drum(foot, 1.5, tall, .45),
                 Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)),
                 Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
                 Drum(foot, 1.9, .7, .3)));
-            lamp.Add(Stuff.Shade(0xFFB84E, 1) with { Bright = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
-            lamp.Add(Stuff.Shade(0xFFF3B8, 1) with { Bright = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
+            lamp.Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
+            lamp.Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
         }
         foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })
-            lamp.Add(Stuff.Gold with { Bright = .2f }, Slab(Parts.Star(size), .7, .25).Move(x, .9, z));
+            lamp.Add(Surfaces.Gold with { Emission = .2f }, Slab(Parts.Star(size), .7, .25).Move(x, .9, z));
         return lamp;
     }
 
     /// <summary>A folding screen that looks like three cards of a fortune teller: moon, sun and cat.</summary>
-    public static Thing CardScreen()
+    public static Model3D CardScreen()
     {
-        var screen = Thing.OnFloor(104645, SubTab.Ornament, 38, 9);
+        var screen = Model3D.OnFloor(104645, SubTab.Ornament, 38, 9);
         for (var i = 0; i < 3; i++)
             screen.Put(Panel(i), V(6.9 + i * 12.1, 4.5, 0), 1, i % 2 == 0 ? 20 : -20);
         return screen;
     }
 
-    static Thing Panel(int which)
+    static Model3D Panel(int which)
     {
-        var panel = Thing.Part();
-        panel.Add(Stuff.Gold, Block(V(-6.4, -.8, 1), V(6.4, .8, 35), .7), Ball(V(-5, 0, .9), .9), Ball(V(5, 0, .9), .9));
+        var panel = Model3D.Part();
+        panel.Add(Surfaces.Gold, Block(V(-6.4, -.8, 1), V(6.4, .8, 35), .7), Ball(V(-5, 0, .9), .9), Ball(V(5, 0, .9), .9));
         var print = Prints.Stars(Prints.Plain(Violet), 0xE9B0D8, 4, .9f);
-        panel.Add(Stuff.Painted(0xFFF3DF) with
+        panel.Add(Surfaces.Painted(0xFFF3DF) with
         {
             Pattern = p => p.Y < 0 ? MathF.Abs(p.X) > 4.6f || MathF.Abs(p.Z - 18) > 15.2f ? Rgb(0xFFF3DF) : print(p.X, p.Z)
                 : MathF.Abs(p.X) > 4.8f || MathF.Abs(p.Z - 18) > 15.4f ? Rgb(0xFFF3DF)
-                : which switch { 0 => Moon(p.X, p.Z - 19), 1 => Sun(p.X, p.Z - 19), _ => Cat(p.X, p.Z - 13) },
+                : which switch { 0 => GetMoonCardColor(p.X, p.Z - 19), 1 => GetSunCardColor(p.X, p.Z - 19), _ => GetCatCardColor(p.X, p.Z - 13) },
         }, Block(V(-5.7, -1, 1.8), V(5.7, 1, 34.2), .3));
         return panel;
     }
 
     static bool In(float x, float z, float cx, float cz, float r) => (x - cx) * (x - cx) + (z - cz) * (z - cz) < r * r;
 
-    static bool Twinkles(float x, float z, params (float X, float Z, float Size)[] stars)
+    static bool IsInStar(float x, float z, params (float X, float Z, float Size)[] stars)
     {
         foreach (var (cx, cz, size) in stars)
             if (MathF.Sqrt(MathF.Abs(x - cx)) + MathF.Sqrt(MathF.Abs(z - cz)) < MathF.Sqrt(size))
@@ -123,18 +123,18 @@ public static class Signs
         return false;
     }
 
-    static Vector3 Moon(float x, float z)
+    static Vector3 GetMoonCardColor(float x, float z)
     {
         if (In(x, z, -.2f, 0, 4) && !In(x, z, 1.8f, 1, 3.3f))
             return Rgb(MathF.Abs(new Vector2(x + 2.3f, z - .5f).Length() - .7f) < .2f && z < .5f ? 0xB9793Cu
                 : In(x, z, -2, -1.4f, .5f) ? 0xF7B08Cu
                 : 0xFCE08Fu);
-        if (Twinkles(x, z, (2, 1.4f, 1.6f), (-2.6f, 8, 1.9f), (2.6f, 10.6f, 1.5f), (2.4f, -7.6f, 1.9f), (-2.4f, -10.4f, 1.5f), (0, 6, 1)))
+        if (IsInStar(x, z, (2, 1.4f, 1.6f), (-2.6f, 8, 1.9f), (2.6f, 10.6f, 1.5f), (2.4f, -7.6f, 1.9f), (-2.4f, -10.4f, 1.5f), (0, 6, 1)))
             return Rgb(0xFFF3C8);
         return Vector3.Lerp(Rgb(0x7F78D2), Rgb(0x4F55AE), Smooth(-14, 12, z));
     }
 
-    static Vector3 Sun(float x, float z)
+    static Vector3 GetSunCardColor(float x, float z)
     {
         var (away, turn) = (new Vector2(x, z).Length(), MathF.Atan2(x, z));
         if (away < 2.8f)
@@ -145,13 +145,13 @@ public static class Signs
         }
         if (away is > 3.2f and < 4.7f && away < 3.4f + 1.4f * MathF.Abs(MathF.Cos(turn * 6)))
             return Rgb(0xFFD978);
-        if (Twinkles(x, z, (-2.4f, 9, 1.7f), (2.4f, 10.6f, 1.3f), (-2.6f, -10.6f, 1.3f), (2.4f, -9, 1.7f)))
+        if (IsInStar(x, z, (-2.4f, 9, 1.7f), (2.4f, 10.6f, 1.3f), (-2.6f, -10.6f, 1.3f), (2.4f, -9, 1.7f)))
             return Rgb(0xFFF3C8);
         return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), Smooth(-14, 14, z));
     }
 
     /// <summary>Returns the color at a point of a fortune teller's card. The card shows a cat from behind.</summary>
-    static Vector3 Cat(float x, float z)
+    static Vector3 GetCatCardColor(float x, float z)
     {
         bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;
         var ear = z is > 3 and < 6 && MathF.Abs(MathF.Abs(x) - 1.25f) < (6 - z) * .34f;
@@ -160,7 +160,7 @@ public static class Signs
             return Rgb(MathF.Abs(MathF.Abs(x) - .9f) < .42f && MathF.Abs(z - 3) < .5f ? 0xFFE08Au : In(x, z, 0, 2.1f, .3f) ? 0xF5A3B8u : 0x55407Cu);
         if (In(x, z, 0, 12, 2.8f) && !In(x, z, 1.3f, 12.8f, 2.3f))
             return Rgb(0xFCE08F);
-        if (Twinkles(x, z, (-3, 8, 1.4f), (3, 8.6f, 1.7f), (1.2f, 12.6f, 1.2f), (-3.4f, 15, 1.2f), (3.2f, 15, 1.2f)))
+        if (IsInStar(x, z, (-3, 8, 1.4f), (3, 8.6f, 1.7f), (1.2f, 12.6f, 1.2f), (-3.4f, 15, 1.2f), (3.2f, 15, 1.2f)))
             return Rgb(0xFFF8E0);
         return z < -6 ? Rgb(0xE99AC0) : Vector3.Lerp(Rgb(0xF3B4CE), Rgb(0xB79AE6), Smooth(-6, 16, z));
     }

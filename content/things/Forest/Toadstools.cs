@@ -2,10 +2,10 @@ namespace Casolet.Content.Things.Forest;
 
 public static class Toadstools
 {
-    public static Thing ToadstoolSeat()
+    public static Model3D ToadstoolSeat()
     {
-        var stool = Thing.OnFloor(103700, SubTab.Stool, 12, 12).Sit(6, 6, 11.4).AllRound();
-        stool.Add(Stuff.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
+        var stool = Model3D.OnFloor(103700, SubTab.Stool, 12, 12).Sit(6, 6, 11.4).MarkAsRound();
+        stool.Add(Surfaces.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
         var (red, cream) = (Rgb(0xEE6F68), Rgb(0xFFF6E8));
         var cap = Cloth.Felt(0xEE6F68) with
         {
@@ -23,17 +23,17 @@ public static class Toadstools
             },
         };
         stool.Add(cap, Both(Egg(V(6, 6, 6.2), V(6, 6, 5.2)), Block(V(-1, -1, 6), V(13, 13, 14), .3), 1.1));
-        stool.Add(Stuff.Painted(0xFBE3C6), Drum(V(6, 6, 5.7), 4.7, .8, .3));
+        stool.Add(Surfaces.Painted(0xFBE3C6), Drum(V(6, 6, 5.7), 4.7, .8, .3));
         return stool;
     }
 
-    [Won(Way.Film)]
-    public static Thing ToadstoolLamp()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D ToadstoolLamp()
     {
-        var lamp = Thing.OnFloor(103701, SubTab.Lamp, 12, 12).Shine(6, 6, 10).AllRound();
-        lamp.Add(Stuff.Shade(0xFFF0D2), Turned(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
+        var lamp = Model3D.OnFloor(103701, SubTab.Lamp, 12, 12).AddLight(6, 6, 10).MarkAsRound();
+        lamp.Add(Surfaces.Lampshade(0xFFF0D2), Turned(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
         var roof = Both(Egg(V(6, 6, 7.4), V(6, 6, 6.4)), Block(V(-2, -2, 7.2), V(14, 14, 16), .6), .9);
-        lamp.Add(Stuff.Shade(0xF0707C, .4f) with { Gloss = .9f, Rough = .25f }, roof);
+        lamp.Add(Surfaces.Lampshade(0xF0707C, .4f) with { Gloss = .9f, Roughness = .25f }, roof);
         var skin = roof.Grow(.28);
         foreach (var (turn, up, size) in new[]
         {
@@ -43,7 +43,7 @@ public static class Toadstools
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var flat = MathF.Sqrt(1 - up * up);
-            lamp.Add(Stuff.Shade(0xFFF3DC), Both(skin, Ball(V(6 + cos * flat * 5.9, 6 + sin * flat * 5.9, 7.4 + up * 6.2), size * 1.15), .15));
+            lamp.Add(Surfaces.Lampshade(0xFFF3DC), Both(skin, Ball(V(6 + cos * flat * 5.9, 6 + sin * flat * 5.9, 7.4 + up * 6.2), size * 1.15), .15));
         }
         return lamp;
     }

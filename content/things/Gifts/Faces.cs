@@ -8,14 +8,14 @@ static class Faces
     /// <param name="apart">How far the eyes are from the middle of the face, relative to the size of the head.</param>
     /// <param name="eye">The size of the eyes.</param>
     /// <param name="up">How far the eyes are above the middle of the head, relative to the size of the head.</param>
-    public static void Face(this Thing on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
+    public static void Face(this Model3D on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
     {
         foreach (var side in new[] { -1, 1 })
         {
-            Vector3 Skin(double x, double z) => Leaves.Outmost(head, middle, Vector3.Normalize(V(side * x, 1, z)));
+            Vector3 Skin(double x, double z) => Leaves.FindSurfacePoint(head, middle, Vector3.Normalize(V(side * x, 1, z)));
             var at = Skin(apart, up);
-            on.Add(Stuff.Ink, asleep
-                ? Bow(at + V(-eye * 1.6, .05, eye * .5), at + V(0, .15, -eye * 1.5), at + V(eye * 1.6, .05, eye * .5), .16, .16)
+            on.Add(Surfaces.Ink, asleep
+                ? BentRod(at + V(-eye * 1.6, .05, eye * .5), at + V(0, .15, -eye * 1.5), at + V(eye * 1.6, .05, eye * .5), .16, .16)
                 : Egg(at, V(eye, eye * .8, eye * 1.2)));
             on.Add(Cloth.Felt(0xF9A8A0), Egg(Skin(apart * 1.6, up - .32), V(eye * 1.4, eye * .8, eye)));
         }

@@ -1,18 +1,18 @@
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Gifts from the tailor, one of the player's neighbours.</summary>
-[Won(Way.Visitor)]
+[ObtainedBy(WayToObtain.Visitor)]
 public static class Tailor
 {
     /// <summary>A pincushion in the shape of a hedgehog.</summary>
-    public static Thing PinHedgehog()
+    public static Model3D PinHedgehog()
     {
-        var hedgehog = Thing.OnTables(104310, SubTab.Ornament, 9, 7);
+        var hedgehog = Model3D.OnTables(104310, SubTab.Ornament, 9, 7);
         var back = Egg(V(3.9, 3.5, 2.9), V(3.7, 3.2, 3));
         hedgehog.Add(Cloth.Velvet(0xE8707C), Both(back, Block(V(-1, -1, .2), V(10, 8, 9), .4), .4));
         var face = Blend(.8, Egg(V(6.2, 3.5, 2.1), V(1.9, 2.1, 1.9)), Rod(V(6.4, 3.5, 1.9), V(8.4, 3.5, 2), 1.2, .5));
         hedgehog.Add(Cloth.Felt(0xFFE6C8), face);
-        hedgehog.Add(Stuff.Ink, Ball(V(8.8, 3.5, 2.2), .5), Ball(V(7.3, 2.3, 2.9), .3), Ball(V(7.3, 4.7, 2.9), .3));
+        hedgehog.Add(Surfaces.Ink, Ball(V(8.8, 3.5, 2.2), .5), Ball(V(7.3, 2.3, 2.9), .3), Ball(V(7.3, 4.7, 2.9), .3));
         hedgehog.Add(Cloth.Felt(0xF9A8A0), Ball(V(6.9, 1.8, 2), .4), Ball(V(6.9, 5.2, 2), .4));
         uint[] heads = [0xF7C04E, 0x5FA8D8, 0xFFF8EC, 0x62B58A, 0xC4A6EC];
         for (var i = 0; i < 20; i++)
@@ -21,30 +21,30 @@ public static class Tailor
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
             if (way.X > .62f)
                 continue;
-            var skin = Leaves.Outmost(back, V(3.9, 3.5, 2.9), way);
-            hedgehog.Add(Stuff.Silver, Rod(skin, skin + way * 1.1f, .16)).Add(Stuff.China(heads[i % 5]), Ball(skin + way * 1.3f, .45));
+            var skin = Leaves.FindSurfacePoint(back, V(3.9, 3.5, 2.9), way);
+            hedgehog.Add(Surfaces.Silver, Rod(skin, skin + way * 1.1f, .16)).Add(Surfaces.China(heads[i % 5]), Ball(skin + way * 1.3f, .45));
         }
         return hedgehog;
     }
 
-    public static Thing LittleSewingMachine()
+    public static Model3D LittleSewingMachine()
     {
-        var machine = Thing.OnTables(104311, SubTab.Ornament, 14, 8);
+        var machine = Model3D.OnTables(104311, SubTab.Ornament, 14, 8);
         machine.Add(Wood.Honey, Block(V(0, .6, 0), V(14, 6.4, 1.4), .5));
-        var paint = Stuff.China(0x5FB8AE);
+        var paint = Surfaces.China(0x5FB8AE);
         machine.Add(paint, Blend(.8,
             Block(V(9.2, 2, 1.2), V(12, 5, 8), .9),
             Block(V(1.6, 2.2, 6), V(12, 4.8, 8.8), 1),
             Block(V(1.6, 2.2, 4.4), V(4, 4.8, 8.8), .9)));
-        machine.Add(Stuff.Gold,
+        machine.Add(Surfaces.Gold,
             Drum(Vector3.Zero, 1.9, .9, .3).Turn(Vector3.UnitY, 90).Move(12, 3.5, 7),
             Rod(V(2.8, 3.5, 1.6), V(2.8, 3.5, 4.8), .28),
             Block(V(2, 2.8, 1.8), V(3.6, 4.8, 2.3), .2),
             Ball(V(13.1, 3.5, 7), .6));
-        machine.Add(Stuff.Painted(0xFFF3DF), Slab(Heart(1.05), .5, .15).Move(7, 4.85, 7.5));
+        machine.Add(Surfaces.Painted(0xFFF3DF), Slab(Heart(1.05), .5, .15).Move(7, 4.85, 7.5));
         machine.Add(Wood.Pale, Drum(V(9.4, 3.5, 8.7), 1, .4, .15), Drum(V(9.4, 3.5, 10.7), 1, .4, .15));
-        machine.Add(Stuff.Painted(0xE8606C) with { Grain = p => .1f * MathF.Sin(p.Z * 14) }, Drum(V(9.4, 3.5, 9), .85, 1.8, .15));
-        machine.Add(Stuff.Painted(0xE8606C), Bow(V(8.6, 3.6, 10), V(5, 3.8, 10.6), V(2.8, 4.6, 8.4), .15, .15));
+        machine.Add(Surfaces.Painted(0xE8606C) with { Grain = p => .1f * MathF.Sin(p.Z * 14) }, Drum(V(9.4, 3.5, 9), .85, 1.8, .15));
+        machine.Add(Surfaces.Painted(0xE8606C), BentRod(V(8.6, 3.6, 10), V(5, 3.8, 10.6), V(2.8, 4.6, 8.4), .15, .15));
         var cloth = Cloth.Spread(Prints.Dots(Prints.Plain(0xF7B3BE), 0xFFF8EC, 1.7f, .42f), V(.6, 1, 1), V(8, 7.6, 1.9));
         machine.Add(cloth,
             Emboss(Block(V(.6, 1.2, 1.2), V(8, 6.8, 1.85), .25), .2, p => .12f * MathF.Sin(p.X * 1.6f)),

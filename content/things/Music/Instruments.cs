@@ -2,11 +2,11 @@ namespace Casolet.Content.Things.Music;
 
 public static class Instruments
 {
-    public static Thing Piano()
+    public static Model3D Piano()
     {
         const float length = 35, tall = 25;
-        var body = Stuff.Painted(0xFFF4E2);
-        var piano = Thing.OnFloor(103800, SubTab.Instrument, 35, 15).Carry(25.8, 0, 0, 35, 8);
+        var body = Surfaces.Painted(0xFFF4E2);
+        var piano = Model3D.OnFloor(103800, SubTab.Instrument, 35, 15).AddTopSurface(25.8, 0, 0, 35, 8);
         piano.Sound = "SFX_P104Rose_Piano";
         piano.Add(body,
             Block(V(.4, 0, .8), V(length - .4, 8, tall), .6),
@@ -28,25 +28,25 @@ public static class Instruments
         float first = 2.8f, key = (length - 5.6f) / whites;
         for (var i = 0; i < whites; i++)
         {
-            piano.Add(Stuff.China(0xFFFDF6), Block(V(first + i * key + .05, 8.6, 11.6), V(first + (i + 1) * key - .05, 13.8, 12.9), .16));
+            piano.Add(Surfaces.China(0xFFFDF6), Block(V(first + i * key + .05, 8.6, 11.6), V(first + (i + 1) * key - .05, 13.8, 12.9), .16));
             if (i % 7 is not (2 or 6) && i < whites - 1)
-                piano.Add(Stuff.Ink, Block(V(first + (i + 1) * key - .38, 8.6, 12.6), V(first + (i + 1) * key + .38, 11.8, 13.6), .18));
+                piano.Add(Surfaces.Ink, Block(V(first + (i + 1) * key - .38, 8.6, 12.6), V(first + (i + 1) * key + .38, 11.8, 13.6), .18));
         }
 
         // Two sheets of music stand on the piano.
         piano.Add(Wood.Pale, Block(V(9, 8, 16.2), V(26, 10, 16.9), .25));
         foreach (float x in new[] { 11, 17.6 })
         {
-            piano.Add(Stuff.Paper with { Pattern = p => Rgb((p.Z - 17.2) % .8 < .22 && (p.Z - 17.2) % 3.2 < 2.4 ? 0xD8C6B6u : 0xFFFAEEu) },
+            piano.Add(Surfaces.Paper with { Pattern = p => Rgb((p.Z - 17.2) % .8 < .22 && (p.Z - 17.2) % 3.2 < 2.4 ? 0xD8C6B6u : 0xFFFAEEu) },
                 Block(V(x, 8.5, 16.9), V(x + 6.3, 8.9, 24), .15));
             for (var i = 0; i < 8; i++)
             {
-                var note = V(x + .9 + i % 4 * 1.45, 8.85, 17.6 + i / 4 * 3.2 + Dice(i, (int)x) * 1.4);
-                piano.Add(Stuff.Ink, Ball(note, .27), Rod(note + V(.2, 0, 0), note + V(.2, 0, 1.2), .09));
+                var note = V(x + .9 + i % 4 * 1.45, 8.85, 17.6 + i / 4 * 3.2 + HashNoise(i, (int)x) * 1.4);
+                piano.Add(Surfaces.Ink, Ball(note, .27), Rod(note + V(.2, 0, 0), note + V(.2, 0, 1.2), .09));
             }
         }
         for (var i = 0; i < 2; i++)
-            piano.Add(Stuff.Gold, Rod(V(16.4 + i * 2.2, 8, 1), V(16.4 + i * 2.2, 10.4, .7), .45));
+            piano.Add(Surfaces.Gold, Rod(V(16.4 + i * 2.2, 8, 1), V(16.4 + i * 2.2, 10.4, .7), .45));
         return piano;
     }
 }

@@ -2,16 +2,16 @@ namespace Casolet.Content.Things.Papers;
 
 public static class Floors
 {
-    public static Paper HoneyBoards() => Laid(17, Prints.Boards(0xDDAE7C, 0xCB9662));
+    public static Paper HoneyBoards() => CreateFloor(17, Prints.Boards(0xDDAE7C, 0xCB9662));
 
-    public static Paper PaleBoards() => Laid(1, Prints.Boards(0xEACBA6, 0xDCB78C));
+    public static Paper PaleBoards() => CreateFloor(1, Prints.Boards(0xEACBA6, 0xDCB78C));
 
-    public static Paper Herringbone() => Laid(2, Prints.Herringbone(0xDDB083, 0xC59062));
+    public static Paper Herringbone() => CreateFloor(2, Prints.Herringbone(0xDDB083, 0xC59062));
 
-    public static Paper PeachTiles() => Laid(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
+    public static Paper PeachTiles() => CreateFloor(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
 
     /// <summary>Planks that look bleached by the sun.</summary>
-    public static Paper DriftwoodPlanks() => Laid(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
+    public static Paper DriftwoodPlanks() => CreateFloor(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
 
     /// <summary>Sand with ripples and a few shells.</summary>
     public static Paper Beach() => Paper.Floor(5, new(Vector3.One)
@@ -22,14 +22,14 @@ public static class Floors
 
     static readonly Print sand = Prints.Scattered(Prints.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
     {
-        off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 9;
+        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 9;
         float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
         return off.Length() < .8f + .3f * MathF.Cos(turn)
             ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u)
             : null;
     });
 
-    public static Paper CandyHoneycomb() => Laid(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
+    public static Paper CandyHoneycomb() => CreateFloor(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
     /// <summary>A floor of butter biscuits with fork marks.</summary>
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
@@ -53,31 +53,31 @@ public static class Floors
 
     static readonly Print grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
     {
-        off += new Vector2(Dice(i, 1) - .5f, Dice(i, 2) - .5f) * 8;
+        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 8;
         return off.Length() < .42f ? Rgb(0xF8CF63)
             : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2)
             : null;
     });
 
     /// <summary>Flat stones with moss in the gaps.</summary>
-    public static Paper MossyStones() => Laid(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
+    public static Paper MossyStones() => CreateFloor(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
 
-    public static Paper ConcertParquet() => Laid(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
+    public static Paper ConcertParquet() => CreateFloor(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
 
-    public static Paper StarCarpet() => Woven(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
+    public static Paper StarCarpet() => CreateCarpet(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
 
-    public static Paper TerracottaTiles() => Laid(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
+    public static Paper TerracottaTiles() => CreateFloor(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
 
-    public static Paper BathMosaic() => Laid(13, Prints.Honeycomb(2.2f, 0xF4FAF8, 0xBFE6E6, 0xD4F0EC, 0xFDFCF6, 0xA9DADF), gloss: 1);
+    public static Paper BathMosaic() => CreateFloor(13, Prints.Honeycomb(2.2f, 0xF4FAF8, 0xBFE6E6, 0xD4F0EC, 0xFDFCF6, 0xA9DADF), gloss: 1);
 
-    static Paper Laid(int number, Print print, float gloss = .35f) => Paper.Floor(number, new(Vector3.One)
+    static Paper CreateFloor(int number, Print print, float gloss = .35f) => Paper.Floor(number, new(Vector3.One)
     {
         Gloss = gloss,
-        Rough = .4f,
+        Roughness = .4f,
         Pattern = p => print(p.X, p.Y),
     });
 
-    static Paper Woven(int number, Print print) => Paper.Floor(number, new(Vector3.One)
+    static Paper CreateCarpet(int number, Print print) => Paper.Floor(number, new(Vector3.One)
     {
         Fuzz = .3f,
         Pattern = p => print(p.X, p.Y),

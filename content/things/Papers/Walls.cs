@@ -3,21 +3,21 @@ namespace Casolet.Content.Things.Papers;
 /// <summary>The wallpapers that don't belong to a furniture pack. Some of them have wooden panels.</summary>
 public static class Walls
 {
-    static readonly Surface white = Stuff.Painted(0xFFF6E9) with { Gloss = .3f };
+    static readonly Surface white = Surfaces.Painted(0xFFF6E9) with { Gloss = .3f };
 
-    public static Paper MintBlossoms() => Papered(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).Panelled(white);
+    public static Paper MintBlossoms() => CreateWallpaper(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper PeachBlossoms() => Papered(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).Panelled(white);
+    public static Paper PeachBlossoms() => CreateWallpaper(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper LilacStars() => Papered(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).Panelled(white);
+    public static Paper LilacStars() => CreateWallpaper(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
 
-    public static Paper ButterTiles() => Papered(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
+    public static Paper ButterTiles() => CreateWallpaper(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 
     /// <summary>A wallpaper with blue stripes above white boards.</summary>
-    public static Paper SeasideBoards() => Papered(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).Panelled(white, high: 24);
+    public static Paper SeasideBoards() => CreateWallpaper(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).AddPanels(white, high: 24);
 
     /// <summary>A wallpaper that looks like fish scales.</summary>
-    public static Paper Scallops() => Papered(5, (x, z) =>
+    public static Paper Scallops() => CreateWallpaper(5, (x, z) =>
     {
         const float size = 5.5f;
         // The scales are rows of discs. Each row covers a part of the row above.
@@ -26,61 +26,61 @@ public static class Walls
             float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);
             var away = new Vector2(u - column, z / size - row * .5f).Length();
             if (away < .56f)
-                return Rgb(away > .5f ? 0xF2FAF4 : Dice((int)column, row) switch { < .34f => 0xA9DCDAu, < .67f => 0xB9E4E0u, _ => 0xC6EBE6u });
+                return Rgb(away > .5f ? 0xF2FAF4 : HashNoise((int)column, row) switch { < .34f => 0xA9DCDAu, < .67f => 0xB9E4E0u, _ => 0xC6EBE6u });
         }
-    }).Panelled(white, high: 9);
+    }).AddPanels(white, high: 9);
 
     public static Paper StrawberryStripes() =>
-        Papered(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).Panelled(Stuff.Painted(0xFFE4DF) with { Gloss = .3f });
+        CreateWallpaper(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).AddPanels(Surfaces.Painted(0xFFE4DF) with { Gloss = .3f });
 
     public static Paper Sprinkles()
     {
         uint[] colors = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
-        return Papered(7, Prints.Scattered(Prints.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
+        return CreateWallpaper(7, Prints.Scattered(Prints.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
             return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colors[(i % 5 + 5) % 5]) : null;
-        })).Panelled(white, high: 9);
+        })).AddPanels(white, high: 9);
     }
 
     /// <summary>A wallpaper with young birches. Their treetops form a row at the top of the wall.</summary>
-    public static Paper Woodland() => Papered(8, (x, z) =>
+    public static Paper Woodland() => CreateWallpaper(8, (x, z) =>
     {
         // The wallpaper has treetops at the top and bushes at the bottom.
-        if (Clumps(x, 47 - z, 8, 1))
+        if (IsInFoliage(x, 47 - z, 8, 1))
             return Rgb(0xC5E0B4);
-        if (Clumps(x + 3, 42 - z, 7, 2))
+        if (IsInFoliage(x + 3, 42 - z, 7, 2))
             return Rgb(0xD4E9C4);
-        if (Clumps(x, z - 6, 6, 3))
+        if (IsInFoliage(x, z - 6, 6, 3))
             return Rgb(0xCBE3B8);
         var tree = (int)MathF.Floor(x / 11);
-        float trunk = x - (tree + .5f + .5f * (Dice(tree, 4) - .5f)) * 11, wide = .8f + .3f * Dice(tree, 5);
+        float trunk = x - (tree + .5f + .5f * (HashNoise(tree, 4) - .5f)) * 11, wide = .8f + .3f * HashNoise(tree, 5);
         if (MathF.Abs(trunk) < wide)
         {
             // Birch bark has short dark lines, which begin at both sides of the trunk.
             var mark = (int)MathF.Floor(z / 2.6f);
-            var line = z - mark * 2.6f < .45f && Dice(tree, mark, 6) < .5f && trunk * (Dice(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
+            var line = z - mark * 2.6f < .45f && HashNoise(tree, mark, 6) < .5f && trunk * (HashNoise(tree, mark, 7) < .5f ? 1 : -1) > wide * .1f;
             return Rgb(line ? 0xDCCBB4u : 0xFFFAF0u);
         }
-        return Rgb(Clumps(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
+        return Rgb(IsInFoliage(x + 5, z - 11, 8, 8) ? 0xDDEDCDu : 0xEEF4E0u);
     });
 
     /// <summary>Whether a point is inside a row of bushes or treetops with a wavy edge.</summary>
-    static bool Clumps(float x, float over, float step, int seed)
+    static bool IsInFoliage(float x, float over, float step, int seed)
     {
         if (over < 0)
             return true;
         for (var i = (int)MathF.Floor(x / step) - 1; i <= (int)MathF.Floor(x / step) + 1; i++)
         {
-            float r = step * (.55f + .25f * Dice(i, seed)), dx = x - (i + .5f) * step;
+            float r = step * (.55f + .25f * HashNoise(i, seed)), dx = x - (i + .5f) * step;
             if (dx * dx + over * over < r * r)
                 return true;
         }
         return false;
     }
 
-    public static Paper IvyTrellis() => Papered(9, Prints.Scattered((x, z) =>
+    public static Paper IvyTrellis() => CreateWallpaper(9, Prints.Scattered((x, z) =>
     {
         const float step = 11;
         float a = (x + z) / step, b = (x - z) / step;
@@ -90,40 +90,40 @@ public static class Walls
         // Ivy grows on the trellis, in groups of three leaves that meet in the middle.
         var turn = MathF.Atan2(off.X, off.Y);
         return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
-    })).Panelled(Wood.Pale);
+    })).AddPanels(Wood.Pale);
 
-    public static Paper SheetMusic() => Papered(10, (x, z) =>
+    public static Paper SheetMusic() => CreateWallpaper(10, (x, z) =>
     {
         const float step = 12;
         var up = z - MathF.Floor(z / step) * step - 1.6f * MathF.Sin(x * .07f) - 3;
         var line = up is > -.12f and < 4.92f && MathF.Abs(up / 1.2f - MathF.Round(up / 1.2f)) < .1f;
         int note = (int)MathF.Floor(x / 4.889f), row = (int)MathF.Floor(z / step);
-        float high = (int)(Dice(note, row, 8) * 7) * .6f + .6f, dx = x - (note + .5f) * 4.889f, dy = up - high;
-        var ink = Dice(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
+        float high = (int)(HashNoise(note, row, 8) * 7) * .6f + .6f, dx = x - (note + .5f) * 4.889f, dy = up - high;
+        var ink = HashNoise(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
         return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
-    }).Panelled(Wood.Walnut);
+    }).AddPanels(Wood.Walnut);
 
-    public static Paper VelvetRoses() => Papered(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).Panelled(white);
+    public static Paper VelvetRoses() => CreateWallpaper(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).AddPanels(white);
 
-    public static Paper WhiteBricks() => Papered(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
+    public static Paper WhiteBricks() => CreateWallpaper(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 
     /// <summary>A bathroom wallpaper with glossy tiles on the lower part of the wall.</summary>
     public static Paper BathTiles()
     {
         var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
-        return Papered(13, Prints.Plain(0xFDF4E6))
-            .Add(Stuff.China(0xB7E2E4) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 27.5), .1))
-            .Add(Stuff.China(0x8ECBD2), Block(V(-1, 0, 27), V(House.Size + 1, .9, 28.6), .35));
+        return CreateWallpaper(13, Prints.Plain(0xFDF4E6))
+            .Add(Surfaces.China(0xB7E2E4) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 27.5), .1))
+            .Add(Surfaces.China(0x8ECBD2), Block(V(-1, 0, 27), V(House.Size + 1, .9, 28.6), .35));
     }
 
-    static Paper Papered(int number, Print print) => Paper.Wall(number, new(Vector3.One)
+    static Paper CreateWallpaper(int number, Print print) => Paper.Wall(number, new(Vector3.One)
     {
         Pattern = p => print(p.X, p.Z),
         Grain = p => .02f * Noise(p * 3),
     });
 
     /// <summary>Covers the lower part of the wall with narrow vertical boards and a rail.</summary>
-    static Paper Panelled(this Paper paper, Surface wood, double high = 15) => paper
+    static Paper AddPanels(this Paper paper, Surface wood, double high = 15) => paper
         .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
             Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
         .Add(wood, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));

@@ -4,25 +4,25 @@ namespace Casolet.Content.Things.Prizes;
 static class FurnitureAnimals
 {
     /// <summary>A sleeping cat, 7 units long.</summary>
-    public static Thing SleepingCat(uint fur, uint stripe)
+    public static Model3D SleepingCat(uint fur, uint stripe)
     {
-        var cat = Thing.Part();
+        var cat = Model3D.Part();
         var coat = Cloth.Felt(fur) with { Pattern = p => Rgb(p.X < 1 && p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f ? stripe : fur) };
         cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9)), Ball(V(2.2, .9, 1.8), 1.75)));
         var ear = Rod(V(0, 0, 0), V(0, -.1, 1.1), .62, .2);
         cat.Add(Cloth.Felt(stripe), ear.Move(1.5, .3, 3), ear.Move(3, .5, 2.9));
-        cat.Add(Cloth.Felt(fur), Bow(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(1.2, 2.7, .7), .75, .6));
+        cat.Add(Cloth.Felt(fur), BentRod(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(1.2, 2.7, .7), .75, .6));
         cat.Add(Cloth.Felt(0xFFF3DF), Egg(V(2.6, 2.4, 1.4), V(.75, .45, .5)));
         foreach (var x in new[] { 1.7f, 3.2f })
-            cat.Add(Stuff.Ink, Bow(V(x - .35, 2.45, 2.1), V(x, 2.7, 1.75), V(x + .35, 2.45, 2.1), .12, .12));
-        cat.Add(Stuff.Painted(0xEE7F8C), Ball(V(2.5, 2.85, 1.65), .2));
+            cat.Add(Surfaces.Ink, BentRod(V(x - .35, 2.45, 2.1), V(x, 2.7, 1.75), V(x + .35, 2.45, 2.1), .12, .12));
+        cat.Add(Surfaces.Painted(0xEE7F8C), Ball(V(2.5, 2.85, 1.65), .2));
         return cat;
     }
 
     /// <summary>A sheep that faces the right, about 7 units long.</summary>
-    public static Thing Sheep(uint wool)
+    public static Model3D Sheep(uint wool)
     {
-        var sheep = Thing.Part();
+        var sheep = Model3D.Part();
         var puffs = new Shape[9];
         for (var i = 0; i < 9; i++)
         {
@@ -37,7 +37,7 @@ static class FurnitureAnimals
             foreach (var y in new[] { -.8f, .8f })
                 sheep.Add(face, Rod(V(x, y, .45), V(x, y, 2.4), .45));
         foreach (var y in new[] { -.6f, .6f })
-            sheep.Add(Stuff.Ink, Ball(V(4.55, y, 4.6), .2));
+            sheep.Add(Surfaces.Ink, Ball(V(4.55, y, 4.6), .2));
         return sheep;
     }
 }

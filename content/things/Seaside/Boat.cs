@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Seaside;
 /// <summary>The shape of an open boat. The stern is at y = 0, the bow towards +y. The sides get higher towards the bow.</summary>
 sealed class Boat
 {
-    const float Thick = 1.1f;
+    const float HullThickness = 1.1f;
 
     readonly float wide, length, high, rise;
     readonly Outline plan;
@@ -11,33 +11,33 @@ sealed class Boat
     public Boat(float wide, float length, float high, float rise)
     {
         (this.wide, this.length, this.high, this.rise) = (wide, length, high, rise);
-        var right = Enumerable.Range(0, 17).Select(i => new Vector2(wide / 2 * HalfAt(i / 16f), i / 16f * length)).ToList();
+        var right = Enumerable.Range(0, 17).Select(i => new Vector2(wide / 2 * GetHalfWidthFactor(i / 16f), i / 16f * length)).ToList();
         plan = new([.. right, .. right.AsEnumerable().Reverse().Select(p => p with { X = -p.X })]);
     }
 
     public Shape Hull => new(p =>
     {
-        float rim = Rim(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + Thick / 2) - Thick / 2, p.Z - rim);
-        var floor = MathF.Max(side, MathF.Abs(p.Z - Thick) - Thick / 2);
+        float rim = Rim(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + HullThickness / 2) - HullThickness / 2, p.Z - rim);
+        var floor = MathF.Max(side, MathF.Abs(p.Z - HullThickness) - HullThickness / 2);
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
 
     /// <summary>Creates the space inside the boat, up to the given height. Items in the boat are cut to this shape, so that they fit.</summary>
-    public Shape Hold(double high = 40) => new(p =>
+    public Shape CreateInnerShape(double high = 40) => new(p =>
     {
         var rim = Rim(p.Y);
-        return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + Thick, -p.Z) * .8f;
+        return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + HullThickness, -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
     /// <summary>Adds a rope along the upper edge of the boat.</summary>
     /// <param name="place">Moves and rotates a shape from the boat's coordinates to those of the furniture.</param>
     /// <param name="along">Returns how far along the rope a point is, measured from the stern.</param>
-    public void Rail(Thing on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
+    public void Rail(Model3D on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
-        var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + Thick / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
+        var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + HullThickness / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
             V(-wide / 2 - rope, -rope, high - rope), V(wide / 2 + rope, length + rope, high + rise + rope));
-        on.Add(Shore.Twisted(along, thick), place(rail));
+        on.Add(SeasideParts.CreateRopeSurface(along, thick), place(rail));
     }
 
     /// <summary>Creates the surface of overlapping planks that are painted at the bottom and white at the top.</summary>
@@ -45,8 +45,8 @@ sealed class Boat
     /// <param name="up">Returns the height of a point above the keel.</param>
     public static Surface Planks(uint paint, float white, Func<Vector3, float> up)
     {
-        var (below, above) = (Rgb(paint), Rgb(Shore.Foam));
-        return Stuff.Painted(paint) with
+        var (below, above) = (Rgb(paint), Rgb(SeasideParts.Foam));
+        return Surfaces.Painted(paint) with
         {
             Pattern = p =>
             {
@@ -56,7 +56,7 @@ sealed class Boat
         };
     }
 
-    static float HalfAt(float along) => along < .45f
+    static float GetHalfWidthFactor(float along) => along < .45f
         ? .84f + .16f * MathF.Sin(along / .45f * MathF.PI / 2)
         : MathF.Pow(MathF.Max(MathF.Cos((along - .45f) / .55f * MathF.PI / 2), 0), .62f);
 

@@ -2,11 +2,11 @@ namespace Casolet.Content.Things.Seaside;
 
 public static class Rugs
 {
-    public static Thing ScallopRug()
+    public static Model3D ScallopRug()
     {
         const float wide = 52, open = 1.24f;
         const int ribs = 11;
-        var rug = Thing.Rug(103260, 52, 41);
+        var rug = Model3D.Rug(103260, 52, 41);
         float Rib(float turn) => MathF.Abs(MathF.Cos(turn / open * ribs * MathF.PI / 2));
         var corners = new List<Vector2> { P(6.4, 4.4), P(8, .4), P(-8, .4), P(-6.4, 4.4) };
         for (var i = 0; i <= 110; i++)
@@ -34,10 +34,10 @@ public static class Rugs
     }
 
     /// <summary>A beach towel that is used as a rug.</summary>
-    [Won(Way.Film)]
-    public static Thing BeachTowel()
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D BeachTowel()
     {
-        var towel = Thing.Rug(103261, 15, 28);
+        var towel = Model3D.Rug(103261, 15, 28);
         var cloth = Cloth.Felt(0xFFF7EA) with
         {
             Grain = p => .12f * Noise(p * 5),
@@ -47,15 +47,15 @@ public static class Rugs
         for (var i = 0; i < 12; i++)
             foreach (var y in new[] { .3f, 27.7f })
                 towel.Add(Cloth.Felt(0xFFF7EA), Rod(V(1 + i * 1.18, 14 + (y - 14) * .91, .3), V(1 + i * 1.18, y, .25), .3, .22));
-        var frame = Stuff.Painted(Shore.Coral);
+        var frame = Surfaces.Painted(SeasideParts.Coral);
         foreach (float x in new[] { 6, 8.9 })
         {
-            towel.Add(Stuff.Ink with { Gloss = 2 }, Drum(V(x, 8, .5), 1.15, .3, .1));
+            towel.Add(Surfaces.Ink with { Gloss = 2 }, Drum(V(x, 8, .5), 1.15, .3, .1));
             towel.Add(frame, Ring(V(x, 8, .68), 1.25, .25));
         }
         towel.Add(frame,
             Rod(V(7, 8, .7), V(7.9, 8, .7), .22),
-            Bow(V(4.8, 8, .7), V(4.3, 6, .7), V(5, 4.6, .7), .2, .2), Bow(V(10.1, 8, .7), V(10.6, 6, .7), V(9.9, 4.6, .7), .2, .2));
+            BentRod(V(4.8, 8, .7), V(4.3, 6, .7), V(5, 4.6, .7), .2, .2), BentRod(V(10.1, 8, .7), V(10.6, 6, .7), V(9.9, 4.6, .7), .2, .2));
         return towel;
     }
 }

@@ -13,7 +13,7 @@ public static class Cloth
     public static Surface Velvet(uint hex) => Felt(hex) with { Fuzz = .6f };
 
     /// <summary>Thin translucent cloth, for curtains and canopies.</summary>
-    public static Surface Linen(uint hex) => Felt(hex) with { Fuzz = .2f, Glow = .5f };
+    public static Surface Linen(uint hex) => Felt(hex) with { Fuzz = .2f, Translucency = .5f };
 
     public static Surface Knitted(uint hex) => Felt(hex) with { Grain = Stitches };
 
@@ -25,7 +25,7 @@ public static class Cloth
     {
         var step = (float)pair;
         var (plain, band) = (Rgb(ground), Rgb(stripe));
-        return Felt(ground) with { Pattern = p => Wave(Vector3.Dot(p, along) / step) < share ? band : plain };
+        return Felt(ground) with { Pattern = p => GetFraction(Vector3.Dot(p, along) / step) < share ? band : plain };
     }
 
     public static Surface Checked(uint ground, uint check, Vector3 along, Vector3 across, double pair)
@@ -36,7 +36,7 @@ public static class Cloth
         {
             Pattern = p =>
             {
-                var bands = (Wave(Vector3.Dot(p, along) / step) < .5 ? 1 : 0) + (Wave(Vector3.Dot(p, across) / step) < .5 ? 1 : 0);
+                var bands = (GetFraction(Vector3.Dot(p, along) / step) < .5 ? 1 : 0) + (GetFraction(Vector3.Dot(p, across) / step) < .5 ? 1 : 0);
                 return Vector3.Lerp(plain, dark, bands * .5f);
             },
         };
@@ -81,5 +81,5 @@ public static class Cloth
     public static float Stitches(Vector3 p) =>
         .12f * MathF.Abs(MathF.Sin(p.X * 3.2f + MathF.Sin(p.Z * 6) * .5f)) + .08f * MathF.Sin(p.Z * 6 + p.Y * 6);
 
-    static float Wave(float x) => x - MathF.Floor(x);
+    static float GetFraction(float x) => x - MathF.Floor(x);
 }

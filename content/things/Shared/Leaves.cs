@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>Shapes for plants: leaves, pots and small bushes.</summary>
 public static class Leaves
 {
-    public static readonly Surface[] Greens = [Stuff.Leaf(0x5FA86A), Stuff.Leaf(0x76BC6E), Stuff.Leaf(0x4C9663)];
+    public static readonly Surface[] Greens = [Surfaces.Leaf(0x5FA86A), Surfaces.Leaf(0x76BC6E), Surfaces.Leaf(0x4C9663)];
 
     /// <summary>Creates a round pot with a thick rim. It is open at the top.</summary>
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
@@ -14,22 +14,22 @@ public static class Leaves
     /// <param name="puffs">The centers of the balls.</param>
     /// <param name="size">The radius of the balls.</param>
     /// <param name="blossom">The color of the blossoms. Null for none.</param>
-    public static void Foliage(this Thing on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
+    public static void Foliage(this Model3D on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
     {
-        var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * Dice(puff.Index, seed))))]);
-        on.Add(Stuff.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) }, hedge);
+        var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * HashNoise(puff.Index, seed))))]);
+        on.Add(Surfaces.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) }, hedge);
         if (blossom is not { } color)
             return;
         for (var i = 0; i < puffs.Count * 3; i++)
         {
-            float up = .1f + .8f * Dice(i, seed, 5), turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
+            float up = .1f + .8f * HashNoise(i, seed, 5), turn = i * 2.4f + seed, flat = MathF.Sqrt(1 - up * up);
             on.Add(Cloth.Felt(color),
-                Ball(Outmost(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * Dice(i, seed)));
+                Ball(FindSurfacePoint(hedge, puffs[i / 3], V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up)), .5 + .15 * HashNoise(i, seed)));
         }
     }
 
     /// <summary>Returns the point where a ray from the inside of a shape reaches its surface.</summary>
-    public static Vector3 Outmost(Shape shape, Vector3 from, Vector3 way)
+    public static Vector3 FindSurfacePoint(Shape shape, Vector3 from, Vector3 way)
     {
         while (shape.Distance(from) < -.1)
             from += way * .2f;
@@ -89,15 +89,15 @@ public static class Leaves
     }
 
     /// <summary>A small round bush in a pot, for tables and shelves.</summary>
-    public static Thing Posy(uint pot, uint flower, int seed)
+    public static Model3D Posy(uint pot, uint flower, int seed)
     {
-        var posy = Thing.Part(5, 5);
-        posy.Add(Stuff.China(pot), Pot(V(2.5f, 2.5f, 0), 1.3f, 1.8f, 3));
+        var posy = Model3D.Part(5, 5);
+        posy.Add(Surfaces.China(pot), Pot(V(2.5f, 2.5f, 0), 1.3f, 1.8f, 3));
         for (var i = 0; i < 26; i++)
         {
             float turn = i * 2.4f, up = 1 - i / 26f * 1.3f, r = MathF.Sqrt(MathF.Max(1 - up * up, 0)) * 2.2f;
             var at = V(2.5 + MathF.Cos(turn) * r, 2.5 + MathF.Sin(turn) * r, 4.6 + up * 1.9);
-            var blossom = i < 16 && Dice(i, seed) < .45;
+            var blossom = i < 16 && HashNoise(i, seed) < .45;
             posy.Add(blossom ? Cloth.Felt(flower) : Greens[i % 2], blossom ? Ball(at, .8) : Egg(at, V(.95, .95, .7)));
         }
         return posy;

@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Shared;
 public static class Parts
 {
     /// <summary>Adds four legs that are thicker at the top.</summary>
-    public static void Legs(this Thing on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
+    public static void Legs(this Model3D on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
     {
         foreach (var x in new[] { left, right })
             foreach (var y in new[] { back, front })
@@ -12,7 +12,7 @@ public static class Parts
     }
 
     /// <summary>Adds round legs that are further apart at the bottom.</summary>
-    public static void SplayedLegs(this Thing on, Surface wood, Vector3 middle, double topRadius, double footRadius,
+    public static void SplayedLegs(this Model3D on, Surface wood, Vector3 middle, double topRadius, double footRadius,
         double thick = .55, int count = 4)
     {
         for (var i = 0; i < count; i++)
@@ -25,10 +25,10 @@ public static class Parts
     }
 
     /// <summary>Adds a cord that sags between its ends. Returns a function that converts x to the height of the cord.</summary>
-    public static Func<float, float> Cord(this Thing on, float wide)
+    public static Func<float, float> AddCordAndGetHeight(this Model3D on, float wide)
     {
         float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
-        on.Add(Stuff.Paper, Bow(V(0, .5, 6), V(wide / 2, .5, -4), V(wide, .5, 6), .17, .17));
+        on.Add(Surfaces.Paper, BentRod(V(0, .5, 6), V(wide / 2, .5, -4), V(wide, .5, 6), .17, .17));
         return Height;
     }
 
@@ -42,7 +42,7 @@ public static class Parts
     /// <param name="towards">The control point of the curve.</param>
     public static Shape Sheet(double left, double right, Vector3 start, Vector3 towards, Vector3 end, double thick)
     {
-        var line = Bow(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
+        var line = BentRod(start with { X = 0 }, towards with { X = 0 }, end with { X = 0 }, thick, thick);
         var (middle, half) = ((float)(left + right) / 2, (float)(right - left) / 2);
         return new(
             p => MathF.Max(line.Distance(p with { X = 0 }), MathF.Abs(p.X - middle) - half),

@@ -1,20 +1,20 @@
 namespace Casolet.Content.Things.Shared;
 
 /// <summary>The colors of a present in dotted paper with a wide ribbon. Creates models of the present, closed or open.</summary>
-/// <param name="Ribbon">The color of the ribbon and its bow.</param>
-public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
+/// <param name="RibbonColor">The color of the ribbon and its bow.</param>
+public readonly record struct Present(uint Paper, uint LidColor, uint RibbonColor)
 {
     const int Side = 10;
 
     static Shape Bottom => Block(V(-3.9, -3.9, -5), V(3.9, 3.9, 1), .45);
 
-    Surface Dotted => Stuff.Painted(Paper) with { Bright = .1f, Pattern = Dots(Paper, 0xFFF6EA) };
+    Surface Dotted => Surfaces.Painted(Paper) with { Emission = .1f, Pattern = Dots(Paper, 0xFFF6EA) };
 
-    Surface Band => Stuff.Painted(Ribbon) with { Gloss = .9f, Rough = .3f };
+    Surface Band => Surfaces.Painted(RibbonColor) with { Gloss = .9f, Roughness = .3f };
 
-    public Thing Closed()
+    public Model3D Closed()
     {
-        var present = Thing.Part(Side, Side).Add(Dotted, Bottom).Add(Stuff.Painted(Lid), Block(V(-4.4, -4.4, .5), V(4.4, 4.4, 2.4), .5));
+        var present = Model3D.Part(Side, Side).Add(Dotted, Bottom).Add(Surfaces.Painted(LidColor), Block(V(-4.4, -4.4, .5), V(4.4, 4.4, 2.4), .5));
         present.Add(Band,
             Block(V(-1, -4, -5), V(1, 4, 1), .2), Block(V(-4, -1, -5), V(4, 1, 1), .2),
             Block(V(-1.05, -4.55, .4), V(1.05, 4.55, 2.55), .3), Block(V(-4.55, -1.05, .4), V(4.55, 1.05, 2.55), .3));
@@ -27,10 +27,10 @@ public readonly record struct Present(uint Paper, uint Lid, uint Ribbon)
     }
 
     /// <summary>The open present. The lid leans against the box, which is empty.</summary>
-    public Thing Open() => Thing.Part(Side, Side)
+    public Model3D Open() => Model3D.Part(Side, Side)
         .Add(Dotted, Cut(Bottom, Block(V(-3.2, -3.2, -4), V(3.2, 3.2, 4), .2), .1))
         .Add(Band, Block(V(-1, 3.7, -5), V(1, 4, 1), .2), Block(V(3.7, -1, -5), V(4, 1, 1), .2))
-        .Add(Stuff.Painted(Lid), Block(V(-4.4, -.95, -4.4), V(4.4, .95, 4.4), .5).Turn(Vector3.UnitX, 20).Move(-1, -4.6, -.2));
+        .Add(Surfaces.Painted(LidColor), Block(V(-4.4, -.95, -4.4), V(4.4, .95, 4.4), .5).Turn(Vector3.UnitX, 20).Move(-1, -4.6, -.2));
 
     /// <summary>One of the two loops of the ribbon's bow.</summary>
     static Shape Loop() => new(static p =>

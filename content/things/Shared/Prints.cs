@@ -79,7 +79,7 @@ public static class Prints
             var along = x / wide + (row % 2 == 0 ? 0 : .5f);
             var brick = (int)MathF.Floor(along);
             var edge = MathF.Min(MathF.Min(along - brick, 1 - along + brick) * wide, MathF.Min(y - row * high, (row + 1) * high - y));
-            return edge < gap / 2 ? between : Vector3.Lerp(light, dark, Dice(brick, row, 5));
+            return edge < gap / 2 ? between : Vector3.Lerp(light, dark, HashNoise(brick, row, 5));
         };
     }
 
@@ -90,7 +90,7 @@ public static class Prints
         return (x, y) =>
         {
             var row = (int)MathF.Floor(y / wide);
-            float shift = x + Dice(row, 7) * length, tone = Dice(row, (int)MathF.Floor(shift / length));
+            float shift = x + HashNoise(row, 7) * length, tone = HashNoise(row, (int)MathF.Floor(shift / length));
             var wood = Grained(light, dark, x, y, tone);
             var joint = MathF.Min(y - row * wide, (shift / length - MathF.Floor(shift / length)) * length);
             return joint < .22f ? wood * .72f : wood;
@@ -109,7 +109,7 @@ public static class Prints
             var lies = at < length;
             int first = lies ? column - at : column, under = lies ? row : row - (2 * length - 1 - at);
             float along = lies ? u - first : v - under, across = lies ? v - row : u - column;
-            var wood = Grained(light, dark, (lies ? x : y) + under * 9, (lies ? y : x) + first * 5, Dice(first, under, lies ? 1 : 2));
+            var wood = Grained(light, dark, (lies ? x : y) + under * 9, (lies ? y : x) + first * 5, HashNoise(first, under, lies ? 1 : 2));
             var joint = MathF.Min(MathF.Min(across, 1 - across), MathF.Min(along, length - along)) * wide;
             return joint < .12f ? wood * .74f : wood;
         };
@@ -129,7 +129,7 @@ public static class Prints
             var (near, far) = (p - a).LengthSquared() < (p - b).LengthSquared() ? (a, b) : (b, a);
             var off = Vector2.Abs(p - near);
             var edge = size * .8660254f - MathF.Max(off.X, off.X * .5f + off.Y * .8660254f);
-            var which = Dice((int)MathF.Round(near.X / step.X * 2), (int)MathF.Round(near.Y / step.Y * 2));
+            var which = HashNoise((int)MathF.Round(near.X / step.X * 2), (int)MathF.Round(near.Y / step.Y * 2));
             return edge < .16f ? between : paints[(int)(which * paints.Length)];
         };
         static Vector2 Nearest(Vector2 p, Vector2 step, Vector2 start) => new(

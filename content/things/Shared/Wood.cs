@@ -14,7 +14,7 @@ public static class Wood
         return new(pale)
         {
             Gloss = .5f,
-            Rough = .3f,
+            Roughness = .3f,
             Pattern = p =>
             {
                 var rings = Noise(new(p.X * .12f, p.Y * .7f, p.Z * .7f)) * 6;

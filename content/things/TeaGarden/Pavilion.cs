@@ -1,13 +1,13 @@
 namespace Casolet.Content.Things.TeaGarden;
 
 /// <summary>Furniture for a Japanese-style tea pavilion.</summary>
-[Won(Way.Pack)]
+[ObtainedBy(WayToObtain.Pack)]
 public static class Pavilion
 {
     const uint Moss = 0x9DBB72, Indigo = 0x5E76B5, Persimmon = 0xE9805A, Rice = 0xFFF5E0;
 
     static readonly Surface cedar = Wood.Of(0xAE7F5E, 0x93664A);
-    static readonly Surface bamboo = Stuff.Painted(0xB9C876) with { Pattern = p => Vector3.Lerp(Rgb(0xC3CF7E), Rgb(0xA6BB66), Noise(p * .8f)) };
+    static readonly Surface bamboo = Surfaces.Painted(0xB9C876) with { Pattern = p => Vector3.Lerp(Rgb(0xC3CF7E), Rgb(0xA6BB66), Noise(p * .8f)) };
     static readonly Surface stone = new(Rgb(0xCFC6B4))
     {
         Grain = p => .3f * Noise(p * 1.4f) + .08f * Noise(p * 5),
@@ -15,9 +15,9 @@ public static class Pavilion
     };
 
     /// <summary>A low table for a tea ceremony, with two piles of cushions.</summary>
-    public static Thing TeaCeremony()
+    public static Model3D TeaCeremony()
     {
-        var tea = Thing.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).Carry(10, 15, 2, 23, 18);
+        var tea = Model3D.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).AddTopSurface(10, 15, 2, 23, 18);
         tea.Add(cedar, Block(V(13.4, 1, 8), V(32.6, 19, 10), .8), Block(V(15, 2.6, 5.6), V(31, 17.4, 8.4), .5));
         foreach (var x in new[] { 16.4, 29.6 })
             tea.Add(cedar, Block(V(x - 1.3, 3, 0), V(x + 1.3, 17, 1.8), .7), Block(V(x - 1, 4.4, .8), V(x + 1, 15.6, 7), .6));
@@ -34,33 +34,33 @@ public static class Pavilion
                     Rod(V(5.4, 5.4, 1.3), V(5.9, 5.9, -.7), .4, .6).Turn(Vector3.UnitZ, corner * 90 + 7 + x * .1).Move(x, 11, 5.1));
         }
         // An iron teapot and two bowls of tea are on the table.
-        var iron = Stuff.Painted(0x4F6B78) with
+        var iron = Surfaces.Painted(0x4F6B78) with
         {
             Gloss = .5f,
             Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16),
         };
         tea.Add(iron,
             Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)),
-            Bow(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4),
+            BentRod(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4),
             Ball(V(27, 7, 14.2), .5));
-        tea.Add(cedar, Bow(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
+        tea.Add(cedar, BentRod(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
         foreach (var at in new[] { V(24.4, 13.4, 10), V(29.4, 13.8, 10) })
-            tea.Add(Stuff.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15))
-                .Add(Stuff.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
+            tea.Add(Surfaces.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15))
+                .Add(Surfaces.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
         return tea;
     }
 
     /// <summary>A sliding screen with a picture of the moon.</summary>
-    public static Thing MoonScreen()
+    public static Model3D MoonScreen()
     {
-        var screen = Thing.OnFloor(104881, SubTab.Ornament, 42, 7);
+        var screen = Model3D.OnFloor(104881, SubTab.Ornament, 42, 7);
         screen.Add(cedar,
             Block(V(0, 1, 0), V(42, 6.4, 1.8), .6),
             Block(V(.4, 1.4, 34.4), V(41.6, 6, 36.4), .6),
             Block(V(.4, 1.8, 1), V(2.4, 5.6, 35.4), .5), Block(V(39.6, 1.8, 1), V(41.6, 5.6, 35.4), .5));
         void Panel(float x, float y, Func<float, float, uint> print)
         {
-            var paper = new Surface(Rgb(Rice)) { Bright = .14f, Glow = .5f, Pattern = p => Rgb(print(p.X - x - 10, p.Z - 18)) };
+            var paper = new Surface(Rgb(Rice)) { Emission = .14f, Translucency = .5f, Pattern = p => Rgb(print(p.X - x - 10, p.Z - 18)) };
             screen.Add(paper, Block(V(x + .6, y - .3, 2.4), V(x + 19.4, y + .3, 34), .1));
             screen.Add(cedar,
                 Block(V(x, y - .8, 1.6), V(x + 1.5, y + .8, 34.8), .35), Block(V(x + 18.5, y - .8, 1.6), V(x + 20, y + .8, 34.8), .35),
@@ -80,11 +80,11 @@ public static class Pavilion
                 return 0xCADBAEu;
             return (x + 1) * (x + 1) + (z - 4) * (z - 4) < 40 ? 0xF9C876u : 0xFFF3DCu;
         });
-        var branches = Stuff.Painted(0x7A4E3C);
+        var branches = Surfaces.Painted(0x7A4E3C);
         screen.Add(branches,
-            Bow(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25),
-            Bow(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2),
-            Bow(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
+            BentRod(V(37.6, 5.1, 12), V(36, 5.1, 22), V(26.4, 5.1, 25.6), .75, .25),
+            BentRod(V(35.4, 5.1, 20.4), V(33, 5.1, 28), V(34.4, 5.1, 31.4), .5, .2),
+            BentRod(V(32.6, 5.1, 23.2), V(29, 5.1, 22), V(26.6, 5.1, 19), .4, .2));
         (double X, double Z)[] blossoms =
             [(26.6, 25.8), (29.4, 25.4), (32.2, 24.6), (34, 28.2), (34.6, 31.2), (27, 19.6), (29.4, 21.6), (36.4, 22.6), (31.4, 27)];
         foreach (var (i, (x, z)) in blossoms.Index())
@@ -92,14 +92,14 @@ public static class Pavilion
             for (var petal = 0; petal < 5; petal++)
                 screen.Add(Cloth.Felt(i % 3 == 0 ? 0xFFD9DAu : 0xF59AA5u),
                     Ball(V(x + .78 * Math.Sin(petal * 1.2566), 5.3, z + .78 * Math.Cos(petal * 1.2566)), .66));
-            screen.Add(Stuff.Gold, Ball(V(x, 5.8, z), .42));
+            screen.Add(Surfaces.Gold, Ball(V(x, 5.8, z), .42));
         }
         return screen;
     }
 
-    public static Thing BonsaiShelf()
+    public static Model3D BonsaiShelf()
     {
-        var shelf = Thing.OnFloor(104882, SubTab.Shelf, 34, 11);
+        var shelf = Model3D.OnFloor(104882, SubTab.Shelf, 34, 11);
         void Board(double left, double right, double z) => shelf.Add(cedar, Block(V(left, .4, z - 1.4), V(right, 10.6, z), .5));
         void Post(double x, double low, double high) => shelf.Add(Wood.Upright(cedar),
             Block(V(x - .8, 1, low), V(x + .8, 2.8, high), .4),
@@ -110,38 +110,38 @@ public static class Pavilion
         foreach (var x in new[] { 1.6, 32.4 })
             Post(x, 0, x < 10 ? 14.4 : 23.4);
         Post(17, 4, 23.4);
-        shelf.Put(Pine(), V(8.8, 5.6, 15));
-        shelf.Put(Maple(), V(25, 5.6, 24));
-        shelf.Put(Cherry(), V(25.2, 5.6, 5));
+        shelf.Put(PineBonsai(), V(8.8, 5.6, 15));
+        shelf.Put(MapleBonsai(), V(25, 5.6, 24));
+        shelf.Put(CherryBonsai(), V(25.2, 5.6, 5));
         // A jar of tools for the bonsai trees
-        shelf.Add(Stuff.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
+        shelf.Add(Surfaces.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
             .Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3))
             .Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
         shelf.LyingBooks(V(11.6, 5.6, 5), 3);
         return shelf;
     }
 
-    static Thing Tray(uint color)
+    static Model3D Tray(uint color)
     {
-        var tray = Thing.Part();
-        tray.Add(Stuff.China(color),
+        var tray = Model3D.Part();
+        tray.Add(Surfaces.China(color),
             Block(V(-4.4, -3, .4), V(4.4, 3, 2.8), .7),
             Block(V(-4.8, -3.4, 2.2), V(4.8, 3.4, 3.1), .4),
             Block(V(-3.6, -2.2, 0), V(3.6, 2.2, 1), .3));
-        return tray.Add(Stuff.Leaf(0x86AE5E) with { Grain = p => .3f * Noise(p * 2.4f) }, Egg(V(0, 0, 3), V(4.1, 2.7, 1)));
+        return tray.Add(Surfaces.Leaf(0x86AE5E) with { Grain = p => .3f * Noise(p * 2.4f) }, Egg(V(0, 0, 3), V(4.1, 2.7, 1)));
     }
 
     static readonly Surface bark = new(Rgb(0x8C5D45)) { Grain = p => .2f * Noise(p * 2.6f) };
 
     /// <summary>A bonsai pine.</summary>
-    static Thing Pine()
+    static Model3D PineBonsai()
     {
         var pine = Tray(0x5E83B8).Add(bark, Blend(.5,
-            Bow(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7),
-            Bow(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4),
-            Bow(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
+            BentRod(V(1.4, 0, 3), V(4.4, 0, 6.6), V(-.4, 0, 8.4), 1.1, .7),
+            BentRod(V(-.4, 0, 8.4), V(-3.4, 0, 9.6), V(-1, 0, 13), .7, .4),
+            BentRod(V(1.6, 0, 7.4), V(4, .6, 8), V(5.2, .4, 9), .5, .3)));
         void Cloud(Vector3 at, double size) =>
-            pine.Add(Stuff.Leaf(0x5C9C62) with { Gloss = .2f, Grain = p => .4f * Noise(p * 2.6f) }, Blend(.7,
+            pine.Add(Surfaces.Leaf(0x5C9C62) with { Gloss = .2f, Grain = p => .4f * Noise(p * 2.6f) }, Blend(.7,
                 Egg(at, V(size, size * .8, size * .42)),
                 Egg(at + V(size * .4, .4, size * .24), V(size * .6, size * .55, size * .4)),
                 Egg(at + V(-size * .4, -.2, size * .2), V(size * .55, size * .5, size * .36))));
@@ -151,30 +151,30 @@ public static class Pavilion
         return pine;
     }
 
-    static Thing Maple()
+    static Model3D MapleBonsai()
     {
         var maple = Tray(0x7FA06A).Add(bark, Blend(.5,
-            Bow(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6),
-            Bow(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
+            BentRod(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6),
+            BentRod(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
         maple.Foliage([V(.8, 0, 11.6), V(3.2, .4, 10.2), V(-3.4, .3, 10.8), V(-1, -.4, 13)], 2.5f, 0xE96F4E, 0xF6A262, 3);
         return maple;
     }
 
-    static Thing Cherry()
+    static Model3D CherryBonsai()
     {
         var cherry = Tray(0xE6A183).Add(bark, Blend(.5,
-            Bow(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5),
-            Bow(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
+            BentRod(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5),
+            BentRod(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
         cherry.Foliage([V(0, 0, 9.8), V(3.6, .2, 8.8), V(-2.6, .4, 9)], 2.2f, 0xF9B9C2, 0xFFF0EC, 5);
         return cherry;
     }
 
     /// <summary>A garden fountain with a frog. Its bamboo pipe tips when it is full of water.</summary>
-    public static Thing BambooFountain()
+    public static Model3D BambooFountain()
     {
-        var fountain = Thing.OnFloor(104883, SubTab.Ornament, 24, 17);
+        var fountain = Model3D.OnFloor(104883, SubTab.Ornament, 24, 17);
         fountain.Add(stone, Blend(1, Egg(V(12, 8.5, .6), V(11.6, 8.2, 1.8)), Egg(V(3.4, 4.4, 1.4), V(3.2, 3, 2.4))));
-        fountain.Add(Stuff.Leaf(0x8FB660) with { Grain = p => .35f * Noise(p * 2.2f) },
+        fountain.Add(Surfaces.Leaf(0x8FB660) with { Grain = p => .35f * Noise(p * 2.2f) },
             Egg(V(5, 12, 1.8), V(4.4, 3.4, 1.4)),
             Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)),
             Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
@@ -183,8 +183,8 @@ public static class Pavilion
         fountain.Add(new Surface(Rgb(0x8FD6DC))
         {
             Gloss = 2,
-            Rough = .08f,
-            Bright = .12f,
+            Roughness = .08f,
+            Emission = .12f,
             Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4),
         }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
         // Two posts hold the pipe that tips. Another pipe fills it.
@@ -198,24 +198,24 @@ public static class Pavilion
             Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25),
             Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
         foreach (var t in new[] { .1, .5, .84 })
-            fountain.Add(Stuff.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
+            fountain.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
         foreach (double z in new[] { 6, 12 })
-            fountain.Add(Stuff.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
-        fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Rough = .1f, Bright = .25f },
-            Bow(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
+            fountain.Add(Surfaces.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
+        fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Roughness = .1f, Emission = .25f },
+            BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
         // A frog sits on the edge of the basin.
-        var frog = Thing.Part().Add(Stuff.Painted(0x86C468) with { Gloss = .9f },
+        var frog = Model3D.Part().Add(Surfaces.Painted(0x86C468) with { Gloss = .9f },
             Blend(.5,
                 Egg(V(0, 0, 1.2), V(1.6, 1.7, 1.3)), Egg(V(0, .8, 2.4), V(1.5, 1.2, 1)),
                 Ball(V(-.8, .9, 3.3), .6), Ball(V(.8, .9, 3.3), .6)),
             Egg(V(-1.4, .8, .5), V(.7, 1.2, .6)), Egg(V(1.4, .8, .5), V(.7, 1.2, .6)));
-        frog.Add(Stuff.Ink, Ball(V(-.8, 1.4, 3.4), .33), Ball(V(.8, 1.4, 3.4), .33));
+        frog.Add(Surfaces.Ink, Ball(V(-.8, 1.4, 3.4), .33), Ball(V(.8, 1.4, 3.4), .33));
         return fountain.Put(frog, V(19.4, 11.6, 7.3), turn: -20);
     }
 
-    public static Thing HareLantern()
+    public static Model3D HareLantern()
     {
-        var lamp = Thing.OnFloor(104884, SubTab.Lamp, 12, 12).Shine(6, 6, 13).AllRound();
+        var lamp = Model3D.OnFloor(104884, SubTab.Lamp, 12, 12).AddLight(6, 6, 13).MarkAsRound();
         foreach (var x in new[] { 1.6, 10.4 })
             foreach (var y in new[] { 1.6, 10.4 })
                 lamp.Add(Wood.Upright(cedar), Block(V(x - .7, y - .7, 0), V(x + .7, y + .7, 22), .35));
@@ -224,7 +224,7 @@ public static class Pavilion
         lamp.Add(cedar,
             Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6),
             Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)),
-            Bow(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
+            BentRod(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
         static bool Hare(float x, float z) =>
             x * x * .55f + z * z < 1.5f || (x - 1.9f) * (x - 1.9f) + (z - 1) * (z - 1) < .62f
             || MathF.Abs(x - 1.4f + (z - 1.5f) * .45f) < .28f && z is > 1.2f and < 3.5f
@@ -232,9 +232,9 @@ public static class Pavilion
             || (x + 1.9f) * (x + 1.9f) + (z - .3f) * (z - .3f) < .16f
             || MathF.Abs(x + 1.2f - z * .5f) < .34f && z is > -2 and < 0
             || MathF.Abs(x - 1.5f + z * .5f) < .3f && z is > -2 and < 0;
-        lamp.Add(Stuff.Shade(0xFFEBC0) with
+        lamp.Add(Surfaces.Lampshade(0xFFEBC0) with
         {
-            Bright = .3f,
+            Emission = .3f,
             Pattern = p =>
             {
                 // All four sides of the lantern show the same picture.
@@ -250,9 +250,9 @@ public static class Pavilion
     }
 
     /// <summary>A scroll with an ink drawing of a sleeping cat.</summary>
-    public static Thing CatScroll()
+    public static Model3D CatScroll()
     {
-        var scroll = Thing.OnWall(104885, SubTab.Picture, 18, 3);
+        var scroll = Model3D.OnWall(104885, SubTab.Picture, 18, 3);
         var (paper, silk, ink) = (Rgb(0xFFEFCF), Rgb(0x8FAE78), Rgb(0x5B4038));
         var body = Curve(a => P(Math.Cos(a) * 4.9, Math.Sin(a) * 3.6));
         var head = Curve(a =>
@@ -293,7 +293,7 @@ public static class Pavilion
         scroll.Add(Cloth.Felt(0x8FAE78) with
         {
             Fuzz = .1f,
-            Bright = .14f,
+            Emission = .14f,
             Pattern = p => (p.X - 9, p.Z - 15) switch
             {
                 ( > -6.4f and < 6.4f, > -10.6f and < 10.4f) => Drawn(new(p.X - 9, p.Z - 15)),
@@ -302,7 +302,7 @@ public static class Pavilion
             },
         }, Block(V(1.6, .5, 2), V(16.4, 1.1, 28), .2));
         scroll.Add(cedar, Rod(V(.9, 1.2, 2), V(17.1, 1.2, 2), 1), Rod(V(1.4, 1.1, 28), V(16.6, 1.1, 28), .65))
-            .Add(Stuff.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
+            .Add(Surfaces.Gold, Ball(V(.8, 1.2, 2), 1.15), Ball(V(17.2, 1.2, 2), 1.15));
         return scroll.Add(Cloth.Felt(Persimmon), Rod(V(4, 1, 28), V(9, .8, 32), .25), Rod(V(14, 1, 28), V(9, .8, 32), .25));
     }
 }

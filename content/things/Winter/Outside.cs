@@ -1,52 +1,52 @@
-using static Casolet.Content.Things.Winter.Lodge;
+using static Casolet.Content.Things.Winter.LodgeFurniture;
 
 namespace Casolet.Content.Things.Winter;
 
 /// <summary>Furniture with a winter theme: a sled, skis and a window with snow.</summary>
-[Won(Way.Pack)]
+[ObtainedBy(WayToObtain.Pack)]
 public static class Outside
 {
     /// <summary>A dog bed that is made of a sled.</summary>
-    public static Thing SledBed()
+    public static Model3D SledBed()
     {
-        var bed = Thing.OnFloor(104683, SubTab.PetObj, 30, 18).SitPet(13, 9, 7.6);
-        var red = Stuff.Painted(Red) with { Gloss = .9f };
+        var bed = Model3D.OnFloor(104683, SubTab.PetObj, 30, 18).AddPetSeat(13, 9, 7.6);
+        var red = Surfaces.Painted(Red) with { Gloss = .9f };
         foreach (var y in new[] { 2.2f, 15.8f })
         {
-            bed.Add(red, Rod(V(1.6, y, .9), V(22, y, .9), .9), Bow(V(22, y, .9), V(31, y, .8), V(27.4, y, 9.6), .9, .8));
+            bed.Add(red, Rod(V(1.6, y, .9), V(22, y, .9), .9), BentRod(V(22, y, .9), V(31, y, .8), V(27.4, y, 9.6), .9, .8));
             foreach (var x in new[] { 5f, 20 })
                 bed.Add(Wood.Honey, Rod(V(x, y, 1), V(x, y + (9 - y) * .12f, 4), .85));
         }
         bed.Add(red, Rod(V(27.4, 2.2, 9.6), V(27.4, 15.8, 9.6), .8));
-        bed.Add(Stuff.Wicker(0xDDAE76), Cut(Block(V(1, 1, 3.4), V(25, 17, 10.4), 2), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .6));
+        bed.Add(Surfaces.Wicker(0xDDAE76), Cut(Block(V(1, 1, 3.4), V(25, 17, 10.4), 2), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .6));
         bed.Add(Wood.Honey, Cut(Block(V(.6, .6, 9.6), V(25.4, 17.4, 11), .7), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .4));
         bed.Add(Fur, Emboss(Cushion(V(13, 9, 7.2), 10.8, 7, 2.4), .4, p => .4f * Noise(p * 1.3f)));
         // A blanket with a bone on it hangs over the edge.
         var blanket = Cloth.Striped(Red, Snow, Vector3.UnitX, 3.4, .66);
         bed.Add(blanket, Blend(1, Block(V(8.4, 16.6, 3.6), V(18.6, 18.1, 11.4), .7), Block(V(8.4, 12, 10), V(18.6, 18, 11.7), .7)));
-        bed.Add(Stuff.Paper, Blend(.5,
+        bed.Add(Surfaces.Paper, Blend(.5,
             Rod(V(11.4, 18.2, 7), V(15.6, 18.2, 7), .75),
             Ball(V(10.9, 18.2, 7.9), 1.05), Ball(V(10.9, 18.2, 6.1), 1.05),
             Ball(V(16.1, 18.2, 7.9), 1.05), Ball(V(16.1, 18.2, 6.1), 1.05)));
         return bed;
     }
 
-    public static Thing SkisOnWall()
+    public static Model3D SkisOnWall()
     {
-        var skis = Thing.OnWall(104684, SubTab.WallOrnament, 24, 5);
+        var skis = Model3D.OnWall(104684, SubTab.WallOrnament, 24, 5);
         var outline = new Outline([
             .. Enumerable.Range(0, 13).Select(static i => P(1.7 * Math.Cos(i * Math.PI / 12), 17 + 2.6 * Math.Sin(i * Math.PI / 12))),
             P(-1.35, 0), P(-1.7, -16), P(-1, -17.4), P(1, -17.4), P(1.7, -16), P(1.35, 0)]);
         foreach (var side in new[] { -1, 1 })
         {
-            var ski = Thing.Part();
-            ski.Add(Stuff.Painted(Red) with
+            var ski = Model3D.Part();
+            ski.Add(Surfaces.Painted(Red) with
             {
                 Gloss = 1,
                 Pattern = static p => Rgb(MathF.Abs(p.X) < .42f && p.Z < 15 || p.Z is > 9 and < 10.2f or > 11 and < 12.2f ? Snow : Red),
             }, Slab(outline, 1, .4));
             ski.Add(Wood.Honey, Block(V(-1.3, .2, -4), V(1.3, 1.3, 3.4), .4))
-                .Add(Stuff.Gold, Bow(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
+                .Add(Surfaces.Gold, BentRod(V(-1.4, .8, 1.4), V(0, 3.6, 1.4), V(1.4, .8, 1.4), .42, .42));
             skis.Put(Tilted(ski, side * 22), V(12, 1 + (side > 0 ? 1.1 : 0), 18));
         }
         var tip = V(18.2, 2.4, 34);
@@ -59,10 +59,10 @@ public static class Outside
     }
 
     /// <summary>Returns a copy of the model that is tilted sideways. Its patterns are tilted, too.</summary>
-    static Thing Tilted(Thing part, double degrees)
+    static Model3D Tilted(Model3D part, double degrees)
     {
         var (sin, cos) = MathF.SinCos((float)degrees * MathF.PI / 180);
-        var tilted = Thing.Part();
+        var tilted = Model3D.Part();
         foreach (var solid in part.Solids)
         {
             var surface = solid.Surface;
@@ -74,18 +74,18 @@ public static class Outside
     }
 
     /// <summary>A window with a view of snow. At night, it shows the northern lights.</summary>
-    public static Thing SnowWindow()
+    public static Model3D SnowWindow()
     {
         var window = SnowWindow(Day);
         window.AtNight = SnowWindow(Night);
         return window;
     }
 
-    static Thing SnowWindow(Func<float, float, Vector3> view)
+    static Model3D SnowWindow(Func<float, float, Vector3> view)
     {
         const float tall = 27, left = 8, right = 30;
-        var window = Thing.OnWall(104685, SubTab.Window, 38, 5);
-        window.Add(new Surface(Vector3.One) { Bright = .32f, Pattern = p => Pane(view, p.X, p.Z) },
+        var window = Model3D.OnWall(104685, SubTab.Window, 38, 5);
+        window.Add(new Surface(Vector3.One) { Emission = .32f, Pattern = p => GetPaneColor(view, p.X, p.Z) },
             Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
         window.Add(Wood.Upright(Wood.Honey),
             Block(V(left - 1.2, 0, 0), V(left + 1, 1.8, tall), .5), Block(V(right - 1, 0, 0), V(right + 1.2, 1.8, tall), .5),
@@ -98,14 +98,14 @@ public static class Outside
             var x = first ? 0 : right + 1.4f;
             var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
             window.Add(
-                Stuff.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
+                Surfaces.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
                 shutter);
-            window.Add(Stuff.Painted(Snow),
+            window.Add(Surfaces.Painted(Snow),
                 Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35),
                 Block(V(x + .5, .8, 12), V(x + 6.1, 2.1, 13.8), .35));
         }
         // The window has a short curtain, and a cup of cocoa stands on the sill.
-        var check = Cloth.Checked(Snow, Red, Vector3.UnitX, Vector3.UnitZ, 2.6) with { Glow = .4f, Bright = .1f };
+        var check = Cloth.Checked(Snow, Red, Vector3.UnitX, Vector3.UnitZ, 2.6) with { Translucency = .4f, Emission = .1f };
         window.Add(check, new Shape(p =>
         {
             float hem = 22.4f - 1.1f * MathF.Abs(MathF.Sin((p.X - left) * MathF.PI / 4.4f)), fold = .45f * MathF.Sin(p.X * 2.2f);
@@ -113,15 +113,15 @@ public static class Outside
                 (MathF.Abs(p.Y - 2.6f - fold) - .3f) * .6f,
                 MathF.Max(MathF.Max(hem - p.Z, p.Z - tall + .6f), MathF.Abs(p.X - 19) - 12) * .7f);
         }, V(6.6, 1.6, 21), V(31.4, 3.8, tall)));
-        window.Add(Stuff.China(Ice),
+        window.Add(Surfaces.China(Ice),
             Turned(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)),
             Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(15, 2.8, 2.3));
-        window.Add(Stuff.Paper, Ball(V(12.6, 2.8, 3.6), .65), Ball(V(13.5, 3, 3.6), .6), Ball(V(13, 2.3, 3.7), .6));
+        window.Add(Surfaces.Paper, Ball(V(12.6, 2.8, 3.6), .65), Ball(V(13.5, 3, 3.6), .6), Ball(V(13, 2.3, 3.7), .6));
         return window;
     }
 
     /// <summary>Returns the color of the window at a point: the view, or the snow in the lower corners of each pane.</summary>
-    static Vector3 Pane(Func<float, float, Vector3> view, float x, float z)
+    static Vector3 GetPaneColor(Func<float, float, Vector3> view, float x, float z)
     {
         float from = x < 19 ? 9 : 19.7f, foot = z < 14 ? .8f : 14.9f, along = (x - from) / 9.3f;
         return z - foot < -.2f + 2 * (along - .45f) * (along - .45f) * 4 ? Rgb(Snow) : view((x - 8) / 22, z / 27);
@@ -137,7 +137,7 @@ public static class Outside
             return Vector3.Lerp(cap, Vector3.One, .3f);
         for (var i = 0; i < 4; i++)
         {
-            float at = .07f + i * .135f, foot = .22f + .03f * Dice(i, 2), tall = .2f + .09f * Dice(i, 8), up = (z - foot) / tall;
+            float at = .07f + i * .135f, foot = .22f + .03f * HashNoise(i, 2), tall = .2f + .09f * HashNoise(i, 8), up = (z - foot) / tall;
             if (up is > 0 and < 1 && MathF.Abs(x - at) < .075f * (1 - up) + .018f * (1 - up * 3 + MathF.Floor(up * 3)))
                 return up * 3 - MathF.Floor(up * 3) < .2f ? cap : firs;
         }

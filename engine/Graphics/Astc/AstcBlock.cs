@@ -14,7 +14,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     /// <summary>Color of invalid blocks.</summary>
     public static readonly Color32 Error = new(255, 0, 255);
 
-    readonly BlockBits bits = BlockBits.From(bytes);
+    readonly AstcBlockBits bits = AstcBlockBits.From(bytes);
 
     public void Unpack(Span<Color32> texels, int side)
     {
@@ -37,7 +37,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 
     bool TryUnpack(Span<Color32> texels, int side)
     {
-        if (!WeightGrid.TryRead(bits.Read(0, 11), out var grid) || grid.Width > side || grid.Height > side)
+        if (!AstcWeightGrid.TryRead(bits.Read(0, 11), out var grid) || grid.Width > side || grid.Height > side)
             return false;
         var weightBits = grid.Range.GetBitCount(grid.Count);
         var partitions = bits.Read(11, 2) + 1;
@@ -54,24 +54,24 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
 
         var count = 0;
         foreach (var kind in kinds[..partitions])
-            count += ColorPair.GetValueCount(kind);
+            count += AstcColorPair.GetValueCount(kind);
         if (count > MaxColorValues)
             return false;
         Span<byte> values = stackalloc byte[MaxColorValues];
         values = values[..count];
-        if (!ColorLevels.TryRead(bits, start, end - start, values))
+        if (!AstcColorQuantizer.TryRead(bits, start, end - start, values))
             return false;
 
-        Span<ColorPair> pairs = stackalloc ColorPair[4];
+        Span<AstcColorPair> pairs = stackalloc AstcColorPair[4];
         for (var i = 0; i < partitions; i++)
         {
-            pairs[i] = ColorPair.Read(kinds[i], values);
-            values = values[ColorPair.GetValueCount(kinds[i])..];
+            pairs[i] = AstcColorPair.Read(kinds[i], values);
+            values = values[AstcColorPair.GetValueCount(kinds[i])..];
         }
 
         Span<byte> weights = stackalloc byte[MaxWeights];
         grid.Read(bits.Reversed(), weights[..grid.Count]);
-        var partition = new Partitions(partitions, bits.Read(13, 10), side);
+        var partition = new AstcPartitionPattern(partitions, bits.Read(13, 10), side);
         for (var y = 0; y < side; y++)
             for (var x = 0; x < side; x++)
             {

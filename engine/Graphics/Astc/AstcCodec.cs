@@ -28,12 +28,12 @@ public static class AstcCodec
                     pixels.AsSpan(((row * blockSide + y) * width + column * blockSide) * 4, wide * 4).CopyTo(texels[(y * blockSide * 4)..]);
                 if (blockSide == 4 && hasAlpha)
                 {
-                    BlockPacker.PackHighQuality(texels, block);
+                    AstcBlockCompressor.PackHighQuality(texels, block);
                     continue;
                 }
                 for (var i = 0; i < colors.Length; i++)
                     colors[i] = new(texels[i * 4], texels[i * 4 + 1], texels[i * 4 + 2], texels[i * 4 + 3]);
-                BlockPacker.Pack(colors, blockSide, hasAlpha, block);
+                AstcBlockCompressor.Pack(colors, blockSide, hasAlpha, block);
             }
         });
         return blocks;

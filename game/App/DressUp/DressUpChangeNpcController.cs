@@ -130,7 +130,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     void FinishGuides()
     {
         if (this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower())
-            this.SendCommand(new ChangePersonGuideFinishedCommand());
+            this.SendCommand(new FinishCharacterTutorialCommand());
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpClickDress));
         this.SendCommand(new GuideFinishedDressUpCommand(GuideType.DressUpSave));
     }

@@ -155,7 +155,7 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure || !this.SendQuery(new CheckPetNeedSaveDynQuery((int)figure.npcSaveType)))
             return null;
-        var pet = (int)figure.npcSaveType - DressUpSystem.PetSaveTypeOffset;
+        var pet = (int)figure.npcSaveType - DressUpSystem.PetIdToSaveTypeOffset;
         return this.GetSystem<DressUpSystem>().dressUpPetDataClone?.GetValueOrDefault(pet)?.DeepClone() is { } outfit
             ? SaveDyn(figure, pet, outfit)
             : null;

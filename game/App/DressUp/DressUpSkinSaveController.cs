@@ -47,13 +47,13 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     /// If skins are being saved, calls <paramref name="leave"/> when they are saved, or after a minute at the latest. Doesn't call it if the player
     /// starts the game again in the meantime, which brings this window to the front. Returns false if nothing is being saved.
     /// </summary>
-    public static bool LeaveWhenSaved(Action leave)
+    public static bool DelayLeavingIfSaving(Action leave)
     {
         if (!IsSaving)
             return false;
         Window.WasBroughtToFront = false;
         if (leaving is not { IsDone: false })
-            leaving = Routines.Run(WaitForSaveAndLeave(leave));
+            leaving = Coroutines.Run(WaitForSaveAndLeave(leave));
         return true;
     }
 
@@ -94,10 +94,10 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         var ids = NeedSaveDynId();
         if (!this.GetSystem<IOSystem>().IsDiskEnough())
         {
-            SaveOutfitsWithoutSkins(ids);
+            SaveOutfitsAndDeleteSkins(ids);
             yield break;
         }
-        LoadingScene.SetWaitFlag("SaveSkins1", 0);
+        LoadingScene.SetPageChangeWaitFlag("SaveSkins1", 0);
         DressUpFlipOverController.AtSaveStage = true;
         try
         {
@@ -110,9 +110,9 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             if (!ids.All(files.IsWritten))
                 yield break;
             if (canSave)
-                yield return files.Commit(ids, SaveOutfits);
+                yield return files.CommitNewSkins(ids, SaveOutfits);
             else
-                files.Commit(ids);
+                files.CommitNewSkins(ids);
         }
         finally
         {
@@ -126,7 +126,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             }
             finally
             {
-                SaveOutfitsWithoutSkins(ids);
+                SaveOutfitsAndDeleteSkins(ids);
             }
             if (this.SendQuery(new DressCanUpDataQuery()))
                 UploadMissingDataCommand.UploadOutfit(showTips: false);
@@ -159,7 +159,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 
     // Saves the outfits without skins, for example when the disk is full. The old skins are deleted, because they show the previous outfits.
     // The game later generates the missing skins from the saved outfits.
-    void SaveOutfitsWithoutSkins(string[] ids)
+    void SaveOutfitsAndDeleteSkins(string[] ids)
     {
         if (!canSave)
             return;
@@ -179,7 +179,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);
         yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MaxAtlasSize, true, TextureFormat.Astc4x4);
         if (files.Write(id))
-            yield return files.Commit([id], saveOutfits);
+            yield return files.CommitNewSkins([id], saveOutfits);
         else
             saveOutfits();
     }

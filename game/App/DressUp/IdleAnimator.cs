@@ -35,7 +35,7 @@ sealed class IdleAnimator
 
     public void PlayIdle() => figure.Animations.Play(GameConst.IdleAnimName, loops: true);
 
-    void OnAnimationCompleted(TrackEntry ended)
+    void OnAnimationCompleted(AnimationPlayback ended)
     {
         if (ended.Animation.Name != GameConst.IdleAnimName)
             lastSpecialEndTime = Clock.Time;

@@ -18,7 +18,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float FadeOutSeconds = .5f;
 
-    const int FirstReturnWithVisitors = 2, FirstReturnWithBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
+    const int HomeReturnsUntilVisitors = 2, HomeReturnsUntilBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
 
     /// <summary>
     /// Parent of the places where visitors appear. A child's name is the id of the place. If the child has children itself, they are the points of
@@ -36,7 +36,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     StageObject? balloon;
 
-    MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
+    MainRandomEventSystem RandomEventSystem => this.GetSystem<MainRandomEventSystem>();
 
     /// <summary>Creates the gift box and registers the event handlers. Called while the loading page still covers the main page.</summary>
     public void Begin()
@@ -56,9 +56,9 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     public void CreateVisitorsAndBalloon()
     {
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
-        if (returns >= FirstReturnWithVisitors)
-            Visits.RandomEvent();
-        if (returns >= FirstReturnWithBalloon)
+        if (returns >= HomeReturnsUntilVisitors)
+            RandomEventSystem.RandomEvent();
+        if (returns >= HomeReturnsUntilBalloon)
             this.GetSystem<MainAdSystem>().CreateAdItem();
     }
 
@@ -70,7 +70,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     void CreateRandomEvent(RandomEventData visit)
     {
-        if (!Visits.RandomEventCharacterPositions.TryGetValue(visit.PositionID, out var points))
+        if (!RandomEventSystem.RandomEventCharacterPositions.TryGetValue(visit.PositionID, out var points))
         {
             this.LogError($"找不到位置：{visit.PositionID}");
             return;
@@ -90,7 +90,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 
     void Finish(string selectedTask)
     {
-        if (Visits.CurrentSelectedEvent is not { } visit)
+        if (RandomEventSystem.CurrentSelectedEvent is not { } visit)
             return;
         switch (visit.EventType)
         {
@@ -119,7 +119,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
             Give(gift, RewardResourceSource.NPCgift);
-        Visits.SwitchToShortDialoguesIfNoGifts();
+        RandomEventSystem.SwitchToShortDialoguesIfNoGifts();
     }
 
     void HandleTaskEvent(string selectedTask, RandomEventData visit)
@@ -189,7 +189,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             balloon.Destroy();
         balloon = ResourceUtil.InstantiateDump($"Blueprints/MainAd/{kind}.blueprint", mRandomEventPositions.Parent);
         if (balloon?.Get<MainSceneAdController>() is { } flight)
-            flight.Fly(mRewardAdPositions.Children[Random.Shared.Next(mRewardAdPositions.Children.Count)]);
+            flight.FlyAlong(mRewardAdPositions.Children[Random.Shared.Next(mRewardAdPositions.Children.Count)]);
         else
             this.SendCommand(new MainSceneAdFinishedCommand());
     }
@@ -198,6 +198,6 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         Behavior = behavior,
         CharacterName = visit.CharacterName,
-        InteractId = $"{(int)Visits.GetInteractType(visit)}",
+        InteractId = $"{(int)RandomEventSystem.GetInteractType(visit)}",
     });
 }

@@ -83,7 +83,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     {
         if (VoteSystem.GetConfig(_contestId) is not { } config)
             return;
-        ContestRibbon.ShowImage(contestImage, config.bg ?? "");
+        ContestRibbon.ShowImageAndGetName(contestImage, config.bg ?? "");
         ContestRibbon.Show(contestTitleBg, contestName, _contestId, "_1");
         if (Model.GetContest(_contestId) is { } contest)
         {

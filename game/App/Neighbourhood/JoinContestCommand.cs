@@ -22,7 +22,7 @@ public sealed class JoinContestCommand : Command<Action>
         {
             this.GetModel<VoteModel>().JoinContest(id);
             this.SendCommand(new DailyTaskCommand(TaskType.Competition));
-            showPrizes = contests.GiveJoinRewards(id, BackToVote);
+            showPrizes = contests.GiveJoinRewardsAndGetPopup(id, BackToVote);
         }
         // The room or outfit was made for the contest only. Don't ask the player to save it.
         this.GetSystem<DecorSystem>().NeedPopSureUI = false;

@@ -89,9 +89,9 @@ public sealed class VoteView : BaseStagehandBehaviourController
 
     void BindScrollArrow()
     {
-        contestScroll!.Scrolled += _ => ShowArrow();
-        ShowArrow();
+        contestScroll!.Scrolled += _ => UpdateArrowVisibility();
+        UpdateArrowVisibility();
     }
 
-    void ShowArrow() => scrollArrow?.SetActive(contestScroll!.NormalizedPosition.Y > .01f);
+    void UpdateArrowVisibility() => scrollArrow?.SetActive(contestScroll!.NormalizedPosition.Y > .01f);
 }

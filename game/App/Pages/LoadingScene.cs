@@ -62,10 +62,10 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>
     /// Sets <see cref="LoadingSceneWaitFlag"/> and logs the name of the caller. This helps to find out why a page change never ends.
     /// </summary>
-    public static void SetWaitFlag(string who, int flag)
+    public static void SetPageChangeWaitFlag(string caller, int flag)
     {
         LoadingSceneWaitFlag = flag;
-        Log.Information($"{who} change LoadingSceneWaitFlag value{flag}");
+        Log.Information($"{caller} change LoadingSceneWaitFlag value{flag}");
     }
 
     /// <summary>Whether the outfits from the dress-up page must be saved during the next page change.</summary>
@@ -107,7 +107,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (mParticleContent.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
-        ShowImage(mLoadingLogo, mLoadingIcon);
+        ShowLogoOrLoadingImage(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
         this.RegisterEvent<PageBuiltEvent>(e => bar.FinishIn(e.SecondsUntilShown)).DisposeWith(this);
@@ -143,7 +143,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return Open();
         step = 99;
         yield return Wait.Until(static () => !IsLoading);
-        LoadingTime.Report(LoadingTime.PageChangeType, mLaunchStartTime);
+        LoadingTime.Report(LoadingTime.PageChangeLoadingType, mLaunchStartTime);
         (lastLoadingSeconds, picture) = (bar.ElapsedSeconds, null);
         // Keep covering the new page until all its textures are uploaded, or until the time limit is reached.
         var began = Clock.RealTime;
@@ -184,7 +184,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             if (LoadingSceneWaitFlag == -1)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
-                Progress.RestoreLastSource();
+                Progress.RestoreLastEnterSceneSource();
             }
             if (LoadingSceneWaitFlag == 1)
             {
@@ -220,7 +220,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 
     /// <summary>Shows either the logo or a loading image. The choice stays the same until the new page is open.</summary>
-    internal static void ShowImage(StageObject? logo, StageObject? icon)
+    internal static void ShowLogoOrLoadingImage(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= GetNextImageIndex();
         logo?.SetActive(number == LogoIndex);
@@ -235,7 +235,7 @@ public sealed class LoadingCover : Component
 {
     public StageObject? logo, icon;
 
-    protected override void Created() => LoadingScene.ShowImage(logo, icon);
+    protected override void Created() => LoadingScene.ShowLogoOrLoadingImage(logo, icon);
 }
 
 /// <summary>Plays a particle effect where the player taps the loading page.</summary>

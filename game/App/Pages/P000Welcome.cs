@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>The welcome page, with the start button and a link to the privacy policy.</summary>
 public sealed class P000Welcome : PBase
 {
-    const float CoverSeconds = .5f;
+    const float PageChangeDelaySeconds = .5f;
 
     public StageObject? mGotoNextSceneBtn;
     public StageObject? mPrivacyPolicy;
@@ -20,7 +20,7 @@ public sealed class P000Welcome : PBase
     public override PageDescription Page { get; } = new(PageNumber.P000Welcome) { Interface = null, MusicEvent = "BGM_P001Home" };
 
     // This page needs no loading screen, because it is ready immediately.
-    protected override bool IsCoveredAtStart => false;
+    protected override bool HasLoadingScreen => false;
 
     protected override IEnumerator SuperStart()
     {
@@ -32,14 +32,14 @@ public sealed class P000Welcome : PBase
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
         // Open the asset bundles now, so that the next pages load faster.
         if (AddressableHelper.MainManifest is { } manifest)
-            Routines.Run(AssetBundleUtility.PreloadAll(manifest));
+            Coroutines.Run(AssetBundleUtility.PreloadAll(manifest));
         mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
     }
 
     void Begin()
     {
         this.SendEvent<CoverMaskShowEvent>();
-        Object.DelayAction(CoverSeconds, () =>
+        Object.DelayAction(PageChangeDelaySeconds, () =>
         {
             // New players start with the dress-up page.
             var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;

@@ -19,10 +19,10 @@ public sealed partial class P001Main : NeedListenerScene
     const float TipDelaySeconds = .45f, NextRoomDelaySeconds = 3, RatingDelaySeconds = 1;
 
     /// <summary>How often the player must visit the main page before the game asks for a rating, and before it opens the daily sign-in.</summary>
-    const int FirstRatingVisit = 7, FirstSignInVisit = 6;
+    const int HomeReturnsUntilRating = 7, HomeReturnsUntilSignIn = 6;
 
     /// <summary>Number of the visit to the main page on which a hint is shown next to the phone button.</summary>
-    const int PhoneHintVisit = 5;
+    const int HomeReturnsUntilPhoneHint = 5;
 
     // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
     // visitors always stays above the buttons.
@@ -36,7 +36,7 @@ public sealed partial class P001Main : NeedListenerScene
     public HomeSky sky = null!;
 
     bool mOnFinishedLoaded;
-    bool isShowingRoom;
+    bool isShowingUnlockedRoom;
     bool shouldAskForRating;
 
     List<string> NewlyUnlockedRooms => this.GetModel<GameModel>().WillShowUnlockRoomKey ?? [];
@@ -106,18 +106,18 @@ public sealed partial class P001Main : NeedListenerScene
             yield break;
         this.GetSystem<WeatherSystem>().RandomWeather();
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
-        if (visits == PhoneHintVisit && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
+        if (visits == HomeReturnsUntilPhoneHint && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
             this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
         if (CommunityView.TryReopen())
             yield break;
         // If an unlocked room is being shown, ask for the rating afterwards.
-        shouldAskForRating = visits >= FirstRatingVisit && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
+        shouldAskForRating = visits >= HomeReturnsUntilRating && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
         if (shouldAskForRating)
             AskForRating();
-        else if (visits >= FirstSignInVisit && HasSignInReward(run))
+        else if (visits >= HomeReturnsUntilSignIn && HasSignInReward(run))
         {
             run.HasShowSignReward = true;
             PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
@@ -148,13 +148,13 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Moves the camera to the next room that can be unlocked, and unlocks it. Returns false if there is none or a popup is open.</summary>
     public bool CheckUnlockRoom()
     {
-        if (!mOnFinishedLoaded || isShowingRoom || this.GetSystem<PopupSystem>().HasPopup<BasePopup>())
+        if (!mOnFinishedLoaded || isShowingUnlockedRoom || this.GetSystem<PopupSystem>().HasPopup<BasePopup>())
             return false;
         foreach (var key in NewlyUnlockedRooms.ToArray())
         {
             if (FindRoomIndex(key) is { } number)
             {
-                isShowingRoom = true;
+                isShowingUnlockedRoom = true;
                 this.SendCommand(new SetTriggerStateCommand(false));
                 this.SendCommand(new CameraMoveCommand(mUpgradeRoomPosition[number].Position, isImmediately: false, CameraMoveType.UnlockRoomGuide));
                 return true;
@@ -196,7 +196,7 @@ public sealed partial class P001Main : NeedListenerScene
 
     void EndShowingRoom()
     {
-        isShowingRoom = false;
+        isShowingUnlockedRoom = false;
         this.SendCommand(new SetTriggerStateCommand(true));
         if (CheckUnlockRoom())
             return;

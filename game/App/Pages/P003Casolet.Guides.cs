@@ -105,7 +105,7 @@ public sealed partial class P003Casolet
                 Create(BenchId, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
                 SaveRoomAfterGuide();
-                StartMoveGuide();
+                StartItemMoveGuide();
                 break;
         }
     }
@@ -117,7 +117,7 @@ public sealed partial class P003Casolet
         Decor.NeedPopSureUI = false;
     }
 
-    void StartMoveGuide()
+    void StartItemMoveGuide()
     {
         if (Find(PoufId) is not { } pouf)
             return;

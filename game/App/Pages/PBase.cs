@@ -31,7 +31,7 @@ public readonly record struct CoverMaskCloseEvent;
 /// </summary>
 public abstract class PBase : BaseController
 {
-    const float FinishDelaySeconds = .5f;
+    const float PageShowDelaySeconds = .5f;
     const float GameTimeSaveIntervalSeconds = 5;
 
     /// <summary>Parent of the page's UI.</summary>
@@ -45,7 +45,7 @@ public abstract class PBase : BaseController
     StageObject? mNotNetwork;
     StageObject? mCoverMask;
     float mGameTime;
-    bool hasBeenShown;
+    bool hasPageBeenShown;
     bool isAskingToQuit;
 
     /// <summary>The properties of the page, such as its UI, its music and what a tap does.</summary>
@@ -60,8 +60,8 @@ public abstract class PBase : BaseController
         this.RegisterEvent<EventSystemControlEvent>(static e => Pointer.IsOn = e.Enable).DisposeWhenDisabled(this);
         this.RegisterEvent<HomeBtnClickEvent>(_ => OnClickHomeBtnEvent()).DisposeWhenDisabled(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
-        this.RegisterEvent<CoverMaskShowEvent>(_ => ShowCover()).DisposeWhenDisabled(this);
-        this.RegisterEvent<CoverMaskCloseEvent>(_ => CloseCover()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CoverMaskShowEvent>(_ => ShowLoadingScreen()).DisposeWhenDisabled(this);
+        this.RegisterEvent<CoverMaskCloseEvent>(_ => HideLoadingScreen()).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideStepUpdateEvent>(OnGuideStepUpdateEvent).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(OnGuideEndEvent).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideClickEvent>(OnGuideClickEvent).DisposeWhenDisabled(this);
@@ -80,7 +80,7 @@ public abstract class PBase : BaseController
     protected override IEnumerator? Start()
     {
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
-        if (IsCoveredAtStart)
+        if (HasLoadingScreen)
             this.SendEvent<CoverMaskShowEvent>();
         yield return Wait.Until(static () => Casolet.isReady);
         if (!HybridLauncherController.IsLaunchBV)
@@ -97,10 +97,10 @@ public abstract class PBase : BaseController
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
-        this.SendEvent(new PageBuiltEvent(FinishDelaySeconds));
-        yield return Wait.Seconds(FinishDelaySeconds);
+        this.SendEvent(new PageBuiltEvent(PageShowDelaySeconds));
+        yield return Wait.Seconds(PageShowDelaySeconds);
         // Wait until missing skins are generated, so that no character appears in the wrong outfit.
-        yield return Wait.Until(static () => MissingSkins.AreAllBaked);
+        yield return Wait.Until(static () => MissingSkinBaker.IsFinished);
         Finish();
     }
 
@@ -140,29 +140,29 @@ public abstract class PBase : BaseController
     protected virtual bool TryCancelSelection() => false;
 
     // Closing the window doesn't destroy the page, so report here that the player leaves it.
-    protected override void ApplicationQuit() => ReportLeaving();
+    protected override void OnApplicationQuit() => ReportPageExitAnalytics();
 
     protected override void Destroyed()
     {
         if (!Stage.IsQuitting)
-            ReportLeaving();
+            ReportPageExitAnalytics();
         this.SendCommand(new SceneUnLoadedCommand(GetPageNumber()));
         SuperDestroy();
     }
 
-    void ReportLeaving()
+    void ReportPageExitAnalytics()
     {
         var times = this.GetSystem<BvSystem>();
         times.EndMiniGame($"{GetPageNumber()}");
         // If the window was closed while the page was loading, the player has never seen the page. Don't report it.
-        if (!hasBeenShown)
+        if (!hasPageBeenShown)
             return;
         var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
         this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
     }
 
     /// <summary>Whether a loading screen hides the page until it is ready.</summary>
-    protected virtual bool IsCoveredAtStart => true;
+    protected virtual bool HasLoadingScreen => true;
 
     /// <summary>Builds the page while the loading screen still hides it. Derived classes add their own initialization.</summary>
     protected virtual IEnumerator SuperStart()
@@ -215,13 +215,13 @@ public abstract class PBase : BaseController
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
         // Don't ask if no changes would be lost, or during a page change, which the player has already confirmed. Only wait for a save in progress.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
-            return DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit);
+            return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;
         var texts = this.GetSystem<LocaleSystem>();
         VTNative.Instance.ShowMessageBoxYesNo(texts.GetLocaleContent("Common_Tips_Title"), texts.GetLocaleContent(question), 0, (_, answer) =>
         {
             isAskingToQuit = false;
-            if (answer == VTNativeAction.ACTION_RESULT_YES && !DressUpSkinSaveController.LeaveWhenSaved(Stage.Quit))
+            if (answer == VTNativeAction.ACTION_RESULT_YES && !DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit))
                 Stage.Quit();
         });
         return true;
@@ -237,13 +237,13 @@ public abstract class PBase : BaseController
     void Finish()
     {
         var run = this.GetSystem<GameSystem>();
-        hasBeenShown = true;
+        hasPageBeenShown = true;
         this.Report(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
         PlayBackgroundMusic();
         this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
         this.SendEvent<LoadingSceneFinishedEvent>();
         LoadingScene.IsLoading = false;
-        Object.DelayAction(FinishDelaySeconds, () =>
+        Object.DelayAction(PageShowDelaySeconds, () =>
         {
             if (string.IsNullOrEmpty(run.CashTipStr))
                 return;
@@ -251,7 +251,7 @@ public abstract class PBase : BaseController
             run.CashTipStr = null;
         });
         // Only remove the loading screen that this page has shown. Any other one belongs to the change to the next page.
-        if (IsCoveredAtStart)
+        if (HasLoadingScreen)
             this.SendEvent<CoverMaskCloseEvent>();
     }
 
@@ -267,13 +267,13 @@ public abstract class PBase : BaseController
         OnRewardedVideoClose(e.Source, true);
     }
 
-    void ShowCover()
+    void ShowLoadingScreen()
     {
-        CloseCover();
+        HideLoadingScreen();
         mCoverMask = Cover("Blueprints/Popup/CoverMask.blueprint");
     }
 
-    void CloseCover()
+    void HideLoadingScreen()
     {
         if (mCoverMask.Exists())
             mCoverMask.Destroy();

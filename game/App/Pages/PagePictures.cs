@@ -35,7 +35,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         else if (Purpose == EnterSceneSource.Vote)
             EnterContest(e.Textures);
         else if (Purpose == EnterSceneSource.Community)
-            PostPicture(e.Textures, Page.Capture.FileName);
+            PublishAsPost(e.Textures, Page.Capture.FileName);
         else
         {
             TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
@@ -71,7 +71,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     }
 
     // Posts a picture, saves the room or outfit, and leaves the page. The in-game phone then opens again.
-    void PostPicture(List<Texture> pictures, string fileName)
+    void PublishAsPost(List<Texture> pictures, string fileName)
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;
         TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);

@@ -12,9 +12,9 @@ namespace Casolet.Catalogue;
 /// </summary>
 public class BaseTabMainController : BaseStagehandBehaviourController
 {
-    const string FingerMotionId = "fingerIdSequence";
+    const string GuideHandMotionId = "fingerIdSequence";
     const float TopWithoutTabs = 115;
-    static readonly Wait inertiaPause = Wait.Seconds(.3);
+    static readonly Wait waitWithoutInertia = Wait.Seconds(.3);
 
     public BaseTabController? tabController;
     public BaseSubTabController? subTabController;
@@ -56,9 +56,9 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         this.RegisterEvent<TabItemClickInfo>(ItemClickEvent);
         this.RegisterEvent<UnlockRefreshTabItems>(UnLockRefreshAssetItems);
         this.RegisterEvent<FinishLoadingEvent>(_ => TabAnimPlay()).DisposeWhenDisabled(this);
-        this.RegisterEvent<StartMatchTaskGuideOneStepEvent>(_ => ShowFinger()).DisposeWhenDisabled(this);
-        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => EndFingerStep()).DisposeWhenDisabled(this);
-        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => HideFinger()).DisposeWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideOneStepEvent>(_ => ShowGuideHand()).DisposeWhenDisabled(this);
+        this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => FinishGuideHandStep()).DisposeWhenDisabled(this);
+        this.RegisterEvent<MatchTaskGuideOverEvent>(_ => HideGuideHand()).DisposeWhenDisabled(this);
     }
 
     public virtual void UnRegisterEvents()
@@ -88,7 +88,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         var chosen = tabController.RefreshTabData(tabs, GetFirstTabId(specifyTabId));
         if (scrollRect?.Content is { } strip)
         {
-            Layouts.ForceUpdate(strip);
+            LayoutUpdater.ForceUpdate(strip);
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = tabController.MoveValue(chosen) };
             tabController.ScrollIntoView(tabs[chosen].id, isImmediate: true);
         }
@@ -189,7 +189,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         itemsScrollRect.HasInertia = false;
         try
         {
-            yield return inertiaPause;
+            yield return waitWithoutInertia;
         }
         finally
         {
@@ -197,32 +197,32 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         }
     }
 
-    void ShowFinger()
+    void ShowGuideHand()
     {
         const GuideType guide = GuideType.MatchTaskNotEnforceGuideOne;
         if (this.GetSystem<GuideSystem>().IsGuideFinished(guide))
             return;
         this.SendCommand(new ReportGuideHandShownCommand(guide));
         new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
-            .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(FingerMotionId);
+            .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(GuideHandMotionId);
         if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target)
             finger?.Position = target.Position;
         this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = 1;
         this.SendCommand(new GuideFinishedCommand(guide));
     }
 
-    void EndFingerStep()
+    void FinishGuideHandStep()
     {
         var task = this.GetModel<MatchTaskCatalogueModel>();
         if (task.NewGuideStep != 1)
             return;
-        HideFinger();
+        HideGuideHand();
         task.NewGuideStep = 2;
     }
 
-    void HideFinger()
+    void HideGuideHand()
     {
-        Motions.Kill(FingerMotionId);
+        Motions.Kill(GuideHandMotionId);
         finger?.SetActive(false);
     }
 }

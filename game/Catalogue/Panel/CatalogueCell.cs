@@ -155,7 +155,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     }
 
     /// <summary>Places or puts on an item that the player has just unlocked.</summary>
-    protected virtual void UseUnlocked(BaseTabSystemItemInfo item) => NormalClick(item);
+    protected virtual void UseUnlockedItem(BaseTabSystemItemInfo item) => NormalClick(item);
 
     void RefreshSmallImage()
     {
@@ -190,7 +190,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         if (item.getType == 3)
         {
             this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, RewardResourceSource.ListAdSubmit, e.Source));
-            UseUnlocked(item);
+            UseUnlockedItem(item);
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
             PlayHighlightEffect();
         }

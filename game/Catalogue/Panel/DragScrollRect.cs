@@ -39,7 +39,7 @@ public class DragScrollRect : BaseStagehandBehaviourController, IPointerDrag
     {
         if (!OnItemDrag || !m_DragEnabled || scrollRect == null)
             return;
-        m_DragEnabled = scrollRect.IsLive && IsLive;
+        m_DragEnabled = scrollRect.IsActiveAndEnabled && IsActiveAndEnabled;
         if (m_DragEnabled)
             scrollRect.OnDrag(e);
     }

@@ -29,7 +29,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     protected override void Enabled()
     {
         this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).DisposeWhenDisabled(this);
-        this.RegisterEvent<ShowEmptyPalette>(ShowEmpty).DisposeWhenDisabled(this);
+        this.RegisterEvent<ShowEmptyPaletteEvent>(ShowEmpty).DisposeWhenDisabled(this);
         this.RegisterEvent<CheckColorClickGuideEvent>(e => CheckShowChangeColorGuide(e.colorItemsCount)).DisposeWhenDisabled(this);
         colorGuideFinished = this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpChangeColor);
     }
@@ -60,7 +60,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         showAnim = true;
     }
 
-    void ShowEmpty(ShowEmptyPalette wanted)
+    void ShowEmpty(ShowEmptyPaletteEvent wanted)
     {
         if (colorItem == null)
             return;
@@ -132,7 +132,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             return;
         if (itemControllers.FindLast(static item => item.Object.IsActive && !item.GetIsSelectState()) is not { } item)
             return;
-        dressUpFinger = DressUpFingersController.PointAt(item.guideTransform, "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
+        dressUpFinger = DressUpFingersController.CreateHandAt(item.guideTransform, "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
         if (dressUpFinger?.Get<DressUpFingersController>() is { } finger)
             finger.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());
     }

@@ -65,18 +65,18 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
         {
             dressUpBv = true;
             this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpClickDress));
-            dressUpFingers = PointAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
+            dressUpFingers = CreateHandAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
         }
-        new Sequence().AppendInterval(dealTime).AppendCallback(CheckShowFingersSave).Of(Object);
+        new Sequence().AppendInterval(dealTime).AppendCallback(ShowSaveHintIfNeeded).Of(Object);
     }
 
-    void CheckShowFingersSave()
+    void ShowSaveHintIfNeeded()
     {
         if (dressUpSaveBv || DressUpFingersController.CurrentHasFinger || Guides.IsGuideFinished(GuideType.DressUpSave))
             return;
         dressUpSaveBv = true;
         this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpSave));
-        saveFingers = PointAt(saveGuid, "SaveBtn");
+        saveFingers = CreateHandAt(saveGuid, "SaveBtn");
     }
 
     void CheckShowFingersChangePerson()
@@ -86,9 +86,9 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             return;
         dressUpChangePetsonBv = true;
         this.SendCommand(new ReportGuideHandShownCommand(GuideType.DressUpChangePerson));
-        dressUpChangeFingers = PointAt(changePersonGuid, "ChangePerson");
+        dressUpChangeFingers = CreateHandAt(changePersonGuid, "ChangePerson");
     }
 
-    static StageObject? PointAt(StageObject? target, string step) =>
-        DressUpFingersController.PointAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
+    static StageObject? CreateHandAt(StageObject? target, string step) =>
+        DressUpFingersController.CreateHandAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
 }

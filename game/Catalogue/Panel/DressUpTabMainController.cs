@@ -13,7 +13,7 @@ public readonly record struct ShowColorPaletteInfo(string? currentColor, List<st
 
 /// <summary>Event that shows empty places in the palette, because the character wears no item whose color can be changed.</summary>
 /// <param name="count">Number of empty places.</param>
-public readonly record struct ShowEmptyPalette(int count);
+public readonly record struct ShowEmptyPaletteEvent(int count);
 
 /// <summary>Raised when the player has chosen a color in the palette.</summary>
 public readonly record struct ColorChange(string color);
@@ -92,7 +92,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
         {
             this.SendEvent(new ShowColorPaletteInfo());
             if (PaletteColorCount is > 0 and var count)
-                this.SendEvent(new ShowEmptyPalette(count));
+                this.SendEvent(new ShowEmptyPaletteEvent(count));
             return;
         }
         var palette = this.SendQuery(new DressUpGetSelectColorsQuery(new(item.belongTabId, item.assetId, item.color)));

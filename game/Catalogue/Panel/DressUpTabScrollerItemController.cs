@@ -99,7 +99,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     }
 
     // If the item is already worn, don't call NormalClick, because it would take the item off.
-    protected override void UseUnlocked(BaseTabSystemItemInfo item)
+    protected override void UseUnlockedItem(BaseTabSystemItemInfo item)
     {
         if (!this.SendQuery(new UnlockClotheAndCurrentDressQuery(item.id)))
         {

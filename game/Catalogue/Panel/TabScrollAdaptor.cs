@@ -192,7 +192,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var path in things.Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
-                if (this.Exists() && KilnEngineStageObjectExtension.FindAtlas(path) is { } atlas)
+                if (this.Exists() && KilnEngineStageObjectExtension.GetDynamicTexture(path) is { } atlas)
                     icons.Add(atlas);
             });
     }
@@ -221,7 +221,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
                 yield return null;
         }
         onNewShowItemsAnim = false;
-        if (CurrentCatalogue.Tabs.TakeJumpItem() is not 0 and var thing)
+        if (CurrentCatalogue.Tabs.TakeItemIdToScrollTo() is not 0 and var thing)
             yield return ScrollToRequestedItem(thing);
         EndAppearAnimation();
     }

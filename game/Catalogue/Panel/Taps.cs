@@ -19,7 +19,7 @@ sealed class Taps
     readonly double doubleClickTime;
     readonly Action tapped;
     readonly Action? pressed;
-    readonly EventTriggerListener.VoidDelegate down, dragging, click;
+    readonly EventTriggerListener.PointerEventHandler down, dragging, click;
     Vector2 began;
     bool isDrag;
     double lastTapTime = double.NegativeInfinity;

@@ -16,13 +16,13 @@ public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
     public void ChangeScrollRect(ScrollView? list)
     {
         if (contestScroll != null)
-            contestScroll.Scrolled -= ShowArrow;
+            contestScroll.Scrolled -= UpdateArrowVisibility;
         contestScroll = list;
         if (list == null || scrollArrow == null)
             return;
-        list.Scrolled += ShowArrow;
-        ShowArrow(list.NormalizedPosition);
+        list.Scrolled += UpdateArrowVisibility;
+        UpdateArrowVisibility(list.NormalizedPosition);
     }
 
-    void ShowArrow(Vector2 position) => scrollArrow?.SetActive(position.Y > 0);
+    void UpdateArrowVisibility(Vector2 position) => scrollArrow?.SetActive(position.Y > 0);
 }

@@ -7,7 +7,7 @@ namespace Casolet.Catalogue;
 /// <summary>Adjusts the height of a list to the size of the screen, so that the list always ends at a marker at the bottom.</summary>
 public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBehaviourController
 {
-    const float MinHeight = 100;
+    const float MinListHeight = 100;
 
     public StageObject? leftDownPos;
     public StageObject? viewPoint;
@@ -34,7 +34,7 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
 
     /// <summary>Returns the height of a list with the given edges. It is at least 100, and at most the height of the canvas.</summary>
     public static float CalculateAdaptiveHeight(float top, float bottom, float canvasHeight) =>
-        Math.Min(Math.Max(Math.Abs(top - bottom), MinHeight), canvasHeight);
+        Math.Min(Math.Max(Math.Abs(top - bottom), MinListHeight), canvasHeight);
 
     /// <summary>Returns the upper edge of an object, in local coordinates of the canvas.</summary>
     internal static float GetTopEdge(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;

@@ -9,7 +9,7 @@ namespace Casolet.Characters;
 /// </summary>
 public abstract class GiftQuery : Query<List<GetItemData>>
 {
-    protected MainRunTimeModel PossibleGifts => this.GetModel<MainRunTimeModel>();
+    protected MainRunTimeModel Model => this.GetModel<MainRunTimeModel>();
 
     protected IEnumerable<GetItemData> GetLockedItems(IEnumerable<PutItemTemplate> rows)
     {
@@ -28,7 +28,7 @@ public abstract class GiftQuery : Query<List<GetItemData>>
     }
 
     /// <summary>Sorts gifts by their order in the game's data tables. Gifts without an order come last, shuffled.</summary>
-    protected static List<GetItemData> SortOrShuffle(IEnumerable<GetItemData> gifts)
+    protected static List<GetItemData> SortByRewardOrder(IEnumerable<GetItemData> gifts)
     {
         var all = gifts.ToArray();
         Random.Shared.Shuffle(all);
@@ -39,26 +39,26 @@ public abstract class GiftQuery : Query<List<GetItemData>>
 /// <summary>Query for the gifts that the balloons on the main page can carry.</summary>
 public sealed class MainAdGetItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainAdGetHomeDecorItems));
+    protected override List<GetItemData> OnDo() => SortByRewardOrder(GetLockedItems(Model.MainAdGetHomeDecorItems));
 }
 
 /// <summary>Query for the gifts that the gift box on the main page can contain.</summary>
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
-        [.. GetLockedItems(PossibleGifts.MainOnlineGetDressUpItems).Concat(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
+        [.. GetLockedItems(Model.MainOnlineGetDressUpItems).Concat(GetLockedItems(Model.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
 /// <summary>Query for the furniture that the player can get as a second gift from the gift box, by watching a video.</summary>
 public sealed class MainOnlineHomeDecorGetGetFreeItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetHomeDecorGetFreeItems));
+    protected override List<GetItemData> OnDo() => SortByRewardOrder(GetLockedItems(Model.MainOnlineGetHomeDecorGetFreeItems));
 }
 
 /// <summary>Query for the clothes that the player can get as a second gift from the gift box, by watching a video.</summary>
 public sealed class MainOnlineDressUpGetGetFreeItemQuery : GiftQuery
 {
-    protected override List<GetItemData> OnDo() => SortOrShuffle(GetLockedItems(PossibleGifts.MainOnlineGetDressUpGetFreeItems));
+    protected override List<GetItemData> OnDo() => SortByRewardOrder(GetLockedItems(Model.MainOnlineGetDressUpGetFreeItems));
 }
 
 /// <summary>Query for the gifts that the player can still get from visitors, in the order in which they are given.</summary>
@@ -66,7 +66,7 @@ public sealed class MainRandomEventGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
     [
-        .. GetLockedItems(PossibleGifts.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder))
+        .. GetLockedItems(Model.MainRandomEventGetHomeDecorItems.OrderBy(static row => row.RewardOrder))
             .Select(static gift => new GetItemData(gift.ItemKey, gift.AssetId, gift.BelongTab, gift.AssetType, 0, 0)),
     ];
 }

@@ -17,7 +17,7 @@ public sealed class MainOnlineSystem : AbstractSystem
     bool mHasMainOnlineGetItem = true;
 
     // Cached, because the query runs in every frame. The result stays valid until the player owns more items.
-    int cachedOwnedCount = -1;
+    int cachedOwnedItemCount = -1;
     bool hasGift;
 
     /// <summary>Seconds until the next gift.</summary>
@@ -27,8 +27,8 @@ public sealed class MainOnlineSystem : AbstractSystem
     {
         var owned = this.GetModel<UnlockedItemModel>().SerializerData;
         var count = owned.UnlockedDressUpItem.Count + owned.UnlockedHomeDecorItem.Count;
-        if (count != cachedOwnedCount)
-            (cachedOwnedCount, hasGift) = (count, this.SendQuery(new MainOnlineGetItemQuery()).Count > 0);
+        if (count != cachedOwnedItemCount)
+            (cachedOwnedItemCount, hasGift) = (count, this.SendQuery(new MainOnlineGetItemQuery()).Count > 0);
         return hasGift;
     }
 

@@ -14,7 +14,7 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     public StageObject? mParticlePrarent;
 
     /// <param name="path">Object whose children are the points of the path.</param>
-    public void Fly(StageObject path)
+    public void FlyAlong(StageObject path)
     {
         Object.Position = path.Children[0].Position;
         var mPathFollower = Object.Get<PathFollower>()!;

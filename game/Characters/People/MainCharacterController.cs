@@ -78,7 +78,7 @@ public sealed class MainCharacterController : ResidentController
     {
         if (!IsPlayer)
             this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
-        Report(InteractedActionId, InteractType.Click);
+        Report(CharacterReactedActionId, InteractType.Click);
         this.SendCommand(new DialogueShowCommand(groupKey, IsPlayer ? DialoguePositionType.Right : DialoguePositionType.Left));
     }
 
@@ -115,7 +115,7 @@ public sealed class MainCharacterController : ResidentController
     void StartWalk()
     {
         var way = this.GetSystem<FindPathSystem>().GetPath(CharacterName);
-        if (way.Count < 2 || !Item.TryBeginStep(way[1].cellIndex))
+        if (way.Count < 2 || !Item.TryBeginWalkingStep(way[1].cellIndex))
         {
             EnterRandomState();
             return;
@@ -129,8 +129,8 @@ public sealed class MainCharacterController : ResidentController
 
     bool TryContinueWalk(PathInfo current, PathInfo next)
     {
-        Item.EndStep(current.cellIndex);
-        if (!Item.TryBeginStep(next.cellIndex))
+        Item.EndWalkingStep(current.cellIndex);
+        if (!Item.TryBeginWalkingStep(next.cellIndex))
             return false;
         RecordStepForUndo(next);
         ChangeWalkCharacterState(current.pos, next.pos);
@@ -140,7 +140,7 @@ public sealed class MainCharacterController : ResidentController
     void OnPathCompleted(PathInfo last)
     {
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
-        Item.EndStep(last.cellIndex);
+        Item.EndWalkingStep(last.cellIndex);
         // If another character is too close, walk on.
         if (Item.Room.IsFarFromOthers(Item, Item.Place))
             Do(CharacterState.Idle);

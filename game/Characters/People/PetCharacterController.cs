@@ -31,13 +31,13 @@ public sealed class PetCharacterController : ResidentController
     // For pets, not only the end of a drag is reported to analytics, but also its start.
     protected override void OnBeginDrag()
     {
-        Report(InteractedActionId, InteractType.Drag);
+        Report(CharacterReactedActionId, InteractType.Drag);
         base.OnBeginDrag();
     }
 
     protected override void Talk(string groupKey)
     {
-        Report(InteractedActionId, InteractType.Click);
+        Report(CharacterReactedActionId, InteractType.Click);
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
         this.SendCommand(new DialoguePetShowCommand(groupKey, CharacterName));
     }

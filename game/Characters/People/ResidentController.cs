@@ -8,7 +8,7 @@ namespace Casolet.Characters;
 /// <summary>Base class for characters that live in the player's home. The player can drag them onto furniture.</summary>
 public abstract class ResidentController : CharacterController
 {
-    protected const int TappedActionId = 1, InteractedActionId = 2;
+    protected const int TappedActionId = 1, CharacterReactedActionId = 2;
 
     protected SkeletonPutItemController mSkeletonPutItemController { get; private set; } = null!;
 
@@ -102,7 +102,7 @@ public abstract class ResidentController : CharacterController
     {
         if (Item.Parent is not { } seat)
         {
-            Report(InteractedActionId, InteractType.Drag);
+            Report(CharacterReactedActionId, InteractType.Drag);
             EnterRandomState();
             return;
         }
@@ -127,7 +127,7 @@ public abstract class ResidentController : CharacterController
             return;
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)
             StopWalk();
-        Report(InteractedActionId, InteractType.Drag, itemKey);
+        Report(CharacterReactedActionId, InteractType.Drag, itemKey);
         Do(state);
         RotateWithSeat();
     }

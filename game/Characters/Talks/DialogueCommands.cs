@@ -42,7 +42,7 @@ public sealed class DialoguePetShowCommand(string groupKey, GameCharacterName pe
 /// <param name="isNewGuide">Whether the tutorial guides the player through the dialogue.</param>
 public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, bool isNewGuide) : Command
 {
-    const int SpokenActionId = 2;
+    const int DialogueOpenedActionId = 2;
 
     protected override void OnExecute()
     {
@@ -56,7 +56,7 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
         var isShort = randomEventData.IsFinishedLongContent && group.Length > 0;
         this.Report(new InteractBvEvent
         {
-            Behavior = SpokenActionId,
+            Behavior = DialogueOpenedActionId,
             CharacterName = randomEventData.CharacterName,
             InteractId = $"{(int)visits.GetInteractType(randomEventData)}",
         });

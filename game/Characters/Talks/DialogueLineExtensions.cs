@@ -7,7 +7,7 @@ static class DialogueLineExtensions
 {
     /// <summary>Starts a line of a dialogue: plays its voice, or shows the whole text immediately and stops all voices.</summary>
     /// <returns>The text that the caller has to write character by character; null if the line is already complete.</returns>
-    public static string? StartSpeaking(this ContentDialogueNode line, Text text)
+    public static string? PlayVoiceAndGetText(this ContentDialogueNode line, Text text)
     {
         var words = Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent(line.Content);
         if (line.IsImmediatelyShow)

@@ -101,7 +101,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
         mDialogueText.Value = "";
         mLeftNpcName?.SetActive(false);
         mRightNpcName?.SetActive(false);
-        ShowChoices(false);
+        SetChoicesVisible(false);
         this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).DisposeWhenDisabled(this);
         this.RegisterEvent<DialogueContentEndEvent>(OnEnd).DisposeWhenDisabled(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).DisposeWhenDisabled(this);
@@ -147,7 +147,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     void ShowLine(ContentDialogueNode line)
     {
-        ShowChoices(false);
+        SetChoicesVisible(false);
         var isLeft = line.PositionType == DialoguePositionType.Left;
         mLeftNpcName?.SetActive(isLeft);
         mRightNpcName?.SetActive(!isLeft);
@@ -157,7 +157,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
             && speaker.Data.FindAnimation(line.AnimationName) != null)
             speaker.Animations.Play(line.AnimationName, loops: true);
         mPrintDialogueStepwork?.Stop();
-        if (line.StartSpeaking(mDialogueText) is { } words)
+        if (line.PlayVoiceAndGetText(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
     }
 
@@ -185,7 +185,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     void ShowBranch(BranchDialogNode branch)
     {
-        ShowChoices(true);
+        SetChoicesVisible(true);
         EffectUtil.PlayBreathAction(mButtonList[0], 1.02f);
         for (var i = 0; i < mButtonList.Count; i++)
         {
@@ -238,14 +238,14 @@ public sealed class PopupDialogue : BaseDialoguePopup
     }
 
     // Shows either the speakers and their lines, or the answers.
-    void ShowChoices(bool areChoices)
+    void SetChoicesVisible(bool areVisible)
     {
-        mButtonParent?.SetActive(areChoices);
-        Mist?.SetActive(!areChoices);
-        mDialogueParent?.SetActive(!areChoices);
+        mButtonParent?.SetActive(areVisible);
+        Mist?.SetActive(!areVisible);
+        mDialogueParent?.SetActive(!areVisible);
         foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
-            figure?.SetActive(!areChoices);
-        GetPetContext?.SetActive(areChoices && mLeftGetPet != null);
+            figure?.SetActive(!areVisible);
+        GetPetContext?.SetActive(areVisible && mLeftGetPet != null);
     }
 
     StageObject? CreateSpeaker(SpeakerInfo speaker, StageObject person, StageObject pet, bool isMirrored)

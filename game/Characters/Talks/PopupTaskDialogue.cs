@@ -74,7 +74,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
             this.SendCommand(new DialogueNextContentCommand());
         if (node is not ContentDialogueNode line)
             return;
-        if (line.StartSpeaking(mDialogueText) is { } words)
+        if (line.PlayVoiceAndGetText(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
     }
 

@@ -11,7 +11,7 @@ namespace Casolet.Characters;
 /// </summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
-    const int FirstReturnWithVisitors = 2, LastReturnWithoutPets = 4;
+    const int HomeReturnsUntilVisitors = 2, HomeReturnsWithoutPets = 4;
 
     readonly List<RandomEventData> mEvents = [];
     int mEventId;
@@ -92,8 +92,8 @@ public sealed class MainRandomEventSystem : AbstractSystem
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
         return new(
             MainSceneEnterMatchTaskList,
-            IsFirstRequest: returns == FirstReturnWithVisitors && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
-            CanPetCome: returns > LastReturnWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
+            IsFirstRequest: returns == HomeReturnsUntilVisitors && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
+            CanPetCome: returns > HomeReturnsWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
             IsPetLocked: name => Enum.TryParse<GameCharacterName>(name, out var pet) && !Owned.IsUnlockedCharacter(pet));
     }
 

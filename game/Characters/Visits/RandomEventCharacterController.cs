@@ -22,16 +22,16 @@ public sealed class RandomEventCharacterController : CharacterController
 
     protected override CharacterFsmType FsmType => CharacterFsmType.RandomEvent;
 
-    MainRandomEventSystem Visits => this.GetSystem<MainRandomEventSystem>();
+    MainRandomEventSystem RandomEventSystem => this.GetSystem<MainRandomEventSystem>();
 
-    bool HasGift => mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false };
+    bool HasUnfinishedGiftDialogue => mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false };
 
     bool IsPet => GameSystem.IsPet(CharacterName);
 
     protected override void OnStart()
     {
         base.OnStart();
-        mRandomEventData = Visits.GetEventByNpcName($"{CharacterName}");
+        mRandomEventData = RandomEventSystem.GetEventByNpcName($"{CharacterName}");
         mCanWalk = mRandomEventData is { IsPot: false, EventType: not RandomEventType.Pet };
         mStandTime = GetRandomPauseSeconds();
         if (mRandomEventData is { PositionID: "101" } && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask))
@@ -40,7 +40,7 @@ public sealed class RandomEventCharacterController : CharacterController
             if (mMatchTaskGuidePosition.Exists())
                 this.GetSystem<GuideSystem>().RegisterGuideTarget("MatchTaskGuidePosition", mMatchTaskGuidePosition);
         }
-        mBubbleIcon?.SetActive(HasGift);
+        mBubbleIcon?.SetActive(HasUnfinishedGiftDialogue);
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, GetRandomPauseSeconds());
         EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
@@ -92,14 +92,14 @@ public sealed class RandomEventCharacterController : CharacterController
 
     // Visitors with a gift hold it up. Pets play one of two animations.
     string GetShowAnimationName() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
-        : HasGift ? "ani_Stand_Bring" : "ani_Stand_Show";
+        : HasUnfinishedGiftDialogue ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>
     /// Returns the points of the visitor's route, or the single point where the visitor stands. The visitor appears at the first point.
     /// </summary>
     List<PathInfo> GetPath()
     {
-        if (mRandomEventData != null && Visits.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))
+        if (mRandomEventData != null && RandomEventSystem.RandomEventCharacterPositions.TryGetValue(mRandomEventData.PositionID, out var points))
             return [.. points.Select(static point => new PathInfo(point.Position, IsShowTalkIcon: point.Get<ShowTalkController>() != null))];
         this.LogError($"没有路径:{CharacterName}");
         return [];
@@ -153,7 +153,7 @@ public sealed class RandomEventCharacterController : CharacterController
     void ShowDialogue(bool isNewGuide)
     {
         Report(TappedActionId);
-        if (Visits.GetEventByNpcName($"{CharacterName}") is not { } visit)
+        if (RandomEventSystem.GetEventByNpcName($"{CharacterName}") is not { } visit)
             return;
         if (visit.EventType == RandomEventType.LongerConversation)
             HideIcons();

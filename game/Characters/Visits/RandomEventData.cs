@@ -13,8 +13,8 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
 {
     const string DialogueOrderSetting = "DialogueOrderCheat";
 
-    int groupIdIndex;
-    int shortGroupIdIndex;
+    int nextDialogueIndex;
+    int nextShortDialogueIndex;
 
     public int EventId { get; } = eventId;
     public RandomEventType EventType { get; } = (RandomEventType)visit.Type;
@@ -40,10 +40,10 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsPetDialogue() => EventType == RandomEventType.Pet;
 
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
-    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0, ref groupIdIndex);
+    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0, ref nextDialogueIndex);
 
     /// <summary>Returns the id of the next short dialogue, for visitors who have already given their gift. Empty if there is none.</summary>
-    public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref shortGroupIdIndex);
+    public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref nextShortDialogueIndex);
 
     static string Next(string[] groups, bool isRandom, ref int index) =>
         groups.Length == 0 ? "" : groups[isRandom ? Random.Shared.Next(groups.Length) : index++ % groups.Length];

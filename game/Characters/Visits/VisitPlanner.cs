@@ -4,11 +4,11 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>The parts of the player's progress that determine who can visit.</summary>
-/// <param name="PromisedPositionIds">Position ids of visitors whose room the player has promised to furnish.</param>
+/// <param name="AcceptedTaskPositionIds">Position ids of visitors whose room the player has promised to furnish.</param>
 /// <param name="IsFirstRequest">Whether the tutorial about furnishing a friend's room is next. It requires a visit by a certain neighbour.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
-    IReadOnlyCollection<string> PromisedPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
+    IReadOnlyCollection<string> AcceptedTaskPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
 
 /// <summary>
 /// Decides who visits the main page, where the visitors stand and what they want. The same arguments and random numbers give the same visitors.
@@ -30,10 +30,10 @@ public sealed class VisitPlanner(
     public void Fill()
     {
         foreach (var place in (string[])[FirstPositionId, "103", "107"])
-            if (!circumstances.PromisedPositionIds.Contains(place))
+            if (!circumstances.AcceptedTaskPositionIds.Contains(place))
                 AddAtReservedPosition(place, canAsk: true);
-        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId) && circumstances.PromisedPositionIds.Contains(visit.PositionID));
-        var atTaskPlace = circumstances.PromisedPositionIds.Contains(TaskPositionId)
+        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId) && circumstances.AcceptedTaskPositionIds.Contains(visit.PositionID));
+        var atTaskPlace = circumstances.AcceptedTaskPositionIds.Contains(TaskPositionId)
             ? visitors.Find(static visit => visit.PositionID == TaskPositionId)?.EventType
             : AddAtReservedPosition(TaskPositionId, canAsk: promised == null);
         var canPetCome = circumstances.CanPetCome && !visitors.Exists(static visit => GameSystem.IsPet(visit.CharacterName));
@@ -46,13 +46,13 @@ public sealed class VisitPlanner(
             types.Add(RandomEventType.Atmosphere);
         if (atTaskPlace is { } taken)
             types.Remove(taken);
-        List<bool> pots = canPetCome ? [true, false, false] : [true, true, false, false];
+        List<bool> standingFlags = canPetCome ? [true, false, false] : [true, true, false, false];
         if (promised != null)
         {
             types.Remove(promised.EventType);
-            pots.Remove(promised.IsPot);
+            standingFlags.Remove(promised.IsPot);
         }
-        AddRegularVisitors(types, pots);
+        AddRegularVisitors(types, standingFlags);
     }
 
     /// <returns>What the new visitor wants; null if no visitor is available for this position.</returns>
@@ -85,16 +85,16 @@ public sealed class VisitPlanner(
             Add(next, PickFreePosition(next), PickAbsentCharacter(next));
     }
 
-    void AddRegularVisitors(List<RandomEventType> types, List<bool> potFlags)
+    void AddRegularVisitors(List<RandomEventType> types, List<bool> standingFlags)
     {
-        var shuffled = potFlags.ToArray();
+        var shuffled = standingFlags.ToArray();
         random.Shuffle(shuffled);
-        var pots = new Queue<bool>(shuffled);
+        var remainingFlags = new Queue<bool>(shuffled);
         foreach (var type in types)
         {
-            if (pots.Count == 0)
+            if (remainingFlags.Count == 0)
                 return;
-            if (FindRegularVisitor(type, pots) is not { } row)
+            if (FindRegularVisitor(type, remainingFlags) is not { } row)
             {
                 Errors.Add("CreateRandomEvent：随机事件为空");
                 return;
@@ -104,16 +104,16 @@ public sealed class VisitPlanner(
     }
 
     // Chooses a visitor of this type, and takes a matching value from the queue: true if the visitor stands in one place, false if it walks.
-    EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> pots)
+    EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> standingFlags)
     {
-        for (var tries = pots.Count; tries > 0; tries--)
+        for (var tries = standingFlags.Count; tries > 0; tries--)
         {
-            var isPot = pots.Dequeue();
-            var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isPot
+            var isStanding = standingFlags.Dequeue();
+            var possible = rows.Where(row => row.Type == (int)type && row.IfPot == isStanding
                 && !AreAllCharactersVisiting(row) && !AreAllPositionsTaken(row) && !row.PositionID.Intersect(reservedPositionIds).Any()).ToArray();
             if (possible.Length > 0)
                 return PickByWeight(possible);
-            pots.Enqueue(isPot);
+            standingFlags.Enqueue(isStanding);
         }
         Errors.Add("GetRandomEvent eventConfigs count is 0");
         return null;

@@ -25,7 +25,7 @@ public static class CommunityAccount
         KeySettingPrefix, CommunityContract.KeyLength, static () => RandomNumberGenerator.GetHexString(CommunityContract.KeyLength, lowercase: true));
 
     /// <summary>Whether <see cref="Server"/> is the server that the game used last.</summary>
-    public static bool IsLastUsedServer => IsCurrentServer(KeyValueSettings.Get("CommunityHome", ""));
+    public static bool IsServerUnchanged => IsCurrentServer(KeyValueSettings.Get("CommunityHome", ""));
 
     public static void RememberServer() => KeyValueSettings.Set("CommunityHome", Server);
 

@@ -29,7 +29,7 @@ public sealed class HttpServerSystem : AbstractSystem
     public void GetSpecialPlayerData(string? deviceId, string? postId, string? accountId, Action<bool, ResponseOnlyOnePlayerData?>? handleResponse)
     {
         var player = $"deviceId={Escape(deviceId)}&postId={Escape(postId)}&accountId={Escape(accountId)}";
-        Routines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?{player}&{GetExtraParams()}", TimeoutSeconds,
+        Coroutines.Run(WebRequestUtil.Get($"{mPullSpecialPlayerUrl}?{player}&{GetExtraParams()}", TimeoutSeconds,
             (isAnswered, text) => Read(isAnswered, text, handleResponse)));
     }
 
@@ -63,13 +63,13 @@ public sealed class HttpServerSystem : AbstractSystem
     }
 
     static void RequestPlayerList(string url, int size, Action<bool, string>? handleResponse) =>
-        Routines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
+        Coroutines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
 
     // Leaves the device model and the system version empty, because the server doesn't store them.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
         (data.platform, data.resourceVersion) = (GetPlatform(), HostServices.ResourceVersion());
-        Routines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), TimeoutSeconds, handleResponse));
+        Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), TimeoutSeconds, handleResponse));
     }
 
     static string Escape(string? text) => Uri.EscapeDataString(text ?? "");

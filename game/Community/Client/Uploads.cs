@@ -18,7 +18,7 @@ public sealed class UploadCasoletDataCommand(
         if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Home) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Routines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
+        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
 }
@@ -28,7 +28,7 @@ public sealed class UploadCasoletDataCommand(
 public sealed class UploadDressUpDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
 {
-    readonly bool isEmpty = !AddVersions(mDressUpData);
+    readonly bool isEmpty = !TryAddAppVersions(mDressUpData);
 
     protected override void OnExecute()
     {
@@ -40,7 +40,7 @@ public sealed class UploadDressUpDataCommand(
         if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Outfit) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Routines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Outfit,
+        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Outfit,
             [
                 () => packer.EncryptData(mDressUpData),
                 () => Base64Utility.Encode(picture),
@@ -51,7 +51,7 @@ public sealed class UploadDressUpDataCommand(
     }
 
     /// <summary>Adds the versions of the program and its assets to the outfit data. Returns false if there is no outfit.</summary>
-    static bool AddVersions(Dictionary<string, byte[]> outfit)
+    static bool TryAddAppVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;
         outfit["AppVersion"] = Encoding.UTF8.GetBytes(HostServices.AppVersion);

@@ -18,10 +18,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public bool IsPostFull => SerializerData.myPostList!.Count >= CommunityParameters.Number("10009");
 
     /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
-    public List<PostInfo> GetStock(EPostType type) =>
+    public List<PostInfo> GetPostStock(EPostType type) =>
         type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
-    public IEnumerable<PostInfo> Stock => GetStock(EPostType.DressPost).Concat(GetStock(EPostType.DecorPost));
+    public IEnumerable<PostInfo> Stock => GetPostStock(EPostType.DressPost).Concat(GetPostStock(EPostType.DecorPost));
 
     /// <summary>Returns a new id. Ids of deleted posts are not reused.</summary>
     public int CreatePostId()
@@ -43,7 +43,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Adds random likes to the player's posts for each minute since the last call, up to the maximum of each post.</summary>
     public void RefreshLikeNum(int minute)
     {
-        if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateKnown)
+        if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateReady)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
         // If the saved time is in the future, the clock was wrong. Without this correction, there would be no likes until that time.
@@ -109,10 +109,10 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public void ClearOtherPostDic() => otherPosts.Clear();
 
     /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
-    public void DeleteOtherPosts()
+    public void DeletePostsOfOthers()
     {
-        GetStock(EPostType.DressPost).Clear();
-        GetStock(EPostType.DecorPost).Clear();
+        GetPostStock(EPostType.DressPost).Clear();
+        GetPostStock(EPostType.DecorPost).Clear();
         otherPosts.Clear();
         Save();
     }
@@ -120,7 +120,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     // Saves a changed like. If the player likes a post that is no longer in the list of saved posts, adds it to the list again.
     void SaveLike(PostInfo post)
     {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post) && GetStock(post.postType) is var stock && !stock.Contains(post))
+        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post) && GetPostStock(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }

@@ -8,10 +8,10 @@ public sealed class CommunitySystem : AbstractSystem
 {
     readonly Dictionary<int, int> visitCounts = [];
     EPostPlayerType tab;
-    double discoverSeconds, myPostsSeconds;
-    double? discoverStartTime, myPostsStartTime;
+    double discoverTabSeconds, myPostsTabSeconds;
+    double? discoverTabOpenedTime, myPostsTabOpenedTime;
 
-    CommunityModel Posts => this.GetModel<CommunityModel>();
+    CommunityModel Model => this.GetModel<CommunityModel>();
 
     /// <summary>Sets the tab that the in-game phone shows when it opens again.</summary>
     public void SetPostPlayerType(EPostPlayerType type) => tab = type;
@@ -22,7 +22,7 @@ public sealed class CommunitySystem : AbstractSystem
     /// <returns>The id of the post, or 0 if there are no posts.</returns>
     public int GetRandomPostId()
     {
-        var posts = Posts.GetPostList(EPostPlayerType.OtherPost);
+        var posts = Model.GetPostList(EPostPlayerType.OtherPost);
         if (posts.Count == 0)
             return 0;
         var least = posts.Min(post => visitCounts.GetValueOrDefault(post.postId));
@@ -40,13 +40,13 @@ public sealed class CommunitySystem : AbstractSystem
     {
         if (type == EPostPlayerType.OtherPost)
         {
-            Count(ref myPostsSeconds, ref myPostsStartTime);
-            discoverStartTime = Clock.RealTime;
+            Count(ref myPostsTabSeconds, ref myPostsTabOpenedTime);
+            discoverTabOpenedTime = Clock.RealTime;
         }
         else
         {
-            Count(ref discoverSeconds, ref discoverStartTime);
-            myPostsStartTime = Clock.RealTime;
+            Count(ref discoverTabSeconds, ref discoverTabOpenedTime);
+            myPostsTabOpenedTime = Clock.RealTime;
         }
     }
 
@@ -54,19 +54,19 @@ public sealed class CommunitySystem : AbstractSystem
     public void SendStayTimeBv(EPostPlayerType current)
     {
         if (current == EPostPlayerType.MyPost)
-            Count(ref myPostsSeconds, ref myPostsStartTime);
+            Count(ref myPostsTabSeconds, ref myPostsTabOpenedTime);
         else
-            Count(ref discoverSeconds, ref discoverStartTime);
-        this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverSeconds},{(int)myPostsSeconds}" });
-        (discoverSeconds, myPostsSeconds, discoverStartTime, myPostsStartTime) = (0, 0, null, null);
+            Count(ref discoverTabSeconds, ref discoverTabOpenedTime);
+        this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverTabSeconds},{(int)myPostsTabSeconds}" });
+        (discoverTabSeconds, myPostsTabSeconds, discoverTabOpenedTime, myPostsTabOpenedTime) = (0, 0, null, null);
     }
 
     /// <summary>Deletes one of the player's own posts, with its picture.</summary>
     public void DeletePost(int postId)
     {
-        if (Posts.GetPostInfo(postId, EPostPlayerType.MyPost) is not { } post)
+        if (Model.GetPostInfo(postId, EPostPlayerType.MyPost) is not { } post)
             return;
-        Posts.DeletePost(postId);
+        Model.DeletePost(postId);
         // Ignore names that contain a path: only files in the screenshot folder may be deleted.
         if (string.IsNullOrEmpty(post.postTexUrl) || Path.GetFileName(post.postTexUrl) != post.postTexUrl)
             return;
@@ -83,14 +83,14 @@ public sealed class CommunitySystem : AbstractSystem
     }
 
     /// <summary>Requests posts of others. The answer is a <see cref="PostRequestSuccessEvent"/> or a <see cref="PostRequestFailEvent"/>.</summary>
-    public void GetPostReq(int size) => Routines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.None, size, (posts, isEnough) =>
+    public void GetPostReq(int size) => Coroutines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.None, size, (posts, isEnough) =>
     {
         if (!isEnough || posts!.Count == 0)
         {
             this.SendEvent(new PostRequestFailEvent(EPostPlayerType.OtherPost));
             return;
         }
-        Posts.AddOtherPostList(posts);
+        Model.AddOtherPostList(posts);
         this.SendEvent(new PostRequestSuccessEvent(EPostPlayerType.OtherPost, posts));
     }));
 

@@ -17,7 +17,7 @@ public sealed class PostCacheSystem : AbstractSystem
     const int MinPostsAtStart = 30;
 
     /// <summary>How often a request for missing posts is repeated, and how often a post is shown before it is removed from the cache.</summary>
-    const int MaxWaits = 2, MaxShowCount = 4;
+    const int MaxRequestRetries = 2, MaxViewsPerPost = 4;
 
     /// <summary>Posts of at least this many real players stay in the cache. The neighbours, who are characters of the game, don't count.</summary>
     const int MinKeptPlayers = 20;
@@ -33,7 +33,7 @@ public sealed class PostCacheSystem : AbstractSystem
 
     internal bool IsRequesting { get; private set; }
 
-    CommunityModel Posts => this.GetModel<CommunityModel>();
+    CommunityModel Model => this.GetModel<CommunityModel>();
 
     ImageCacheSystem Pictures => this.GetSystem<ImageCacheSystem>();
 
@@ -43,13 +43,13 @@ public sealed class PostCacheSystem : AbstractSystem
         if (hasPreloaded)
             return;
         hasPreloaded = true;
-        if (!CommunityAccount.IsLastUsedServer)
-            Posts.DeleteOtherPosts();
+        if (!CommunityAccount.IsServerUnchanged)
+            Model.DeletePostsOfOthers();
         CommunityAccount.RememberServer();
         // Remove posts that were kept although they had been shown often enough, for example because the player liked them at that time.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
-                Posts.GetStock(post.postType).Remove(post);
+                Model.GetPostStock(post.postType).Remove(post);
         if (!IsRequesting)
             GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
@@ -57,7 +57,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Requests more posts from the server if there are only few left in the cache.</summary>
     public void CheckPostQueue()
     {
-        if (IsRequesting || Posts.GetStock(EPostType.DressPost).Count >= LowStockCount && Posts.GetStock(EPostType.DecorPost).Count >= LowStockCount)
+        if (IsRequesting || Model.GetPostStock(EPostType.DressPost).Count >= LowStockCount && Model.GetPostStock(EPostType.DecorPost).Count >= LowStockCount)
             return;
         if (FullStockCount - Stock.Count() is var size and > 0)
             GetPostReq(size);
@@ -79,9 +79,9 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         var half = postType == EPostType.None ? (postNum + 1) / 2 : postNum;
         EPostType[] needed = postType == EPostType.None ? [EPostType.DressPost, EPostType.DecorPost] : [postType];
-        for (; Array.Exists(needed, type => Posts.GetStock(type).Count < half); requestTimes++)
+        for (; Array.Exists(needed, type => Model.GetPostStock(type).Count < half); requestTimes++)
         {
-            if (requestTimes > MaxWaits)
+            if (requestTimes > MaxRequestRetries)
             {
                 callback(null, false);
                 yield break;
@@ -93,31 +93,31 @@ public sealed class PostCacheSystem : AbstractSystem
         }
         // Show real players first on the town map and in the first batch of posts on the in-game phone. Otherwise keep the order, because each later
         // batch would begin with the same players.
-        if (postType == EPostType.DressPost || Posts.GetPostList(EPostPlayerType.OtherPost).Count == 0)
+        if (postType == EPostType.DressPost || Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MovePlayersToFront();
         var homes = CommunityParameters.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
         for (var i = 0; i < postNum; i++)
             batch.Add(TakeNextPost(postType != EPostType.None ? postType : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
         callback(batch, true);
-        Posts.Save();
+        Model.Save();
         CheckPostQueue();
     }
 
-    IEnumerable<PostInfo> Stock => Posts.Stock;
+    IEnumerable<PostInfo> Stock => Model.Stock;
 
     static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
-    bool ShouldRemove(PostInfo post) => post.showNum >= MaxShowCount && !ShouldKeep(post);
+    bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost && !ShouldKeep(post);
 
-    bool ShouldKeep(PostInfo post) => Posts.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
+    bool ShouldKeep(PostInfo post) => Model.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MovePlayersToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
         {
-            var stock = Posts.GetStock(kind);
+            var stock = Model.GetPostStock(kind);
             var players = stock.FindAll(IsPlayer);
             stock.RemoveAll(IsPlayer);
             stock.InsertRange(0, players);
@@ -127,9 +127,9 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the next post of this type, or of the other type if there is none.
     PostInfo TakeNextPost(EPostType type)
     {
-        var stock = Posts.GetStock(type);
+        var stock = Model.GetPostStock(type);
         if (stock.Count == 0)
-            stock = Posts.GetStock(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
+            stock = Model.GetPostStock(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
         var post = stock[0];
         stock.RemoveAt(0);
         post.showNum++;
@@ -145,8 +145,8 @@ public sealed class PostCacheSystem : AbstractSystem
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             RemoveMissingPlayers(people);
             ClearOutdatedImages();
-            AddToStock(people[..Math.Min(size, people.Count)]);
-            Posts.Save();
+            AddToPostStock(people[..Math.Min(size, people.Count)]);
+            Model.Save();
         }
         PreloadImages();
         IsRequesting = false;
@@ -155,14 +155,14 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>
     /// Adds the posts of the given people to the cache. Real players who are new or have a new picture are shown first, neighbours last.
     /// </summary>
-    void AddToStock(List<WebPostData> people)
+    void AddToPostStock(List<WebPostData> posts)
     {
-        var players = people.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
-        var neighbours = people.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
+        var players = posts.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
+        var neighbours = posts.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
         var named = players.Select(static player => player.deviceId).ToHashSet();
         var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
-        var known = Stock.Concat(Posts.GetPostList(EPostPlayerType.OtherPost))
+        var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
         // If there are few real players, show their outfits instead of their homes, because the town map only shows people with outfits.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
@@ -174,7 +174,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (areDressed && old != null)
                 ConvertToOutfit(old);
             var post = PostOf(player, areDressed ? EPostType.DressPost : GetNextPostType());
-            var stock = Posts.GetStock(post.postType);
+            var stock = Model.GetPostStock(post.postType);
             if (post.postTexUrl != before)
             {
                 stock.Remove(post);
@@ -189,7 +189,7 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             var post = PostOf(neighbour, GetNextPostType());
             if (!waiting.Contains(neighbour.deviceId))
-                Posts.GetStock(post.postType).Add(post);
+                Model.GetPostStock(post.postType).Add(post);
         }
         AssignDisplayNames();
 
@@ -216,8 +216,8 @@ public sealed class PostCacheSystem : AbstractSystem
     // Makes a post show the player's outfit instead of the home. Used if there are only few real players.
     void ConvertToOutfit(PostInfo post)
     {
-        if (Posts.GetStock(EPostType.DecorPost).Remove(post))
-            Posts.GetStock(EPostType.DressPost).Add(post);
+        if (Model.GetPostStock(EPostType.DecorPost).Remove(post))
+            Model.GetPostStock(EPostType.DressPost).Add(post);
         post.postType = EPostType.DressPost;
     }
 
@@ -232,7 +232,7 @@ public sealed class PostCacheSystem : AbstractSystem
         var there = people.Select(static person => person.deviceId).ToHashSet();
         foreach (var post in Stock.Where(post => IsPlayer(post) && !there.Contains(post.deviceId ?? "")).ToArray())
         {
-            Posts.GetStock(post.postType).Remove(post);
+            Model.GetPostStock(post.postType).Remove(post);
             Pictures.Forget(post.postTexUrl ?? "");
         }
     }
@@ -265,10 +265,10 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)
         {
-            var longer = Posts.GetStock(EPostType.DressPost).Count > Posts.GetStock(EPostType.DecorPost).Count
+            var longer = Model.GetPostStock(EPostType.DressPost).Count > Model.GetPostStock(EPostType.DecorPost).Count
                 ? EPostType.DressPost
                 : EPostType.DecorPost;
-            var stock = Posts.GetStock(longer);
+            var stock = Model.GetPostStock(longer);
             var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !ShouldKeep(post));
             if (stock.Count > 0)
                 stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
@@ -278,7 +278,7 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the type with fewer posts, so that there are about as many outfits as homes.
     EPostType GetNextPostType()
     {
-        var (outfits, homes) = (Posts.GetStock(EPostType.DressPost).Count, Posts.GetStock(EPostType.DecorPost).Count);
+        var (outfits, homes) = (Model.GetPostStock(EPostType.DressPost).Count, Model.GetPostStock(EPostType.DecorPost).Count);
         return outfits < MaxOutfitPosts && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 

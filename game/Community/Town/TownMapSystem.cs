@@ -32,7 +32,7 @@ public sealed class TownMapSystem : AbstractSystem
             : settled.Any(static npc => npc.location == 0) ? CalculateTaskNpcAmount(settled.Count)
             : CalculateTaskNpcAmount(settled.Count + 1) + 1;
         _nonTaskNpcNum = _npcTotalPointNum - settled.Count - _taskNpcNum;
-        Routines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, _nonTaskNpcNum, (posts, isEnough) =>
+        Coroutines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, _nonTaskNpcNum, (posts, isEnough) =>
         {
             if (isEnough)
                 MoveIn(posts!);

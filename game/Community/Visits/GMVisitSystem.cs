@@ -16,7 +16,7 @@ public sealed class GMVisitSystem : AbstractSystem
     /// <summary>Returns the next home to visit; null after the last one.</summary>
     public OtherHomeData? GetNextGMData()
     {
-        GMids ??= ReadIds();
+        GMids ??= ReadPlayerIdsToVisit();
         if (GmHomeIndex >= GMids.Length)
             return null;
         var next = new OtherHomeData { PlayerId = GmHomeIndex, PlayerNameId = "GM", deviceId = GMids[GmHomeIndex] };
@@ -24,7 +24,7 @@ public sealed class GMVisitSystem : AbstractSystem
         return next;
     }
 
-    string[] ReadIds()
+    string[] ReadPlayerIdsToVisit()
     {
         if (Resources.Load<TextAsset>("deviceIds")?.Text is not { } ids)
         {

@@ -194,8 +194,8 @@ public sealed class CompetitionBvEvent : IClBvEvent
 
     public object?[] GetParam() =>
     [
-        Behavior, AnalyticsText.FormatOrEmpty(AwardId), AnalyticsText.FormatOrEmpty(CompetitionType),
-        AnalyticsText.FormatOrEmpty(CompetitionID), AnalyticsText.FormatOrEmpty(EnterSource), CompetitionData,
+        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(AwardId), AnalyticsNumberFormatter.FormatOrEmpty(CompetitionType),
+        AnalyticsNumberFormatter.FormatOrEmpty(CompetitionID), AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), CompetitionData,
     ];
 }
 
@@ -211,7 +211,7 @@ public sealed class PhoneBvEvent : IClBvEvent
 
     public string GetEventName() => "phone";
 
-    public object?[] GetParam() => [Behavior, AnalyticsText.FormatOrEmpty(EnterSource), AnalyticsText.FormatOrEmpty(PostType), AnalyticsText.FormatOrEmpty(PostId), StayTime, LoadingTime];
+    public object?[] GetParam() => [Behavior, AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), AnalyticsNumberFormatter.FormatOrEmpty(PostType), AnalyticsNumberFormatter.FormatOrEmpty(PostId), StayTime, LoadingTime];
 }
 
 public sealed class TownMapBvEvent : IClBvEvent
@@ -224,7 +224,7 @@ public sealed class TownMapBvEvent : IClBvEvent
 
     public string GetEventName() => "townMap";
 
-    public object?[] GetParam() => [Behavior, AnalyticsText.FormatOrEmpty(NpcId), AnalyticsText.FormatOrEmpty(StayTime), AnalyticsText.FormatOrEmpty(EnterSource), LoadingTime];
+    public object?[] GetParam() => [Behavior, AnalyticsNumberFormatter.FormatOrEmpty(NpcId), AnalyticsNumberFormatter.FormatOrEmpty(StayTime), AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), LoadingTime];
 }
 
 public sealed class LevelUpBvEvent : IClBvEvent
@@ -248,7 +248,7 @@ public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int g
     public object?[] GetParam() => enterBehaviorType == Opened ? ["1", "", ""] : [$"{enterBehaviorType}", $"{getRewardType}", taskId];
 }
 
-static class AnalyticsText
+static class AnalyticsNumberFormatter
 {
     public static string FormatOrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
 }

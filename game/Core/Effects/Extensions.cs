@@ -14,7 +14,7 @@ public static class Extensions
     /// <summary>
     /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again.
     /// </summary>
-    public static void OnUpOnceClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true,
+    public static void OnUpOnceClick(this StageObject go, EventTriggerListener.PointerEventHandler onClick, bool doScale = true,
         string buttonSound = "SFX_Common_UI_Button", bool continueBreath = false)
     {
         if (!go.ContainsSavedLocalScale())
@@ -54,7 +54,7 @@ public static class Extensions
 
     /// <summary>Sets the click handler of a card in a list. A press that turns into a drag isn't a click.</summary>
     /// <param name="linkedObjects">Objects that shrink together with the card.</param>
-    public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.VoidDelegate? onClick,
+    public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.PointerEventHandler? onClick,
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
         float dragThreshold = 50, float pressScale = PressedScale, float animationDuration = .1f)
     {
@@ -90,18 +90,18 @@ public static class Extensions
         Tween.To(() => group.Alpha, value => group.Alpha = value, alpha, duration);
 
     /// <summary>Stops the tweens of an object when it is destroyed.</summary>
-    public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => GetOrAddKillTrigger(go)?.AddComponent(go!);
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go) => GetOrAddTweenStopper(go)?.AddComponent(go!);
 
     /// <summary>Stops the tweens of a component when its object is destroyed.</summary>
-    public static void DoKillWhenStageObjectDestroyed(this Component? component) => GetOrAddKillTrigger(component?.Object)?.AddComponent(component!);
+    public static void DoKillWhenStageObjectDestroyed(this Component? component) => GetOrAddTweenStopper(component?.Object)?.AddComponent(component!);
 
-    public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => GetOrAddKillTrigger(go)?.AddTweenkitId(id);
+    public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => GetOrAddTweenStopper(go)?.AddTweenkitId(id);
 
-    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => GetOrAddKillTrigger(component?.Object)?.AddTweenkitId(id);
+    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => GetOrAddTweenStopper(component?.Object)?.AddTweenkitId(id);
 
     internal static string Id(StageObject go) => $"{go.GetHashCode()}{Button}";
 
-    static DoKillOnDestroyTrigger? GetOrAddKillTrigger(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
+    static DoKillOnDestroyTrigger? GetOrAddTweenStopper(StageObject? go) => go.Exists() ? go.GetOrAdd<DoKillOnDestroyTrigger>() : null;
 
     /// <summary>Scales a card while it is pressed. The normal scale is read again at each press, because cards can be resized.</summary>
     sealed class PressedCardScaler(StageObject go, IReadOnlyList<StageObject> linked, float duration)

@@ -5,7 +5,7 @@ using Casolet.Engine;
 namespace Casolet.Core;
 
 /// <summary>Base class of components that use the models and systems of the game.</summary>
-public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectureMember;
+public class BaseStagehandBehaviourController : UpdatableComponent, IModelAndSystemUser;
 
 /// <summary>
 /// Stores the position and the scale of its object, so that they can be restored after an animation. The methods that end in "Extension" store a
@@ -14,8 +14,8 @@ public class BaseStagehandBehaviourController : UpdatableComponent, IArchitectur
 public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourController
 {
     Vector3? localPosition, position, localScale;
-    Vector3? localPositionExtension, positionExtension, localScaleExtension;
-    bool? visibleExtension;
+    Vector3? targetLocalPosition, targetPosition, targetLocalScale;
+    bool? isSavedAsVisible;
 
     public void SaveCurrentLocalPosition() => localPosition = Object.LocalPosition;
     public Vector3 GetSavedLocalPosition() => localPosition ?? Vector3.Zero;
@@ -32,25 +32,25 @@ public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourCo
     public void DeleteSavedLocalScale() => localScale = null;
     public bool ContainsSavedLocalScale() => localScale != null;
 
-    public void SaveCurrentLocalPositionExtension(Vector3 value) => localPositionExtension = value;
-    public Vector3 GetSavedLocalPositionExtension() => localPositionExtension ?? Vector3.Zero;
-    public void DeleteSavedLocalPositionExtension() => localPositionExtension = null;
-    public bool ContainsSavedLocalPositionExtension() => localPositionExtension != null;
+    public void SaveCurrentLocalPositionExtension(Vector3 value) => targetLocalPosition = value;
+    public Vector3 GetSavedLocalPositionExtension() => targetLocalPosition ?? Vector3.Zero;
+    public void DeleteSavedLocalPositionExtension() => targetLocalPosition = null;
+    public bool ContainsSavedLocalPositionExtension() => targetLocalPosition != null;
 
-    public void SaveCurrentPositionExtension(Vector3 value) => positionExtension = value;
-    public Vector3 GetSavedPositionExtension() => positionExtension ?? Vector3.Zero;
-    public void DeleteSavedPositionExtension() => positionExtension = null;
-    public bool ContainsSavedPositionExtension() => positionExtension != null;
+    public void SaveCurrentPositionExtension(Vector3 value) => targetPosition = value;
+    public Vector3 GetSavedPositionExtension() => targetPosition ?? Vector3.Zero;
+    public void DeleteSavedPositionExtension() => targetPosition = null;
+    public bool ContainsSavedPositionExtension() => targetPosition != null;
 
-    public void SaveCurrentLocalScaleExtension(Vector3 value) => localScaleExtension = value;
-    public Vector3 GetSavedLocalScaleExtension() => localScaleExtension ?? Vector3.One;
-    public void DeleteSavedLocalScaleExtension() => localScaleExtension = null;
-    public bool ContainsSavedLocalScaleExtension() => localScaleExtension != null;
+    public void SaveCurrentLocalScaleExtension(Vector3 value) => targetLocalScale = value;
+    public Vector3 GetSavedLocalScaleExtension() => targetLocalScale ?? Vector3.One;
+    public void DeleteSavedLocalScaleExtension() => targetLocalScale = null;
+    public bool ContainsSavedLocalScaleExtension() => targetLocalScale != null;
 
-    public void SaveCurrentVisibleExtension(bool value) => visibleExtension = value;
-    public bool GetSavedVisibleExtension() => visibleExtension ?? true;
-    public void DeleteSavedVisibleExtension() => visibleExtension = null;
-    public bool ContainsSavedVisibleExtension() => visibleExtension != null;
+    public void SaveCurrentVisibleExtension(bool value) => isSavedAsVisible = value;
+    public bool GetSavedVisibleExtension() => isSavedAsVisible ?? true;
+    public void DeleteSavedVisibleExtension() => isSavedAsVisible = null;
+    public bool ContainsSavedVisibleExtension() => isSavedAsVisible != null;
 }
 
 /// <summary>Provides the methods of <see cref="AbstractDataStagehandBehaviourController"/> for every object.</summary>

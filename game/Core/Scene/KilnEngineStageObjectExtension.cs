@@ -15,7 +15,7 @@ public static class KilnEngineStageObjectExtension
     public static bool LoadDynamicTexture(this DynamicTextureHolder holder, string path, string spriteName,
         bool autoSetNativeSize = false, bool isNullSet = false)
     {
-        var atlas = FindAtlas(path);
+        var atlas = GetDynamicTexture(path);
         if (atlas == null || !atlas.Contains(spriteName))
         {
             Log.Error(atlas == null ? $"load asset dynamicTexture error: {AddDynExtension(path)}" : $"not found sprite in the Asset: {spriteName}");
@@ -36,7 +36,7 @@ public static class KilnEngineStageObjectExtension
     {
         if (!thing.Exists() || path.Length == 0 || spriteName.Length == 0)
             return false;
-        if (FindAtlas(path) is { } atlas && atlas.Contains(spriteName))
+        if (GetDynamicTexture(path) is { } atlas && atlas.Contains(spriteName))
         {
             thing.GetOrAdd<DynamicTextureHolder>().SetContent(atlas, spriteName);
             if (isSetNativeSize)
@@ -53,7 +53,7 @@ public static class KilnEngineStageObjectExtension
     }
 
     /// <summary>Returns the atlas at a path. The extension ".dyn" is optional.</summary>
-    public static DynamicTexture? FindAtlas(string path)
+    public static DynamicTexture? GetDynamicTexture(string path)
     {
         if (atlases.TryGetValue(path, out var held) && held.TryGetTarget(out var atlas) && atlas.Exists())
             return atlas;

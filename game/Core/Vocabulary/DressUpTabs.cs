@@ -10,7 +10,7 @@ public static class DressUpTabs
     /// <summary>This tab lists the items of its two sub-tabs together.</summary>
     public const int FaceAccessories = 111009;
     /// <summary>This id is only used for analytics.</summary>
-    public const int PetSummary = 111010;
+    public const int PetsInAnalytics = 111010;
     public const int Background = 111011;
     public const int Effects = 111012;
     public const int Hairdos = 112001;

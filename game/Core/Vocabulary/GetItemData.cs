@@ -7,12 +7,12 @@ namespace Casolet.Core;
 /// <param name="Order">Rewards are sorted by this number. 0 puts a reward at the end.</param>
 public readonly record struct GetItemData(string ItemKey, int AssetId, int BelongTab, string AssetType, int ItemCount, int Order)
 {
-    const int LastOrder = 999999;
+    const int MaxSortOrder = 999999;
 
     /// <summary>A room that a new level unlocks. Popups show it, but the player receives no item.</summary>
     public static GetItemData Room => Of("Room", 0);
 
-    public int Order { get; } = Order < 1 ? LastOrder : Order;
+    public int Order { get; } = Order < 1 ? MaxSortOrder : Order;
 
     public static GetItemData Diamonds(int count) => Of("Diamond", count);
 

@@ -222,7 +222,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     // Chooses new tasks when a new day begins. Waits for the time server first, because the device's date may be wrong.
     void CheckRefreshDailyTaskData()
     {
-        if (ServerTime.IsDateKnown && Model.lastDailyTaskTime != TimeUtil.GetYearMonthDay())
+        if (ServerTime.IsDateReady && Model.lastDailyTaskTime != TimeUtil.GetYearMonthDay())
             RandomDailyTask();
     }
 

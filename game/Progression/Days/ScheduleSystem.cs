@@ -44,7 +44,7 @@ public sealed class ScheduleSystem : AbstractSystem
         var span = GetTimeSpan();
         MinuteUpdate((int)span.TotalMinutes);
         // Wait for the time server, because the device's date may be wrong.
-        if (ServerTime.IsDateKnown)
+        if (ServerTime.IsDateReady)
             DailyUpdate((int)span.TotalDays);
         var seconds = (int)span.TotalSeconds;
         this.GetModel<VoteModel>().RefreshContests(seconds);

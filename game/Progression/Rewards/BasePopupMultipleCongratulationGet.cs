@@ -25,9 +25,9 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     /// <summary>The cells with diamonds, experience and tickets, by type. If a type has several cells, only the last one is included.</summary>
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
-    int cellCount;
+    int rewardCellCount;
     int _beforeLevel;
-    int afterLevel;
+    int levelAfterRewards;
     bool isAni;
     bool isHidden;
 
@@ -98,7 +98,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
-        this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, afterLevel, OnCloseCallBack, OnShowCompleteCallBack));
+        this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, levelAfterRewards, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
     // If the page closes while this window is open, marks all rewards as shown, so that the counters on the next page include them.
@@ -110,7 +110,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)
     {
-        var cell = RewardCellFactory.Create(mAwardItemPref, itemData, parent, cellCount++);
+        var cell = RewardCellFactory.Create(mAwardItemPref, itemData, parent, rewardCellCount++);
         if (cell != null && itemData.AssetType is "Diamond" or "Experience" or "Ticket")
             AddCoinItem(itemData.AssetType, cell!);
         return cell;
@@ -134,7 +134,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
                 continue;
             var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, count, -1, out var beforeLevel);
             if (beforeLevel != 0)
-                (_beforeLevel, afterLevel) = (beforeLevel, data.After.Level);
+                (_beforeLevel, levelAfterRewards) = (beforeLevel, data.After.Level);
             if (!isFlying)
                 data.EndCallFun = () => Close(CloseSound);
             isFlying = true;

@@ -56,7 +56,7 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
                 hasNewThings |= this.Unlock(item);
             }
             else if (item.AssetType is not ("Diamond" or "Experience" or "Ticket" or "Room"))
-                Log.Fault($"Unknown type of reward \"{item.AssetType}\": the player doesn't receive it");
+                Log.UnexpectedError($"Unknown type of reward \"{item.AssetType}\": the player doesn't receive it");
         if (hasThings)
             this.SendEvent<RefreshTab>();
         if (hasNewThings)

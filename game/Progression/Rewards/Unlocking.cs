@@ -10,12 +10,12 @@ static class Unlocking
 {
     /// <summary>Gives the player an item. Returns false if the player already owns it.</summary>
     /// <param name="item">Furniture, clothes or a pet.</param>
-    public static bool Unlock(this IArchitectureMember member, GetItemData item) =>
+    public static bool Unlock(this IModelAndSystemUser member, GetItemData item) =>
         item is { AssetType: "Decor", BelongTab: DecorTabs.Pets } ? member.UnlockPet(item.AssetId) : member.UnlockCatalogueItem(item);
 
     /// <summary>Gives the player furniture or clothes, but not pets. Returns false if the player already owns the item.</summary>
     /// <param name="saveMark">Whether to save immediately. Otherwise, the caller must save.</param>
-    public static bool UnlockCatalogueItem(this IArchitectureMember member, GetItemData item, bool saveMark = true)
+    public static bool UnlockCatalogueItem(this IModelAndSystemUser member, GetItemData item, bool saveMark = true)
     {
         var owned = member.GetModel<UnlockedItemModel>();
         var isDecor = item.AssetType == "Decor";
@@ -30,7 +30,7 @@ static class Unlocking
     }
 
     /// <summary>Gives the player a pet, and adds it to the furniture and clothes catalogues. Returns false if the player already owns it.</summary>
-    public static bool UnlockPet(this IArchitectureMember member, int pet)
+    public static bool UnlockPet(this IModelAndSystemUser member, int pet)
     {
         var owned = member.GetModel<UnlockedItemModel>();
         if (owned.IsUnlock("Character", pet))

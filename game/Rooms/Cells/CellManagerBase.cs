@@ -135,7 +135,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the free place of this size that is nearest to a cell. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
-        FindFreeSpots(length, wide);
+        CollectFreeSpots(length, wide);
         return spots.Count == 0
             ? default
             : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => SquaredDistance(spot.X - bubbleX, spot.Y - bubbleY))));
@@ -144,14 +144,14 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns a random free place of this size. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide)
     {
-        FindFreeSpots(length, wide);
+        CollectFreeSpots(length, wide);
         return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots[Random.Shared.Next(spots.Count)]));
     }
 
     /// <summary>Returns the free place of this size with the lowest cost. CanPut is false if there is none.</summary>
     public PutItemData SeekBestCell(int length, int wide, Func<PutItemData, float> costOf)
     {
-        FindFreeSpots(length, wide);
+        CollectFreeSpots(length, wide);
         var (best, least) = (default(PutItemData), float.MaxValue);
         foreach (var spot in spots)
         {
@@ -165,7 +165,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     static long SquaredDistance(long x, long y) => x * x + y * y;
 
     // Finds all free places of this size. First counts the free cells in a row, starting at each cell. Then looks for enough such rows side by side.
-    void FindFreeSpots(int length, int wide)
+    void CollectFreeSpots(int length, int wide)
     {
         spots.Clear();
         if (runs.Length < used.Length)

@@ -261,7 +261,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         Object.Position = new Vector3(DropPoint - up - AnchorToCenter, 0);
     }
 
-    Vector2 AnchorToCenter => Item.Room.GetGrid(Item.Place.NowState).AnchorToCenter;
+    Vector2 AnchorToCenter => Item.Room.GetSurfaceGrid(Item.Place.NowState).AnchorToCenter;
 
     static Vector2 ScreenToWorld(Vector2 pointer)
     {

@@ -5,7 +5,7 @@ using Casolet.Light;
 namespace Casolet.Rooms;
 
 /// <summary>The visuals of an item in a room: its image in the current rotation, and its lights.</summary>
-public abstract class IsoObjectBaseController : Component, IArchitectureMember
+public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
 {
     public SpriteRenderer spriteRenderer = null!;
 

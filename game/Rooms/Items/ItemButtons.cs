@@ -10,7 +10,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
     /// Name of an optional object in the page's UI that limits the position of the buttons. If it exists, they stay inside the window, no higher than
     /// the object's upper edge, and don't cover the object.
     /// </summary>
-    const string CeilingObjectName = "ItemButtonsCeiling";
+    const string UpperLimitObjectName = "ItemButtonsCeiling";
 
     // Radius of a button, in world units.
     const float Radius = .45f;
@@ -73,7 +73,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         return left < from ? Math.Min(from - left, 2 * Radius) : Math.Max(Math.Min(to - right, 0), -2 * Radius);
     }
 
-    protected override void Created() => ceiling = Pages.Find(CeilingObjectName);
+    protected override void Created() => ceiling = Pages.Find(UpperLimitObjectName);
 
     protected override void Enabled()
     {

@@ -48,7 +48,7 @@ public sealed class ItemShadow : SpriteRenderer
         if (item.Parent is { currentDegreeData.tops.Length: > 0 } host)
         {
             var (turn, free) = (host.currentDegreeData, host.currentDegreeData.tops[0]);
-            if (host.asset!.IsRound)
+            if (host.asset!.IsSameFromAllSides)
                 for (count = 0; count < CircleCornerCount; count++)
                 {
                     var (sin, cos) = MathF.SinCos(count * MathF.Tau / CircleCornerCount);

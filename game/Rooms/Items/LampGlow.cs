@@ -35,7 +35,7 @@ public sealed class LampGlow : Renderer
     public void SetOpacity(float newAlpha) => Set(ref alpha, newAlpha);
 
     protected override void Draw(DrawList list) =>
-        list.Quad(round.Exists() ? round : round = CreateGlowTexture(),
+        list.AddQuad(round.Exists() ? round : round = CreateGlowTexture(),
             Object.WorldMatrix, area, Vector2.Zero, Vector2.One, (Color32)color.WithAlpha(Strength * alpha));
 
     // Creates a round texture that fades out from the center to the edge.

@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float MaxNarrowWidth = 3, HintStrength = .6f;
+    const float MaxNarrowWidth = 3, SeatHintTintStrength = .6f;
     const double DimSeconds = .12;
 
     // The color that makes items paler while another item or room is selected.
@@ -25,7 +25,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     PageDescription page = PageDescription.None;
     Motion? dimming;
     float dimStrength, effectOpacity = 1;
-    float finalDimStrength, finalEffectOpacity = 1;
+    float targetDimStrength, targetEffectOpacity = 1;
     bool isSwitchedOn;
     bool isInOtherRoom;
 
@@ -105,7 +105,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void CanInteractionHint(bool isCanInteraction)
     {
         FinishDimming();
-        spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(HintStrength);
+        spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
     }
 
     public override void RefreshFunBtnPos()
@@ -202,7 +202,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     void StartDimming(float dimStrength, float alpha)
     {
         dimming?.Kill();
-        (finalDimStrength, finalEffectOpacity) = (dimStrength, alpha);
+        (targetDimStrength, targetEffectOpacity) = (dimStrength, alpha);
         var (oldStrength, oldAlpha) = (this.dimStrength, effectOpacity);
         if ((oldStrength, oldAlpha) == (dimStrength, alpha))
             Dim(dimStrength, alpha);
@@ -217,7 +217,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         if (dimming is not { IsDone: false })
             return;
         dimming.Kill();
-        Dim(finalDimStrength, finalEffectOpacity);
+        Dim(targetDimStrength, targetEffectOpacity);
     }
 
     void Dim(float dimStrength, float alpha)

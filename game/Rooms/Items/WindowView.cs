@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// The view through a window at night, in rain and in snow. It covers the sunny view in the window's image. Darkening that image wouldn't be
 /// enough: near a lamp, the hills outside would look sunny at night.
 /// </summary>
-public sealed class WindowView : Renderer, IArchitectureMember
+public sealed class WindowView : Renderer, IModelAndSystemUser
 {
     // Color of the clouds at night.
     static readonly Color dark = Color.Parse("#7181C2");
@@ -33,7 +33,7 @@ public sealed class WindowView : Renderer, IArchitectureMember
     void Draw(DrawList list, Sprite? view, Color color, float strength)
     {
         if (strength > 0 && view.Exists())
-            list.Quad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
+            list.AddQuad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
                 WindowRenderer.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)WindowRenderer.MixColor);
     }
 }

@@ -11,7 +11,7 @@ namespace Casolet.Rooms;
 public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 
 /// <summary>The visuals of one of the six rooms: its walls, wallpapers and flooring, and the visuals of each item.</summary>
-public sealed class Room : UpdatableComponent, IArchitectureMember
+public sealed class Room : UpdatableComponent, IModelAndSystemUser
 {
     // Sorting orders within the room. The wallpapers have 0.
     const int OrderOfGrayOverlays = 1, OrderOfCarpets = 2, OrderOfShadows = 3, OrderOfLeftWallItems = 4, OrderOfRightWallItems = 5, OrderOfFloorItems = 6;
@@ -59,14 +59,14 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
     bool _canShowArrows;
-    int shownSortCount = -1;
+    int lastAppliedSortCount = -1;
 
     public FurnishedRoom Model { get; private set; } = null!;
 
-    public Room? RoomBehindRightWall { get; private set; }
-    public Room? RoomOppositeRightWall { get; private set; }
-    public Room? RoomBehindLeftWall { get; private set; }
-    public Room? RoomOppositeLeftWall { get; private set; }
+    public Room? RoomAtBackRight { get; private set; }
+    public Room? RoomAtFrontLeft { get; private set; }
+    public Room? RoomAtBackLeft { get; private set; }
+    public Room? RoomAtFrontRight { get; private set; }
 
     public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
 
@@ -76,7 +76,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     public BasePutItemController? Find(PutItem item) => pictures.GetValueOrDefault(item);
 
     // Whether this room's left and right walls would cover another room that is currently selected.
-    bool hidesLeft, hidesRight;
+    bool isLeftWallHidden, isRightWallHidden;
 
     /// <summary>Sorting order of the shadows on the floor and the walls. They are below all items.</summary>
     internal int ShadowOrder => _roomOrder + OrderOfShadows;
@@ -94,7 +94,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         Object.LocalPosition = pos;
         Model = new(roomData, new(Object.Position.X, Object.Position.Y));
         Model.ItemChanged += Follow;
-        Model.PaperChanged += Follow;
+        Model.WallpaperOrFlooringChanged += Follow;
         InitOrder();
         SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, 100017);
         SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, 100518);
@@ -106,7 +106,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
         }
     }
 
-    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (RoomBehindRightWall, RoomOppositeRightWall, RoomBehindLeftWall, RoomOppositeLeftWall) = (next, pre, right, left);
+    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (RoomAtBackRight, RoomAtFrontLeft, RoomAtBackLeft, RoomAtFrontRight) = (next, pre, right, left);
 
     /// <summary>
     /// Updates this room after a room was selected. Walls that would hide the selected room disappear, and all other rooms get paler.
@@ -116,28 +116,28 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
-        hidesLeft = selected.RoomOppositeLeftWall == this || selected.RoomOppositeLeftWall?.RoomOppositeRightWall == this;
-        hidesRight = selected.RoomOppositeRightWall == this || selected.RoomOppositeLeftWall?.RoomOppositeRightWall == this;
+        isLeftWallHidden = selected.RoomAtFrontRight == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
+        isRightWallHidden = selected.RoomAtFrontLeft == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
         var isGray = !isSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
-            (leftWallpaper, !hidesLeft), (leftBorder1, !hidesLeft),
-            (leftBorder2, !hidesLeft && RoomOppositeRightWall == null), (grayLeftWall, !hidesLeft && isGray),
-            (rightWallpaper, !hidesRight), (rightBorder1, !hidesRight),
-            (rightBorder2, !hidesRight && RoomOppositeLeftWall == null), (grayRightWall, !hidesRight && isGray),
+            (leftWallpaper, !isLeftWallHidden), (leftBorder1, !isLeftWallHidden),
+            (leftBorder2, !isLeftWallHidden && RoomAtFrontLeft == null), (grayLeftWall, !isLeftWallHidden && isGray),
+            (rightWallpaper, !isRightWallHidden), (rightBorder1, !isRightWallHidden),
+            (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
         // There is no sunlight on the page for decorating, so that the light is even.
-        Switch(sunlight, !hidesLeft && !_canShowArrows);
+        Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // The edges towards the garden are only visible if there is no room on that side.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
-            Switch(part, RoomOppositeRightWall == null);
+            Switch(part, RoomAtFrontLeft == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
-            Switch(part, RoomOppositeLeftWall == null);
+            Switch(part, RoomAtFrontRight == null);
         ShowMovingBoxes();
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
-            item.SetVisible(!HidesSelectedRoom(item.Item), atOnce);
+            item.SetVisible(!ShouldHideItem(item.Item), atOnce);
             if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
             else
@@ -156,19 +156,19 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
 
     // Returns whether to hide an item that would cover the selected room. Items are hidden together with the wall or the item that carries them.
     // On the decorating page, items on the floor are also hidden if they are so tall that they overlap the selected room on the screen.
-    bool HidesSelectedRoom(PutItem item)
+    bool ShouldHideItem(PutItem item)
     {
         // The spare height is for parts that reach beyond the item's cells, such as leaves and lampshades.
         const int end = FloorGridBase.First + FloorGridBase.Count, spare = 2;
-        if (item.Parent is { } host && HidesSelectedRoom(host))
+        if (item.Parent is { } host && ShouldHideItem(host))
             return true;
         var (place, high) = (item.Place, item.GetHeight() + spare);
         return item.Plane switch
         {
-            IsoPlane.Type.LeftWall => hidesLeft,
-            IsoPlane.Type.RightWall => hidesRight,
-            _ => _canShowArrows && (hidesLeft || hidesRight) && place.NowState != NowState.OnCarpet
-                && (!hidesLeft || high > end - place.IndexY - place.Wide) && (!hidesRight || high > end - place.IndexX - place.Length),
+            IsoPlane.Type.LeftWall => isLeftWallHidden,
+            IsoPlane.Type.RightWall => isRightWallHidden,
+            _ => _canShowArrows && (isLeftWallHidden || isRightWallHidden) && place.NowState != NowState.OnCarpet
+                && (!isLeftWallHidden || high > end - place.IndexY - place.Wide) && (!isRightWallHidden || high > end - place.IndexX - place.Length),
         };
     }
 
@@ -205,9 +205,9 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     protected override void LateUpdate()
     {
         Model?.Sort();
-        if (Model == null || Model.SortCount == shownSortCount)
+        if (Model == null || Model.SortCount == lastAppliedSortCount)
             return;
-        shownSortCount = Model.SortCount;
+        lastAppliedSortCount = Model.SortCount;
         foreach (var item in _itemList)
         {
             // The depth is relative to the item below. Seated characters are drawn directly in front of their seat.
@@ -254,7 +254,7 @@ public sealed class Room : UpdatableComponent, IArchitectureMember
     void RefreshArrows(bool isSelected)
     {
         foreach (var (arrow, to) in ((StageObject?, Room?)[])[
-            (nextRoomBtn, RoomBehindRightWall), (preRoomBtn, RoomOppositeRightWall), (rightRoomBtn, RoomBehindLeftWall), (leftRoomBtn, RoomOppositeLeftWall)])
+            (nextRoomBtn, RoomAtBackRight), (preRoomBtn, RoomAtFrontLeft), (rightRoomBtn, RoomAtBackLeft), (leftRoomBtn, RoomAtFrontRight)])
             arrow?.SetActive(isSelected && _canShowArrows && to is { IsUnlocked: true });
     }
 

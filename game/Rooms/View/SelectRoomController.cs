@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 public readonly record struct RoomTappedEvent(string RoomKey);
 
 /// <summary>A tappable area of a room. A tap selects the room, except on pages where the player decorates.</summary>
-public sealed class SelectRoomController : Component, IArchitectureMember
+public sealed class SelectRoomController : Component, IModelAndSystemUser
 {
     string _roomKey = "";
 

@@ -8,7 +8,7 @@ namespace Casolet.Rooms;
 /// The light that falls through the left wall's windows onto the floor: sunlight by day, moonlight at night. Not drawn in bad weather, or at
 /// night on pages where only the garden gets dark.
 /// </summary>
-public sealed class Sunlight : Renderer, IArchitectureMember
+public sealed class Sunlight : Renderer, IModelAndSystemUser
 {
     const string WindowTab = "Window";
     const int TextureSize = 64;
@@ -37,7 +37,7 @@ public sealed class Sunlight : Renderer, IArchitectureMember
         for (var i = 0; i < things.Count; i++)
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window
                 && window.GetItemBelongTab() == WindowTab && window.SortingLayerName != BasePutItemController.DragLayer)
-                list.Quad(panes, ProjectToFloor(window.GetPutItemData()),
+                list.AddQuad(panes, ProjectToFloor(window.GetPutItemData()),
                     new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, PaintMode.Additive);
     }
 

@@ -130,7 +130,7 @@ public sealed partial class ArchiveManager
         Action<ArchiveResponseCode, string, ArchiveData?> callback)
     {
         if (ArchiveDataSetting.Instance is { pw.Length: > 0, iv.Length: > 0 })
-            Routines.Run(Post(url, body(), callback, timeout, retryMax, retryInterval, force));
+            Coroutines.Run(Post(url, body(), callback, timeout, retryMax, retryInterval, force));
         else
             callback(ArchiveResponseCode.Failed, "No encryption key is set, so nothing is sent", null);
     }

@@ -8,7 +8,7 @@ public static class ZipParser
     public static byte[] CompactZip()
     {
         var stream = new MemoryStream();
-        ZipHelper.CreateZip(SavedFile.Folder, CollectModelData(), stream);
+        ZipHelper.CreateZip(SaveFileIO.Folder, CollectModelData(), stream);
         return stream.ToArray();
     }
 
@@ -27,7 +27,7 @@ public static class ZipParser
 
     /// <param name="name">The file's path, relative to the save folder.</param>
     public static void FillZipList(List<(string Name, Stream Content)> list, byte[] bytes, string name) =>
-        list.Add((SavedFile.Folder + name, new MemoryStream(bytes)));
+        list.Add((SaveFileIO.Folder + name, new MemoryStream(bytes)));
 
     /// <summary>Unpacks an archive of saves to a folder. If the folder is null, loads the saves into memory instead.</summary>
     public static void HandleZipBytes(byte[] bytes, string? folder)
@@ -43,11 +43,11 @@ public static class ZipParser
     public static void UnzipToMemory(Stream stream)
     {
         foreach (var (name, content) in ZipHelper.UnzipStream(stream))
-            DispatchToModel(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
+            FindModelOfFile(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
     }
 
     /// <summary>Finds the model to which a file belongs, and calls the matching callback with it.</summary>
-    internal static void DispatchToModel(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
+    internal static void FindModelOfFile(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();
         if (single.Find(model => name == model.GetFileName() || name == model.GetModelName()) is { } owner)

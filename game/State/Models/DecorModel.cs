@@ -12,7 +12,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     const string DefaultFlooringPath = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
 
     /// <summary>Added to the cell indices of old saves, in which the cells of the floor start at 0 instead of 88.</summary>
-    const int OldIndexOffset = 88;
+    const int OldSaveCellIndexOffset = 88;
 
     readonly HashSet<string> changed = [];
     bool _isSaveData;
@@ -43,7 +43,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         var room = Read(bytes);
         // Use the key from the file's name. If the key in the file is wrong, new furniture could end up in another room.
         room.RoomKey = key;
-        _isSaveData |= SavedFile.Stamp(room, GetSavePath(key));
+        _isSaveData |= SaveFileIO.Stamp(room, GetSavePath(key));
         collectionSerializer[key] = room;
     }
 
@@ -117,14 +117,14 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         catch (Exception problem)
         {
             this.LogError($"{key} can't be read: {problem.Message}");
-            if (SpareCopies.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
+            if (SaveFileBackups.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
                 _isSaveData = true;
             else
                 InitRoomData(key);
         }
     }
 
-    byte[]? LoadSave(string key) => SavedFile.Find(this, GetSavePath(key)) ? SavedFile.Read(GetSavePath(key)) : null;
+    byte[]? LoadSave(string key) => SaveFileIO.Find(this, GetSavePath(key)) ? SaveFileIO.Read(GetSavePath(key)) : null;
 
     void InitRoomData(string key)
     {
@@ -172,13 +172,13 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     {
         foreach (var item in room.FloorBinaryObject!.ItemData!)
         {
-            item.IndexX += item.IndexX < OldIndexOffset ? OldIndexOffset : 0;
-            item.IndexY += item.IndexY < OldIndexOffset ? OldIndexOffset : 0;
+            item.IndexX += item.IndexX < OldSaveCellIndexOffset ? OldSaveCellIndexOffset : 0;
+            item.IndexY += item.IndexY < OldSaveCellIndexOffset ? OldSaveCellIndexOffset : 0;
             ShiftChildIndices(item);
         }
         foreach (var item in room.CarpetBinaryObject!.ItemData!)
-            if (item is { IndexX: < OldIndexOffset, IndexY: < OldIndexOffset })
-                (item.IndexX, item.IndexY) = (item.IndexX + OldIndexOffset, item.IndexY + OldIndexOffset);
+            if (item is { IndexX: < OldSaveCellIndexOffset, IndexY: < OldSaveCellIndexOffset })
+                (item.IndexX, item.IndexY) = (item.IndexX + OldSaveCellIndexOffset, item.IndexY + OldSaveCellIndexOffset);
         room.WallLeftBinaryObject!.ItemData!.ForEach(ShiftChildIndices);
         room.WallRightBinaryObject!.ItemData!.ForEach(ShiftChildIndices);
         room.SaveVersions = 1;
@@ -187,6 +187,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     static void ShiftChildIndices(PutItemBinaryObject item)
     {
         foreach (var child in item.Children!)
-            (child.IndexX, child.IndexY) = (child.IndexX + OldIndexOffset, child.IndexY + OldIndexOffset);
+            (child.IndexX, child.IndexY) = (child.IndexX + OldSaveCellIndexOffset, child.IndexY + OldSaveCellIndexOffset);
     }
 }

@@ -57,7 +57,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     public void RefreshContests(int second)
     {
         // Wait for the time server, because the device's clock may be wrong.
-        if (IsTicketFull() || !ServerTime.IsDateKnown)
+        if (IsTicketFull() || !ServerTime.IsDateReady)
             return;
         if (SerializerData.IncreaseTicketTime > second)
         {

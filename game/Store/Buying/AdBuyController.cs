@@ -24,7 +24,7 @@ public sealed class AdBuyController : PackWidget
         if (!addClick)
             Object.OnUpOnceExtensionClick((_, _) => Play());
         addClick = true;
-        ConnectToOpenList();
+        ForwardDragsToList();
     }
 
     public void RefreshProgressUI()

@@ -36,7 +36,7 @@ public sealed class DiamondBuyController : PackWidget
         packId = pack;
         RefreshUI();
         AddClickEvent(click);
-        ConnectToOpenList();
+        ForwardDragsToList();
     }
 
     public void RefreshUI()

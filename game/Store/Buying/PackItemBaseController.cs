@@ -14,7 +14,7 @@ public abstract class PackItemBaseController : PackWidget
     public virtual StageObject RefreshUI(AssetDataInfo item, int pack)
     {
         assetDataInfo = item;
-        ConnectToOpenList();
+        ForwardDragsToList();
         return RefreshUI();
     }
 
@@ -28,7 +28,7 @@ public abstract class PackItemBaseController : PackWidget
     public virtual int GetAssetId() => assetDataInfo?.assetId ?? 0;
 }
 
-static class PackItemIcons
+static class PackItemIconExtensions
 {
     public static void Show(this AssetDataInfo item, DynamicTextureHolder? icon, string folder) =>
         icon?.LoadDynamicTexture(folder + item.iconPath, item.iconName, autoSetNativeSize: true);

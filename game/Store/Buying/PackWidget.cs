@@ -11,7 +11,7 @@ public abstract class PackWidget : BaseStagehandBehaviourController
     ScrollView? scrollRect;
 
     /// <summary>Makes drags on this object scroll the open list. Must be called again when a pooled object is reused in another list.</summary>
-    protected void ConnectToOpenList()
+    protected void ForwardDragsToList()
     {
         if (scrollRect.Exists() || !dragScrollRect.Exists())
             return;

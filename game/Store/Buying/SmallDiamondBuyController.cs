@@ -16,21 +16,21 @@ public sealed class SmallDiamondBuyController : PackWidget
     protected override void Enabled() => this.RegisterEvent<AssetIdStateChange>(e =>
     {
         if (e.assetId == assetDataInfo?.assetId)
-            ShowState();
+            RefreshBuyButton();
     }).DisposeWhenDisabled(this);
 
     public void Show(AssetDataInfo item, int pack)
     {
         (assetDataInfo, packId) = (item, pack);
         diamondText?.Value = $"{item.diamondCost}";
-        ShowState();
+        RefreshBuyButton();
         if (!addClick)
             diamondBuyBtnObj?.OnUpOnceExtensionClick((_, _) => Buy());
         addClick = true;
-        ConnectToOpenList();
+        ForwardDragsToList();
     }
 
-    void ShowState()
+    void RefreshBuyButton()
     {
         diamondBuyBtnObj?.SetActive(assetDataInfo?.get == false);
         hasBuyObj?.SetActive(assetDataInfo?.get == true);

@@ -6,8 +6,8 @@ namespace Casolet.Store;
 /// <summary>The row of item icons in the list cell of an outfit. Adds one icon per frame, from pools that all cells share.</summary>
 public sealed class AssetShowController : BaseStagehandBehaviourController
 {
-    public const string VideoPool = "AsdPackIcon";
-    public const string DiamondPool = "diamondIcon";
+    public const string VideoIconPoolKey = "AsdPackIcon";
+    public const string DiamondIconPoolKey = "diamondIcon";
 
     public StageObject? adsAssetPos;
     public StageObject? diamondAssetPos;
@@ -24,15 +24,15 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
             return Nothing();
         var pack = this.SendQuery(new StoreGetAssetQuery(packId));
         return pack.buyType == PackPaymentType.Videos
-            ? Show(VideoPool, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
-            : Show(DiamondPool, diamondIcon, diamondAssetPos, diamondControllers, pack.assetDataInfos, packId);
+            ? Show(VideoIconPoolKey, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
+            : Show(DiamondIconPoolKey, diamondIcon, diamondAssetPos, diamondControllers, pack.assetDataInfos, packId);
     }
 
     public void RecycleObj()
     {
         var pools = this.GetSystem<ObjectPoolSystem>();
-        pools.PoolRecycle(VideoPool, adsControllers);
-        pools.PoolRecycle(DiamondPool, diamondControllers);
+        pools.PoolRecycle(VideoIconPoolKey, adsControllers);
+        pools.PoolRecycle(DiamondIconPoolKey, diamondControllers);
     }
 
     IEnumerator Show<T>(

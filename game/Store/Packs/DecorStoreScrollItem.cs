@@ -14,7 +14,7 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
 
     bool addClick;
 
-    protected override bool LowersConfirmationList => false;
+    protected override bool ShouldMoveConfirmationListDown => false;
 
     public override void Refresh()
     {

@@ -11,7 +11,7 @@ public sealed class DressUpStyleStoreScrollItem : StoreScrollItem
 
     Routine? icons;
 
-    protected override bool LowersConfirmationList => true;
+    protected override bool ShouldMoveConfirmationListDown => true;
 
     public override void Refresh()
     {

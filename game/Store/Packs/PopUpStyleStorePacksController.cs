@@ -58,8 +58,8 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     protected override void Disabled()
     {
         DressUpStyleStoreScrollAdaptor?.ClearScrollList();
-        this.SendCommand(new ObjectPoolClearCommand<DressUpPackAdsItemController>(AssetShowController.VideoPool));
-        this.SendCommand(new ObjectPoolClearCommand<PackBuyItemController>(AssetShowController.DiamondPool));
+        this.SendCommand(new ObjectPoolClearCommand<DressUpPackAdsItemController>(AssetShowController.VideoIconPoolKey));
+        this.SendCommand(new ObjectPoolClearCommand<PackBuyItemController>(AssetShowController.DiamondIconPoolKey));
         this.SendEvent(new ResumeSceneMusicEvent());
         ResetEntranceAnimation();
         needAnim = false;

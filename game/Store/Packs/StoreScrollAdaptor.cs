@@ -35,7 +35,7 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
     {
         if (moveAtPack.packId == 0 || Count == 0)
             return;
-        ScrollTo(Math.Max(Array.FindIndex(GetDatasCopy(), row => row is StoreScrollItemDataInfo pack && pack.packId == moveAtPack.packId), 0));
+        ScrollTo(Math.Max(Array.FindIndex(GetDatasCopy(), row => row is StorePackCellData pack && pack.packId == moveAtPack.packId), 0));
         moveAtPack = default;
     }
 
@@ -70,7 +70,7 @@ public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
 }
 
 /// <summary>The data that the list cell of a pack shows.</summary>
-public abstract class StoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int buyState) : ScrollItemDataBase
+public abstract class StorePackCellData(int order, string packName, int packId, string bgName, int buyState) : ScrollItemDataBase
 {
     public readonly int order = order;
     public readonly string packName = packName;
@@ -84,13 +84,13 @@ public abstract class StoreScrollItemDataInfo(int order, string packName, int pa
 }
 
 public sealed class DecorStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, int getType, int buyState)
-    : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+    : StorePackCellData(order, packName, packId, bgName, buyState)
 {
     public readonly int getType = getType;
 }
 
 public sealed class DressUpStoreScrollItemDataInfo(int order, string packName, int packId, string bgName, string npcName, int buyState)
-    : StoreScrollItemDataInfo(order, packName, packId, bgName, buyState)
+    : StorePackCellData(order, packName, packId, bgName, buyState)
 {
     public readonly string npcName = npcName;
 }

@@ -6,7 +6,7 @@ using Casolet.Widgets;
 namespace Casolet.Store;
 
 /// <summary>List cell of a pack. Shows a price button, a video button, or that the player owns the pack.</summary>
-public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScrollItemDataInfo>
+public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StorePackCellData>
 {
     public LocaleController? packName;
     public DynamicTextureHolder? bgObj;
@@ -42,11 +42,11 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StoreScr
     }
 
     /// <summary>Whether the popup that confirms the purchase changes the vertical position of its list of items. True for outfits.</summary>
-    protected abstract bool LowersConfirmationList { get; }
+    protected abstract bool ShouldMoveConfirmationListDown { get; }
 
     void Ask()
     {
         if (ScrollData is { } pack)
-            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, LowersConfirmationList);
+            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, ShouldMoveConfirmationListDown);
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Ui;
 /// <summary>The popup with the settings: the player's name, music, sounds, vibration and language.</summary>
 public sealed class PopupSetting : BasePopup
 {
-    const string SwitchAtlas = "Atlas/Common/Common.dyn";
+    const string SwitchButtonAtlasPath = "Atlas/Common/Common.dyn";
 
     public Text? mPlayerName;
     public Text? mMusicTextOn;
@@ -90,7 +90,7 @@ public sealed class PopupSetting : BasePopup
     {
         on?.Object.SetActive(isOn);
         off?.Object.SetActive(!isOn);
-        button.LoadDynamicTexture(SwitchAtlas, isOn ? "Btn_Setting_Open" : "Btn_Setting_Close");
+        button.LoadDynamicTexture(SwitchButtonAtlasPath, isOn ? "Btn_Setting_Open" : "Btn_Setting_Close");
     }
 
     void ShowLanguage(string? name)

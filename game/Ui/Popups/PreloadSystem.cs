@@ -17,7 +17,7 @@ public sealed class PreloadSystem : AbstractSystem
 
     public void Add(string path) => Later(() => Keep(path.EndsWith(".blueprint", StringComparison.Ordinal)
         ? ResourceUtil.LoadAsset<Blueprint>(path)
-        : KilnEngineStageObjectExtension.FindAtlas(path)));
+        : KilnEngineStageObjectExtension.GetDynamicTexture(path)));
 
     /// <summary>Loads assets for a few milliseconds. Call this once per frame.</summary>
     /// <returns>Whether there is anything left to load.</returns>

@@ -66,7 +66,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
     protected override IEnumerator? Start()
     {
         if (textMesh.Exists())
-            textMesh.LaidOut += Flatten;
+            textMesh.LaidOut += ProjectOntoFloor;
         UpdateMeshVertices();
         this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
         this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
@@ -80,7 +80,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
         Object.LocalScale = new Vector3(.66f / yScale, .66f / yScale, 1);
     }
 
-    void Flatten(TextLayout layout)
+    void ProjectOntoFloor(TextLayout layout)
     {
         var floor = Matrix3x2.CreateRotation(angle * .017453292f) * Matrix3x2.CreateScale(1, yScale);
         foreach (ref var corner in layout.Vertices)

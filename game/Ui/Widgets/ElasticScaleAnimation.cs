@@ -7,7 +7,7 @@ namespace Casolet.Ui;
 /// <summary>Makes an object pop up, and optionally pulsate afterwards.</summary>
 public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
 {
-    const int MaxDelayTenths = 5;
+    const int MaxDelayTenthsOfSecond = 5;
 
     public float _duration = .6f;
     public Ease _easeType = Ease.OutBack;
@@ -26,7 +26,7 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
 
     /// <summary>Starts the animation after a random delay of up to 0.5 seconds, so that several objects don't move in sync.</summary>
     public void PlayElasticScale(bool showBreath, Action? callFunc, bool needResetScale) =>
-        Play(showBreath, Random.Shared.Next(MaxDelayTenths + 1) * .1f, callFunc, needResetScale);
+        Play(showBreath, Random.Shared.Next(MaxDelayTenthsOfSecond + 1) * .1f, callFunc, needResetScale);
 
     public void PlayElasticScale(bool showBreath, float dealTime, Action? callFunc) => Play(showBreath, dealTime, callFunc, needResetScale: true);
 

@@ -70,7 +70,7 @@ public static partial class BoneweaveDynamicAtlas
     /// <summary>Merges the layers of an attachment, such as details and highlights, into one image in the given color.</summary>
     public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
     {
-        material?.Set(SkinColoring.Tint, color);
+        material?.Set(SkinColoring.TintProperty, color);
         return SkinColoring.BakeLayers(source, material, color);
     }
 

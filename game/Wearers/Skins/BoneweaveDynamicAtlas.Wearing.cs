@@ -19,7 +19,7 @@ public static partial class BoneweaveDynamicAtlas
             atlas.HasMipmaps = true;
             var own = material?.Copy() ?? new Material(Shader.Default);
             own.Name = $"{material?.Name}[instance]";
-            own.Set(SkinColoring.MainTexture, atlas);
+            own.Set(SkinColoring.MainTextureProperty, atlas);
             var worn = new Skin(id + "_Skin");
             foreach (var (slot, name, attachment) in GetSkin(skeleton).Entries)
                 worn.Set(slot, name, skinInfo.slots.GetValueOrDefault(slot)?.attachments is { } baked && baked.TryGetValue(name, out var info)
@@ -86,7 +86,7 @@ public static partial class BoneweaveDynamicAtlas
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {
-        var atlas = material.GetTexture(SkinColoring.MainTexture) ?? throw new InvalidDataException($"{material} has no texture");
+        var atlas = material.GetTexture(SkinColoring.MainTextureProperty) ?? throw new InvalidDataException($"{material} has no texture");
         return oldAttachment.With(new Layers(CreateSprite(info, atlas), Shadow: shadow == null ? null : CreateSprite(shadow, atlas)), material);
     }
 

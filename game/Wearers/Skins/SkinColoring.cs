@@ -9,8 +9,8 @@ namespace Casolet.Wearers;
 /// </summary>
 public static class SkinColoring
 {
-    public const string MainTexture = "_MainTex", Tint = "_Color", Clamp = "_ClampValue", ColorClamp = "_ColorClamp",
-        UvLimit = "_UVLimit", ColorGroup = "_ColorGroup", ColorGroupCount = "_ColorGroupCount";
+    public const string MainTextureProperty = "_MainTex", TintProperty = "_Color", Clamp = "_ClampValue", ColorClampProperty = "_ColorClamp",
+        UvLimitProperty = "_UVLimit", ColorGroupProperty = "_ColorGroup", ColorGroupCountProperty = "_ColorGroupCount";
 
     // The clamp value is a minimum for dark colors. Without it, folds in black clothes would be invisible.
     const string CharacterShaderCode = """
@@ -93,13 +93,13 @@ public static class SkinColoring
     static Color[] GetRowColors(Material? material, Color color, Sprite sprite, int height)
     {
         var dyes = new Color[height];
-        if (material?.Shader != Hair || material.GetTexture(ColorGroup) is not { } group)
+        if (material?.Shader != Hair || material.GetTexture(ColorGroupProperty) is not { } group)
         {
-            var least = material == null ? 0 : Math.Max(material.GetFloat(Clamp), material.GetFloat(ColorClamp));
+            var least = material == null ? 0 : Math.Max(material.GetFloat(Clamp), material.GetFloat(ColorClampProperty));
             Array.Fill(dyes, new Color(Math.Max(color.R, least), Math.Max(color.G, least), Math.Max(color.B, least)));
             return dyes;
         }
-        var (limit, strip, last) = (material.GetVector(UvLimit), group.Pixels, group.Width - 1);
+        var (limit, strip, last) = (material.GetVector(UvLimitProperty), group.Pixels, group.Width - 1);
         for (var y = 0; y < height; y++)
         {
             var uv = sprite.UvMin.Y + (y + .5f) / height * (sprite.UvMax.Y - sprite.UvMin.Y);

@@ -73,7 +73,7 @@ public sealed class AttrixEventHelper : UpdatableComponent
             return;
         _secondTimer--;
         if (!IsLowEndDevice)
-            CountSecond();
+            AddPlayedSecond();
     }
 
     public void CheckDevice()
@@ -101,7 +101,7 @@ public sealed class AttrixEventHelper : UpdatableComponent
         ["content_id"] = productName,
     });
 
-    void CountSecond()
+    void AddPlayedSecond()
     {
         KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
         if (_totalOnLineTime > MaxReportedSeconds)

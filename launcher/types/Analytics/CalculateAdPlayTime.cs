@@ -43,7 +43,7 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
     /// <summary>Returns how long the program was in the background the last time, in whole seconds.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
 
-    protected override void ApplicationPaused(bool isPaused)
+    protected override void OnApplicationPaused(bool isPaused)
     {
         if (isPaused)
             Note(ref _applicationPauseTime, "pause");

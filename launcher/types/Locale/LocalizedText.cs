@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Launcher;
 
 /// <summary>Displays the text with a given key in the player's language, with a font that supports this language.</summary>
-public abstract class LocalizedText : UpdatableComponent, IArchitectureMember
+public abstract class LocalizedText : UpdatableComponent, IModelAndSystemUser
 {
     public string mLocaleKey = "";
     /// <summary>Whether the font changes with the language. False for a text that always keeps the font of its template.</summary>

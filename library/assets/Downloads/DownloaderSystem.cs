@@ -5,7 +5,7 @@ using Timer = Casolet.Engine.Timer;
 namespace Casolet.Assets;
 
 /// <summary>Queues downloads, runs several at the same time, and cancels all of them if no data arrives for too long.</summary>
-public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectureMember
+public sealed class DownloaderSystem(AddressableSystem mainSystem) : IModelAndSystemUser
 {
     /// <summary>Number of bytes that must arrive within the timeout. A few bytes now and then don't count as progress.</summary>
     const long MinBytesPerTimeout = 16384;
@@ -66,7 +66,7 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IArchitectu
     void Run(FileRequest task)
     {
         downloadingTasks.Add(task);
-        task.downloadStepwork = Routines.Run(Download(task, task.downloader!));
+        task.downloadStepwork = Coroutines.Run(Download(task, task.downloader!));
     }
 
     IEnumerator Download(FileRequest task, Downloader downloader)

@@ -19,7 +19,7 @@ public sealed class LaunchSystem : AbstractSystem
     bool hotUpdate;
     bool autoStart;
     bool forceUpdateCheck;
-    bool hasFallenBack;
+    bool isUsingFallbackVersion;
     long? lastStoredByteCount;
 
     public static LaunchSystem? Instance { get; private set; }
@@ -41,8 +41,8 @@ public sealed class LaunchSystem : AbstractSystem
     public void Launch(bool hotUpdate, bool autoStart, bool forceUpdateCheck)
     {
         (this.hotUpdate, this.autoStart, this.forceUpdateCheck) = (hotUpdate, autoStart, forceUpdateCheck);
-        PatchwireHelper.HasLoadedReplacements = false;
-        Routines.Run(CheckAvailableSpace());
+        PatchwireHelper.HasLoadedUpdatedModules = false;
+        Coroutines.Run(CheckAvailableSpace());
     }
 
     /// <summary>Makes the packaged assets available if no version has been selected yet, for example to show an error message.</summary>
@@ -56,7 +56,7 @@ public sealed class LaunchSystem : AbstractSystem
     public void Start()
     {
         if (forceUpdateCheck)
-            Routines.Run(AppVersionUpdateCheck());
+            Coroutines.Run(AppVersionUpdateCheck());
         else
             Finish(Detail.AppVersionUpdateCheck);
     }
@@ -75,10 +75,10 @@ public sealed class LaunchSystem : AbstractSystem
         switch (finished.detail)
         {
             case Detail.CheckAvailableSpace when !isDevelopment:
-                Routines.Run(LoadLocalMainManifests());
+                Coroutines.Run(LoadLocalMainManifests());
                 break;
             case Detail.LoadLocalMainManifests:
-                Routines.Run(LoadAwakeAssetBundles());
+                Coroutines.Run(LoadAwakeAssetBundles());
                 break;
             case Detail.CheckAvailableSpace:
             case Detail.LoadAwakeAssetBundles:
@@ -91,15 +91,15 @@ public sealed class LaunchSystem : AbstractSystem
                 Succeed(Step.Start);
                 break;
             case Detail.AppVersionUpdateCheck when hotUpdate:
-                Routines.Run(VerifyWithServer());
+                Coroutines.Run(VerifyWithServer());
                 break;
             case Detail.VerifyWithServer:
                 AddressableHelper.Track(EHotUpdateAction.HotUpdateRequestEnd);
-                Routines.Run(LoadDheDlls());
+                Coroutines.Run(LoadDheDlls());
                 break;
             case Detail.AppVersionUpdateCheck:
             case Detail.LoadDheDlls:
-                Routines.Run(LoadStartAssetBundles());
+                Coroutines.Run(LoadStartAssetBundles());
                 break;
         }
     }
@@ -213,7 +213,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator AppVersionUpdateCheck()
     {
-        var reply = ForceUpdateReply.None;
+        var reply = AppUpdateReply.None;
         yield return ForceUpdateServerRequest(answer => reply = answer);
         if (reply.ForceUpdate)
             this.SendEvent(new ForceUpdateEvent(reply.Text));
@@ -223,7 +223,7 @@ public sealed class LaunchSystem : AbstractSystem
             Finish(Detail.AppVersionUpdateCheck);
     }
 
-    public IEnumerator ForceUpdateServerRequest(Action<ForceUpdateReply> onFinished)
+    public IEnumerator ForceUpdateServerRequest(Action<AppUpdateReply> onFinished)
     {
         AddressableHelper.Track(EHotUpdateAction.ForceUpdateRequestStart);
         var isOnline = false;
@@ -231,14 +231,14 @@ public sealed class LaunchSystem : AbstractSystem
         if (!isOnline)
         {
             this.LogInformation("[Addressable]无网络跳过强更配置检查");
-            onFinished(ForceUpdateReply.None);
+            onFinished(AppUpdateReply.None);
             yield break;
         }
         var url = $"{Constants.ForceUpdateUrl}?{GetClientQuery()}&appVersionStr={Application.Version}"
             + $"&languageCode={(int)VTNative.Instance.GetVTSystemLanguage()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求强更配置，请求链接为：{url}");
-        var reply = ForceUpdateReply.None;
-        yield return Ask(url, body => reply = ForceUpdateReply.Parse(body), this.LogError);
+        var reply = AppUpdateReply.None;
+        yield return Ask(url, body => reply = AppUpdateReply.Parse(body), this.LogError);
         onFinished(reply);
     }
 
@@ -331,7 +331,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Makes the next start use the same content version, unless it is only a fallback after a failed update.</summary>
     void CommitVersion()
     {
-        if (!hasFallenBack)
+        if (!isUsingFallbackVersion)
             SaveVersion();
         Constants.LastValidResourceVersion = ResourceVersion;
         AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);
@@ -342,8 +342,8 @@ public sealed class LaunchSystem : AbstractSystem
         try
         {
             // Save the digests of the new code before the manifest. Without the digests, the next start couldn't verify the code.
-            if (PatchwireHelper.ReplacementDigests.Count > 0)
-                ModuleDigests.Save(ResourceVersion, PatchwireHelper.ReplacementDigests);
+            if (PatchwireHelper.UpdatedModuleDigests.Count > 0)
+                ModuleDigests.Save(ResourceVersion, PatchwireHelper.UpdatedModuleDigests);
             curMainManifest!.SaveToPersistentData();
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -357,13 +357,13 @@ public sealed class LaunchSystem : AbstractSystem
         var code = EErrorCode.None;
         // Loaded code can't be unloaded. If a version brings its own code, first make sure that all bundles it needs are available.
         if (mainManifests.Exists(ContainsNewCode))
-            yield return ConfirmStartBundles(ended => code = ended);
+            yield return EnsureStartBundlesExist(ended => code = ended);
         if (code == EErrorCode.None)
             yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
         else if (TryFallBack(code))
-            Routines.Run(LoadDheDlls());
+            Coroutines.Run(LoadDheDlls());
         else if (code is EErrorCode.NetProblem or EErrorCode.FileLost)
             FailAndOfferRetry(LoadDheDlls);
         else
@@ -373,7 +373,7 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadStartAssetBundles()
     {
         var code = EErrorCode.None;
-        yield return ConfirmStartBundles(ended => code = ended);
+        yield return EnsureStartBundlesExist(ended => code = ended);
         switch (code)
         {
             case EErrorCode.None:
@@ -382,7 +382,7 @@ public sealed class LaunchSystem : AbstractSystem
                 Finish(Detail.LoadStartAssetBundles);
                 break;
             case var _ when TryFallBack(code):
-                Routines.Run(LoadStartAssetBundles());
+                Coroutines.Run(LoadStartAssetBundles());
                 break;
             case EErrorCode.DiskFull:
                 Fail(code);
@@ -397,7 +397,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    IEnumerator ConfirmStartBundles(Finished finished) =>
+    IEnumerator EnsureStartBundlesExist(Finished finished) =>
         AddressableHelper.ConfirmAssetBundles(true, missingBundles ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
 
     bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && FindCodeBundle(packMainManifest)?.crc != code.crc;
@@ -424,7 +424,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// </summary>
     bool TryFallBack(EErrorCode code)
     {
-        if (PatchwireHelper.HasLoadedReplacements || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasStoredNewData())
+        if (PatchwireHelper.HasLoadedUpdatedModules || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasDownloadProgressed())
             return false;
         var completeManifest = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
             && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
@@ -434,14 +434,14 @@ public sealed class LaunchSystem : AbstractSystem
         mainManifests.Remove(curMainManifest!);
         curMainManifest = completeManifest;
         missingBundles = null;
-        hasFallenBack = true;
+        isUsingFallbackVersion = true;
         return true;
     }
 
     /// <summary>
     /// Whether the download of an update has made progress since the last call. If so, it is worth another try after a connection error.
     /// </summary>
-    bool HasStoredNewData()
+    bool HasDownloadProgressed()
     {
         var before = lastStoredByteCount;
         lastStoredByteCount = new DirectoryInfo(Constants.LocalFolderPath).EnumerateFiles().Sum(static file => file.Length);
@@ -495,7 +495,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    Progressed CreateProgressCallback(Step step) => (_, loaded, total) => Progress(step, total == 0 ? 1 : (float)loaded / total * 0.8f + 0.2f);
+    ProgressCallback CreateProgressCallback(Step step) => (_, loaded, total) => Progress(step, total == 0 ? 1 : (float)loaded / total * 0.8f + 0.2f);
 
     void Progress(Step step, float progress) => this.SendEvent(new ProgressEvent(step, progress));
 
@@ -510,5 +510,5 @@ public sealed class LaunchSystem : AbstractSystem
     void Fail(EErrorCode code) => this.SendEvent(new FailedEvent(code, false, null));
 
     void FailAndOfferRetry(Func<IEnumerator> detail) =>
-        this.SendEvent(new FailedEvent(EErrorCode.NetProblem, true, () => Routines.Run(detail())));
+        this.SendEvent(new FailedEvent(EErrorCode.NetProblem, true, () => Coroutines.Run(detail())));
 }

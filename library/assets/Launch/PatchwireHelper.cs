@@ -20,28 +20,28 @@ public static class PatchwireHelper
         public byte[]? currentDllBytes { get; set; }
         public byte[]? currentMetaVersionFileBytes { get; set; }
 
-        public bool HasReplacement => currentDllBytes != null && currentMetaVersionFileBytes != null;
+        public bool HasUpdatedModule => currentDllBytes != null && currentMetaVersionFileBytes != null;
     }
 
-    const string PackagedFolder = "/dhedlls/";
+    const string PackagedModulesFolder = "/dhedlls/";
     const string MetaVersionExtension = ".mv.bytes";
 
     /// <summary>Whether code from an update is running. This code can't be unloaded and needs the content of the same version.</summary>
-    public static bool HasLoadedReplacements { get; internal set; }
+    public static bool HasLoadedUpdatedModules { get; internal set; }
 
     /// <summary>SHA-256 digests of the code files that come with an update of the game, by file name.</summary>
-    internal static Dictionary<string, string> ReplacementDigests { get; private set; } = [];
+    internal static Dictionary<string, string> UpdatedModuleDigests { get; private set; } = [];
 
     public static IEnumerator LoadDHEDll(Action<EErrorCode> onFinished, Action<float> onProgress)
     {
-        ReplacementDigests = [];
+        UpdatedModuleDigests = [];
         if (Constants.Mode == EMode.Development)
         {
             onFinished(EErrorCode.None);
             yield break;
         }
         DllManifest? list = null;
-        var folder = Constants.StreamingAssetsPath + PackagedFolder;
+        var folder = Constants.StreamingAssetsPath + PackagedModulesFolder;
         yield return ReadFileBytesFromStreamingAssets(folder + Constants.DLL_MANIFEST_FILE,
             (_, bytes) => list = LoadManifest(Encoding.UTF8.GetString(bytes)));
         if (list is not { dheAssemblyNames.Length: > 0 })
@@ -72,7 +72,7 @@ public static class PatchwireHelper
             if (code != EErrorCode.None)
                 Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{code}");
             else
-                code = ReadReplacements(modules);
+                code = ReadUpdatedModules(modules);
         }
         if (code == EErrorCode.None && LoadDheAssembly(modules) != 0)
             code = EErrorCode.DHEToAssemblyFailed;
@@ -116,7 +116,7 @@ public static class PatchwireHelper
 
     public static Type? GetTypeFromDHE(string typeName) => null;
 
-    static EErrorCode ReadReplacements(DHEDllInfo[] modules)
+    static EErrorCode ReadUpdatedModules(DHEDllInfo[] modules)
     {
         var bundles = AddressableHelper.LoadAssetBundle(Constants.DHE_ASSEMBLIES_GROUP_NAME);
         foreach (var module in modules)
@@ -124,12 +124,12 @@ public static class PatchwireHelper
             module.currentDllBytes = Read(module.assName + Constants.DLL_BYTES_EXTENSION);
             module.currentMetaVersionFileBytes = Read(module.assName + MetaVersionExtension);
         }
-        if (!Array.TrueForAll(modules, static module => module.HasReplacement))
+        if (!Array.TrueForAll(modules, static module => module.HasUpdatedModule))
         {
             Log.Error("[Patchwire]加载DHE程序集AB包出错，错误为：从AB包中获取文件失败");
             return EErrorCode.DHEUpdateDataLoadFailed;
         }
-        if (IsSameAsPackagedBundle() || HaveExpectedDigests(modules))
+        if (IsModuleBundleSameAsPackaged() || HaveExpectedDigests(modules))
             return EErrorCode.None;
         Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{EErrorCode.DHEUpdateDataLoadFailed}");
         return EErrorCode.DHEUpdateDataLoadFailed;
@@ -139,7 +139,7 @@ public static class PatchwireHelper
     }
 
     // Compares all bytes, because a manipulated file can have the same CRC.
-    static bool IsSameAsPackagedBundle()
+    static bool IsModuleBundleSameAsPackaged()
     {
         if (AddressableHelper.PackMainManifest is not { } packed
             || !packed.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var original, out _) || original is not { embedded: true }
@@ -154,14 +154,14 @@ public static class PatchwireHelper
     {
         foreach (var module in modules)
         {
-            ReplacementDigests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
-            ReplacementDigests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
+            UpdatedModuleDigests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
+            UpdatedModuleDigests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
         }
         // Digests that were accepted once stay valid, even if the server sends others later.
         return AreIn(LaunchSystem.Instance!.AnnouncedModuleDigests) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
         static bool AreIn(Dictionary<string, string> expected) =>
-            ReplacementDigests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
+            UpdatedModuleDigests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Loads the modules. Returns 0 on success, otherwise the error code of the first module that failed.</summary>
@@ -173,7 +173,7 @@ public static class PatchwireHelper
         {
             try
             {
-                var result = module.HasReplacement
+                var result = module.HasUpdatedModule
                     ? GameModules.LoadReplacement(module.currentDllBytes!, module.originalMetaVersinFileBytes!, module.currentMetaVersionFileBytes!)
                     : GameModules.LoadPackaged(module.assName);
                 if (result != 0)
@@ -190,7 +190,7 @@ public static class PatchwireHelper
             finally
             {
                 // Check this after errors, too: code from the update may already be loaded.
-                HasLoadedReplacements |= module.HasReplacement && TryGetAssemblyByName(module.assName, out _);
+                HasLoadedUpdatedModules |= module.HasUpdatedModule && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");
         }

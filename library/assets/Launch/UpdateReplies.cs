@@ -36,16 +36,16 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
     }
 }
 
-public sealed record ForceUpdateReply(bool OptionalUpdate, bool ForceUpdate, string Text)
+public sealed record AppUpdateReply(bool OptionalUpdate, bool ForceUpdate, string Text)
 {
-    public static ForceUpdateReply None { get; } = new(false, false, "");
+    public static AppUpdateReply None { get; } = new(false, false, "");
 
-    public static ForceUpdateReply Parse(string json)
+    public static AppUpdateReply Parse(string json)
     {
         using var reply = JsonDocument.Parse(json);
         if (!reply.RootElement.TryGetProperty(Constants.RESPONSE_DATA_KEY, out var data))
             return None;
-        return new ForceUpdateReply(IsOne(Constants.RESPONSE_OPTIONAL_UPDATE_KEY), IsOne(Constants.RESPONSE_FORCE_UPDATE_KEY),
+        return new AppUpdateReply(IsOne(Constants.RESPONSE_OPTIONAL_UPDATE_KEY), IsOne(Constants.RESPONSE_FORCE_UPDATE_KEY),
             data.TryGetProperty(Constants.RESPONSE_FORCE_TEXT_KEY, out var text) ? text.GetString() ?? "" : "");
 
         bool IsOne(string key) => data.TryGetProperty(key, out var value) && value.GetInt32() == 1;

@@ -50,7 +50,7 @@ public sealed class AssetBundleRequest : FileRequest
                 yield break;
         }
         if (allowDownload)
-            Routines.Run(CheckDomainAndNetworkThenCreateDownloader());
+            Coroutines.Run(CheckDomainAndNetworkThenCreateDownloader());
         else
             Failed(EErrorCode.FileLost);
     }

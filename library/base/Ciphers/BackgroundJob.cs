@@ -10,7 +10,7 @@ static class BackgroundJob
     public static void Run<T>(Func<T> work, Action<T?>? finished) where T : class
     {
         var job = Task.Run(work);
-        Routines.Run(WaitFor(job, finished));
+        Coroutines.Run(WaitFor(job, finished));
     }
 
     static System.Collections.IEnumerator WaitFor<T>(Task<T> job, Action<T?>? finished) where T : class

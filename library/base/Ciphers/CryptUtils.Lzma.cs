@@ -7,7 +7,7 @@ namespace Casolet.Base;
 public static partial class CryptUtils
 {
     const int DictionarySize = 1 << 22;
-    const int PropertyByteCount = 5;
+    const int LzmaPropertiesByteCount = 5;
 
     public static void CompressFileLZMA(string inFile, string outFile) => ConvertFile(inFile, outFile, static (input, output) =>
     {
@@ -19,13 +19,13 @@ public static partial class CryptUtils
 
     public static void DecompressFileLZMA(string inFile, string outFile) => ConvertFile(inFile, outFile, static (input, output) =>
     {
-        var head = new byte[PropertyByteCount + 8];
+        var head = new byte[LzmaPropertiesByteCount + 8];
         input.ReadExactly(head);
-        var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(PropertyByteCount));
+        var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(LzmaPropertiesByteCount));
         // LzmaStream fails on the compressed data of an empty file, which consists of five zeros.
         if (length == 0 && input.Length == head.Length + 5)
             return;
-        using var stream = LzmaStream.Create(head[..PropertyByteCount], input, input.Length - head.Length, length);
+        using var stream = LzmaStream.Create(head[..LzmaPropertiesByteCount], input, input.Length - head.Length, length);
         stream.CopyTo(output);
     });
 

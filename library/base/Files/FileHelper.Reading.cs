@@ -12,7 +12,7 @@ public static partial class FileHelper
 
     /// <summary>Returns an empty string if the file can't be read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
-        ReadSync(fullPath, ReadTimeoutSeconds) is { } read ? DecodeText(read, encoding) : "";
+        RequestFileAndWait(fullPath, ReadTimeoutSeconds) is { } read ? DecodeText(read, encoding) : "";
 
     /// <summary>The callback doesn't run if the file can't be read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
@@ -26,7 +26,7 @@ public static partial class FileHelper
         ReadFileAllText(GetStreamingAssetPath(path), onFinished);
 
     /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
-    public static Texture? ReadTexture(string fullPath) => IsUrl(fullPath) ? ReadSync(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
+    public static Texture? ReadTexture(string fullPath) => IsUrl(fullPath) ? RequestFileAndWait(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
 
     /// <summary>The callback always runs. It receives null if the texture can't be read.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
@@ -76,7 +76,7 @@ public static partial class FileHelper
         bundle?.Unload();
     }
 
-    static object? ReadPlist(string path) => ReadSync(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
+    static object? ReadPlist(string path) => RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
 
     static bool IsUrl(string path) => path.Contains("://");
 
@@ -100,7 +100,7 @@ public static partial class FileHelper
         return (isPicture ? WebRequest.GetPicture(address) : WebRequest.Get(address)).Send();
     }
 
-    static WebRequest? ReadSync(string path, double timeoutSeconds, bool isPicture = false)
+    static WebRequest? RequestFileAndWait(string path, double timeoutSeconds, bool isPicture = false)
     {
         var request = Send(path, isPicture);
         request.WaitFor(timeoutSeconds);

@@ -5,17 +5,17 @@ namespace Casolet.Base;
 /// <summary>Forwards an object's pointer events to delegates. Takes part in drags only while one of the drag delegates is set.</summary>
 public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, IPointerClick, IPointerEnter, IPointerExit, IPointerDrag
 {
-    public delegate void VoidDelegate(StageObject go, PointerEvent eventData);
+    public delegate void PointerEventHandler(StageObject go, PointerEvent eventData);
 
-    public VoidDelegate? OnClick;
-    public VoidDelegate? OnDown;
-    public VoidDelegate? OnEnter;
-    public VoidDelegate? OnExit;
-    public VoidDelegate? OnUp;
-    public VoidDelegate? OnDragging;
-    public VoidDelegate? OnBeginDragging;
-    public VoidDelegate? OnEndDragging;
-    public VoidDelegate? OnInitializePotentialDragging;
+    public PointerEventHandler? OnClick;
+    public PointerEventHandler? OnDown;
+    public PointerEventHandler? OnEnter;
+    public PointerEventHandler? OnExit;
+    public PointerEventHandler? OnUp;
+    public PointerEventHandler? OnDragging;
+    public PointerEventHandler? OnBeginDragging;
+    public PointerEventHandler? OnEndDragging;
+    public PointerEventHandler? OnInitializePotentialDragging;
     public Action? OnKilnClick;
 
     bool IPointerDrag.WantsDrags => OnDragging != null || OnBeginDragging != null || OnEndDragging != null || OnInitializePotentialDragging != null;
@@ -29,7 +29,7 @@ public sealed class EventTriggerListener : Component, IPointerDown, IPointerUp, 
     public static void Remove(Graphic graphic) => Remove(graphic.Object);
 
     /// <summary>Replaces all earlier handlers for pressing and releasing.</summary>
-    public void SetCommonClick(VoidDelegate onPointDown, VoidDelegate onPointUp)
+    public void SetCommonClick(PointerEventHandler onPointDown, PointerEventHandler onPointUp)
     {
         OnDown = onPointDown;
         OnUp = onPointUp;

@@ -27,7 +27,7 @@ public static class KilnExtensions
     /// <summary>
     /// Sets a click handler that runs after the button's release animation. It doesn't run if another button's animation is still running.
     /// </summary>
-    public static void OnUpClick(this StageObject go, EventTriggerListener.VoidDelegate onClick, bool doScale = true) =>
+    public static void OnUpClick(this StageObject go, EventTriggerListener.PointerEventHandler onClick, bool doScale = true) =>
         EventTriggerListener.Get(go).SetCommonClick(
             (_, _) =>
             {

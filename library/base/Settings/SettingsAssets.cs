@@ -80,7 +80,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
     public static void ResetToStreamingAssetJson()
     {
         if (s_asset != null && FileHelper.ReadStreamingAssetsFileAllText("settingasset.json") is { Length: > 0 } json)
-            JsonOverwrite.Apply(json, s_asset);
+            JsonPopulator.Apply(json, s_asset);
     }
 }
 

@@ -78,7 +78,7 @@ public abstract class StagehandSingleton<T> : UpdatableComponent where T : Stage
         mInstance = null;
     }
 
-    protected override void ApplicationQuit()
+    protected override void OnApplicationQuit()
     {
         if (mInstance == this)
             Initializer.SetToIsDestroying<T>();

@@ -14,7 +14,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
     RenderTarget? depth, fog;
     Material? m_BlitMaterial, depthMaterial;
 
-    public DepthFogRenderFeature() => _fogPass = new(PassEvent.AfterTransparent, Execute);
+    public DepthFogRenderFeature() => _fogPass = new(RenderPassEvent.AfterTransparent, Execute);
 
     public Color fogColor { get; set => Set(ref field, value); } = Color.White;
     public float fogDensity { get; set => Set(ref field, value); } = .5f;
@@ -59,8 +59,8 @@ public sealed class DepthFogRenderFeature : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        RenderFeatureHelper.EnsureSize(ref depth, width / 2, height / 2);
-        depthMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
+        EffectResources.EnsureSize(ref depth, width / 2, height / 2);
+        depthMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
         var (near, far) = (MathF.Min(fogStart, fogEnd), MathF.Max(fogStart, fogEnd));
         // Draw the depth of all objects: black is near, white is far. Only used if enableFarFog is set.
         camera.DrawWithMaterial(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
@@ -68,14 +68,14 @@ public sealed class DepthFogRenderFeature : RenderFeature
         var view = camera.DrawnView;
         m_BlitMaterial!.Set("_ClipToWorldMatrix", new Vector4(view.X, view.Y, view.Width, view.Height));
         // Fog is blurry, so half the resolution is enough.
-        RenderFeatureHelper.EnsureSize(ref fog, depth.Width, depth.Height);
+        EffectResources.EnsureSize(ref fog, depth.Width, depth.Height);
         fog.Blit(depth, m_BlitMaterial);
         camera.Cover(fog);
     }
 
     void CreateMaterial()
     {
-        var material = m_BlitMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/Fog");
+        var material = m_BlitMaterial ??= EffectResources.New("Hidden/VINTU/Rendrix/Fog");
         material.Switch(FAR_KEY, enableFarFog);
         material.Switch(DEEP_KEY, enableDeepFog);
         material.Switch(VOLUME_KEY, enableVolumeFog && fogMap.Exists());

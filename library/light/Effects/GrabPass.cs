@@ -8,12 +8,12 @@ public static class GrabTimingExtensions
 {
     public static int ToRenderPassEvent(this GrabTiming grabTiming) => grabTiming switch
     {
-        GrabTiming.BeforeRendering => PassEvent.BeforeAll,
+        GrabTiming.BeforeRendering => RenderPassEvent.BeforeAll,
         GrabTiming.BeforeOpaques => 250,
-        GrabTiming.AfterOpaques => PassEvent.AfterOpaque,
-        GrabTiming.AfterTransparents => PassEvent.AfterTransparent,
+        GrabTiming.AfterOpaques => RenderPassEvent.AfterOpaque,
+        GrabTiming.AfterTransparents => RenderPassEvent.AfterTransparent,
         GrabTiming.AfterSkybox => 400,
-        GrabTiming.AfterRendering => PassEvent.End,
+        GrabTiming.AfterRendering => RenderPassEvent.End,
         _ => throw new ArgumentOutOfRangeException(nameof(grabTiming), grabTiming, null),
     };
 }
@@ -32,8 +32,8 @@ public sealed class GrabPass : RenderFeature
 
     public GrabPass()
     {
-        _clearColorTexturePass = new(PassEvent.BeforeAll, camera => camera.Cover(nothing, replace));
-        _clearGrabbedColorTexturePass = new(PassEvent.End, _ => color?.Empty());
+        _clearColorTexturePass = new(RenderPassEvent.BeforeAll, camera => camera.Cover(nothing, replace));
+        _clearGrabbedColorTexturePass = new(RenderPassEvent.End, _ => color?.Empty());
         _grabColorTexturePass = new(_grabColorTiming.ToRenderPassEvent(), GrabColor);
         _grabDepthTexturePass = new(_grabDepthTiming.ToRenderPassEvent(), GrabDepth);
     }
@@ -100,7 +100,7 @@ public sealed class GrabPass : RenderFeature
     void GrabColor(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        RenderFeatureHelper.EnsureSize(ref color, width * _renderScale, height * _renderScale);
+        EffectResources.EnsureSize(ref color, width * _renderScale, height * _renderScale);
         color.CopyFromScreen();
         Material.SetGlobal(_grabbedColorTextureName, color);
     }
@@ -108,8 +108,8 @@ public sealed class GrabPass : RenderFeature
     void GrabDepth(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        RenderFeatureHelper.EnsureSize(ref depth, width, height);
-        depthMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
+        EffectResources.EnsureSize(ref depth, width, height);
+        depthMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
         camera.DrawWithMaterial(depthMaterial, layerMask, depth, nearDepth, farDepth, Color.White);
         camera.DrawTagged("CustomGrabDepth", depth, keepsContent: true);
         foreach (var tag in otherTags)
@@ -141,7 +141,7 @@ public sealed class ThicknessMapRenderFeature : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        RenderFeatureHelper.EnsureSize(ref map, width * thicknessMapRatio, height * thicknessMapRatio);
+        EffectResources.EnsureSize(ref map, width * thicknessMapRatio, height * thicknessMapRatio);
         camera.DrawTagged("ThicknessBack", map, background: new Color(1, .92156863f, .015686275f));
         camera.DrawTagged("ThicknessFront", map, keepsContent: true);
         Material.SetGlobal(MapName, map);

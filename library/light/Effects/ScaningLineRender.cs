@@ -7,7 +7,7 @@ namespace Casolet.Light;
 public sealed class ScaningLineRender : RenderFeature
 {
     /// <summary>The scanning line isn't drawn on objects in this view layer.</summary>
-    const int SkippedLayer = 1;
+    const int UnscannedViewLayer = 1;
 
     readonly EffectPass pass;
     readonly Material add = new(Shader.Default) { Blend = Blend.Add };
@@ -15,7 +15,7 @@ public sealed class ScaningLineRender : RenderFeature
 
     public ScaningLineRender()
     {
-        pass = new(PassEvent.AfterTransparent, Execute);
+        pass = new(RenderPassEvent.AfterTransparent, Execute);
         instance = this;
     }
 
@@ -34,8 +34,8 @@ public sealed class ScaningLineRender : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        RenderFeatureHelper.EnsureSize(ref lines, width, height);
-        camera.DrawWithMaterial(mat!, ~(1u << SkippedLayer), lines);
+        EffectResources.EnsureSize(ref lines, width, height);
+        camera.DrawWithMaterial(mat!, ~(1u << UnscannedViewLayer), lines);
         camera.Cover(lines, add);
     }
 

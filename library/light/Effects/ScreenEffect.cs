@@ -11,7 +11,7 @@ sealed class EffectPass(int passEvent, Action<Camera> run) : ICameraPass
     public void Run(Camera camera) => run(camera);
 }
 
-static class RenderFeatureHelper
+static class EffectResources
 {
     /// <summary>Ensures that the target has this size. Replaces it with a new one if necessary.</summary>
     public static void EnsureSize([NotNull] ref RenderTarget? target, float width, float height)

@@ -48,13 +48,13 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
         var (width, height) = camera.PixelSize;
         var view = camera.DrawnView;
         var all = new Rect(0, 0, 1, 1);
-        var area = ReflectiveSurfaceLayer == 0 ? all : RenderFeatureHelper.ToViewCoordinates(view, camera.GetLayerBounds(ReflectiveSurfaceLayer));
+        var area = ReflectiveSurfaceLayer == 0 ? all : EffectResources.ToViewCoordinates(view, camera.GetLayerBounds(ReflectiveSurfaceLayer));
         if (area.Width <= 0 || area.Height <= 0)
             return;
-        RenderFeatureHelper.EnsureSize(ref copy, width, height);
-        RenderFeatureHelper.EnsureSize(ref result, width, height);
+        EffectResources.EnsureSize(ref copy, width, height);
+        EffectResources.EnsureSize(ref result, width, height);
         copy.CopyFromScreen();
-        material ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/PlanarReflection");
+        material ??= EffectResources.New("Hidden/VINTU/Rendrix/PlanarReflection");
         var normal = Vector3.Transform(Vector3.UnitY, PlaneRotation);
         normal = normal.Length() > .00001f ? Vector3.Normalize(normal) : Vector3.Zero;
         m_ReflectionData[0] = new Vector4(normal, -Vector3.Dot(normal, PlaneLocation));
@@ -64,7 +64,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
         material.Set("_View", new Vector4(view.X, view.Y, view.Width, view.Height));
         if (ApplyBlur)
         {
-            RenderFeatureHelper.EnsureSize(ref m_Temp, width, height);
+            EffectResources.EnsureSize(ref m_Temp, width, height);
             m_Temp.Blit(copy, material, 0, part: area);
             result.Blit(m_Temp, material, 1, part: area);
         }

@@ -9,7 +9,7 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     RenderTarget? mask, copy, blurred, other;
     Material? purecolorMaterial, _material;
 
-    public ScreenSpaceSubsurfaceScattering() => _screenSpaceSSSPass = new(PassEvent.AfterTransparent, Execute);
+    public ScreenSpaceSubsurfaceScattering() => _screenSpaceSSSPass = new(RenderPassEvent.AfterTransparent, Execute);
 
     public uint layerMask { get; set => Set(ref field, value); }
     public Color sssColor { get; set => Set(ref field, value); } = new(1, .2f, 0, 0);
@@ -35,12 +35,12 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        purecolorMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
-        _material ??= RenderFeatureHelper.New("Hidden/VINTU/Rendrix/ScreenSpaceSSS");
-        RenderFeatureHelper.EnsureSize(ref mask, width, height);
-        RenderFeatureHelper.EnsureSize(ref copy, width, height);
-        RenderFeatureHelper.EnsureSize(ref blurred, width >> downSample, height >> downSample);
-        RenderFeatureHelper.EnsureSize(ref other, width >> downSample, height >> downSample);
+        purecolorMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
+        _material ??= EffectResources.New("Hidden/VINTU/Rendrix/ScreenSpaceSSS");
+        EffectResources.EnsureSize(ref mask, width, height);
+        EffectResources.EnsureSize(ref copy, width, height);
+        EffectResources.EnsureSize(ref blurred, width >> downSample, height >> downSample);
+        EffectResources.EnsureSize(ref other, width >> downSample, height >> downSample);
         camera.DrawWithMaterial(purecolorMaterial, layerMask, mask, 0, 0);
         copy.CopyFromScreen();
         blurred.Blit(copy);

@@ -17,7 +17,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     Material? purecolorMaterial, scatterMat;
     bool isKernelCalculated;
 
-    public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(PassEvent.AfterTransparent, Execute);
+    public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(RenderPassEvent.AfterTransparent, Execute);
 
     public uint layerMask { get; set => Set(ref field, value); }
 
@@ -53,12 +53,12 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     void Execute(Camera camera)
     {
-        var area = RenderFeatureHelper.ToViewCoordinates(camera.DrawnView, camera.GetLayerBounds(layerMask));
+        var area = EffectResources.ToViewCoordinates(camera.DrawnView, camera.GetLayerBounds(layerMask));
         if (area.Width <= 0 || area.Height <= 0)
             return;
         var (width, height) = camera.PixelSize;
-        purecolorMaterial ??= RenderFeatureHelper.New("Hidden/VINTU/VertexColor");
-        scatterMat ??= RenderFeatureHelper.New("Hidden/VINTU/Separable SSS");
+        purecolorMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
+        scatterMat ??= EffectResources.New("Hidden/VINTU/Separable SSS");
         if (!isKernelCalculated)
         {
             isKernelCalculated = true;
@@ -67,10 +67,10 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
             scatterMat.Set("_Samples", (float)nSamples);
         }
         scatterMat.Set("_SSSScaler", new Vector4(scaler * height / width, scaler, 0, 0) * .1f);
-        RenderFeatureHelper.EnsureSize(ref mask, width, height);
-        RenderFeatureHelper.EnsureSize(ref copy, width, height);
-        RenderFeatureHelper.EnsureSize(ref marked, width, height);
-        RenderFeatureHelper.EnsureSize(ref half, width, height);
+        EffectResources.EnsureSize(ref mask, width, height);
+        EffectResources.EnsureSize(ref copy, width, height);
+        EffectResources.EnsureSize(ref marked, width, height);
+        EffectResources.EnsureSize(ref half, width, height);
         camera.DrawWithMaterial(purecolorMaterial, layerMask, mask, 0, 0);
         scatterMat.Set("_MaskTex", mask);
         copy.CopyFromScreen();

@@ -122,7 +122,7 @@ public sealed class Light2D : UpdatableComponent
             freeForm.Update(model);
             force |= freeForm.UpdateNeeded;
         }
-        if (inScreen = IsLive && Overlap(WorldRect, LightingPosition.MainCameraRect))
+        if (inScreen = IsActiveAndEnabled && Overlap(WorldRect, LightingPosition.MainCameraRect))
             MeshRendererManager.Pull(this)?.UpdateLight(this, model.meshMode, force);
     }
 

@@ -124,7 +124,7 @@ public sealed class FreeFormPoints
     public List<Vector2> uvs = [];
 
     /// <summary>Creates the triangles for a convex outline. The light fades from the center to the edge, or is equally bright everywhere.</summary>
-    public static FreeFormPoints CreateConvex(IReadOnlyList<Vector2> outline, bool fades = true)
+    public static FreeFormPoints CreateConvexLightShape(IReadOnlyList<Vector2> outline, bool hasFalloff = true)
     {
         var made = new FreeFormPoints { points = [.. outline] };
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Count;
@@ -133,7 +133,7 @@ public sealed class FreeFormPoints
         for (var i = 0; i < outline.Count; i++)
         {
             made.vertices.Add(new Vector3(outline[i], 0));
-            made.uvs.Add(new Vector2(fades ? 0 : 1, 0));
+            made.uvs.Add(new Vector2(hasFalloff ? 0 : 1, 0));
             made.triangles.AddRange([0, i + 1, (i + 1) % outline.Count + 1]);
         }
         return made;

@@ -12,7 +12,7 @@ public sealed class LightBorder : Component
     const int MaxCorners = 8;
 
     // Scale of the area that covers the lights behind a room. It is slightly larger than the room, because its edge is soft.
-    const float CoverScale = 1.05f;
+    const float LightMaskScale = 1.05f;
 
     // Fills the area inside the border with the global light color, so that lamps behind it don't shine through.
     readonly Light2DModel hour = new()
@@ -38,7 +38,7 @@ public sealed class LightBorder : Component
             points = value;
             place = default;
             var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
-            hour.freeFormPoints = FreeFormPoints.CreateConvex([.. value.Select(point => middle + (point - middle) * CoverScale)], fades: false);
+            hour.freeFormPoints = FreeFormPoints.CreateConvexLightShape([.. value.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
             cover?.ForceUpdate();
         }
     }

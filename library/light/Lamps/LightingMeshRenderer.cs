@@ -15,9 +15,9 @@ public sealed class LightingMeshRenderer : UpdatableComponent
     /// <summary>All values that affect how the light looks. If none has changed since the last frame, the update is skipped.</summary>
     readonly record struct Look(
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
-        float Size, float Power, float Strength, float Inner, float Outer, float Effect,
+        float Size, float Power, float Strength, float Inner, float OuterAngle, float Effect,
         (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
-        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderMatrix);
+        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderWorldMatrix);
 
     readonly double began = Clock.Time;
     Look look;
@@ -80,7 +80,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
         if (!owner.Exists())
             Object.Destroy();
         else if (meshRenderer.Exists())
-            meshRenderer.IsEnabled = owner.IsLive && Light2DRenderFeature.Instance.IsOn && (owner.inScreen || owner.InCameras());
+            meshRenderer.IsEnabled = owner.IsActiveAndEnabled && Light2DRenderFeature.Instance.IsOn && (owner.inScreen || owner.InCameras());
     }
 
     protected override void Destroyed()

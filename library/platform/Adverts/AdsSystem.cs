@@ -13,7 +13,7 @@ public sealed class AdsSystem : AbstractSystem
 
     static AdsPosition lastPosition = AdsPosition.Bottom;
 
-    readonly Dictionary<string, int> adBehaviorMapper = new()
+    readonly Dictionary<string, int> adActionIds = new()
     {
         ["Start"] = 1,
         ["Finish"] = 2,
@@ -53,9 +53,9 @@ public sealed class AdsSystem : AbstractSystem
     protected override void OnReset() => Unsubscribe();
 
     /// <summary>Whether ads must be suitable for children.</summary>
-    public bool IsFamilyProject { get; private set; }
+    public bool IsForFamilies { get; private set; }
 
-    public void SetAsFamilyProject() => IsFamilyProject = true;
+    public void SetAsFamilyProject() => IsForFamilies = true;
 
     public void ShowInterstitial(string source)
     {
@@ -81,7 +81,7 @@ public sealed class AdsSystem : AbstractSystem
             return;
         }
         this.LogInformation($"<color=red>插屏广告播放失败—>{Describe(reason)}</color>");
-        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Failed"], source, reason, ""));
+        Report(new BrimvaleInterstitialEvent(adActionIds["Failed"], source, reason, ""));
         this.SendEvent(new InterstitialCloseEvent(source, false, reason));
     }
 
@@ -106,7 +106,7 @@ public sealed class AdsSystem : AbstractSystem
             return;
         }
         this.LogInformation($"<color=red>激励视频广告播放失败—>{Describe(reason)}</color>");
-        Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], source, reason, ""));
+        Report(new BrimvaleRewardedVideoEvent(adActionIds["Failed"], source, reason, ""));
         this.SendEvent(new RewardedVideoCloseEvent(RewardedVideoTag, false, reason));
     }
 
@@ -132,7 +132,7 @@ public sealed class AdsSystem : AbstractSystem
     public void RemapAdsSystemBehavior(IReadOnlyDictionary<string, int>? behaviours)
     {
         foreach (var (name, code) in behaviours ?? new Dictionary<string, int>())
-            adBehaviorMapper[name] = code;
+            adActionIds[name] = code;
     }
 
     AdsFailReason Playing => isPlayingInterstitial ? AdsFailReason.PlayingInterstitial
@@ -163,14 +163,14 @@ public sealed class AdsSystem : AbstractSystem
     void OnInterstitialStarted(string network)
     {
         this.LogInformation("插屏开始");
-        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Start"], interstitialSource, network));
+        Report(new BrimvaleInterstitialEvent(adActionIds["Start"], interstitialSource, network));
         this.SendEvent(new InterstitialStartEvent(interstitialSource));
     }
 
     void OnInterstitialClosed(string network)
     {
         this.LogInformation("插屏关闭");
-        Report(new BrimvaleInterstitialEvent(adBehaviorMapper["Finish"], interstitialSource, network));
+        Report(new BrimvaleInterstitialEvent(adActionIds["Finish"], interstitialSource, network));
         ResetInterstitialCooldown();
         isPlayingInterstitial = false;
         this.SendEvent(new InterstitialCloseEvent(interstitialSource, true, AdsFailReason.None));
@@ -181,7 +181,7 @@ public sealed class AdsSystem : AbstractSystem
     {
         this.LogInformation($"激励视频开始 {video.getFreeLockKey}");
         rewardedVideoSource = video.getFreeLockKey;
-        Report(new BrimvaleRewardedVideoEvent(adBehaviorMapper["Start"], rewardedVideoSource, video.adSourceName));
+        Report(new BrimvaleRewardedVideoEvent(adActionIds["Start"], rewardedVideoSource, video.adSourceName));
         this.SendEvent(new RewardedVideoStartEvent(RewardedVideoTag));
     }
 
@@ -191,8 +191,8 @@ public sealed class AdsSystem : AbstractSystem
         var isEarned = VTNative.Instance.IsRewardItemUnlocked(rewardedVideoSource);
         this.LogInformation($"{(isEarned ? "激励视频正常结束" : "激励视频被终止")} {rewardedVideoSource}");
         Report(isEarned
-            ? new BrimvaleRewardedVideoEvent(adBehaviorMapper["Finish"], rewardedVideoSource, video.adSourceName)
-            : new BrimvaleRewardedVideoEvent(adBehaviorMapper["Failed"], rewardedVideoSource, AdsFailReason.UserCancel, video.adSourceName));
+            ? new BrimvaleRewardedVideoEvent(adActionIds["Finish"], rewardedVideoSource, video.adSourceName)
+            : new BrimvaleRewardedVideoEvent(adActionIds["Failed"], rewardedVideoSource, AdsFailReason.UserCancel, video.adSourceName));
         this.SendEvent(new RewardedVideoCloseEvent(RewardedVideoTag, isEarned, isEarned ? AdsFailReason.None : AdsFailReason.UserCancel));
         rewardedVideoSource = rewardedVideoItemKey = "";
     }
@@ -200,14 +200,14 @@ public sealed class AdsSystem : AbstractSystem
     void OnSplashStarted(SplashVideoInfo splash)
     {
         this.LogInformation(splash.splashType == "1" ? "开屏广告开始" : "热开屏广告开始");
-        Report(new BrimvaleSplashEvent(adBehaviorMapper["Start"], splash.splashType, splash.adSourceName));
+        Report(new BrimvaleSplashEvent(adActionIds["Start"], splash.splashType, splash.adSourceName));
         this.SendEvent(new SplashVideoEvent(splash.splashType));
     }
 
     void OnSplashClosed(SplashVideoInfo splash)
     {
         this.LogInformation(splash.splashType == "1" ? "开屏广告结束" : "热开屏广告结束");
-        Report(new BrimvaleSplashEvent(adBehaviorMapper["Finish"], splash.splashType, splash.adSourceName));
+        Report(new BrimvaleSplashEvent(adActionIds["Finish"], splash.splashType, splash.adSourceName));
         this.SendEvent(new SplashCloseEvent(splash.splashType));
     }
 
@@ -215,13 +215,13 @@ public sealed class AdsSystem : AbstractSystem
     {
         if (kind is >= 1 and <= 5)
             this.LogInformation($"<color=red>点击{((string[])["Banner广告", "插屏广告", "激励视频广告", "开屏广告", "热开屏广告"])[kind - 1]}</color>");
-        Report(Event(kind, source => [adBehaviorMapper["Click"], source, network]));
+        Report(Event(kind, source => [adActionIds["Click"], source, network]));
     }
 
     void OnRevenueEarned(AdRevenueInfo advert)
     {
         this.LogInformation($"OnAdRevenue: adFormat = {advert.adFormat} adRevenue = {advert.adRevenue.ToString(CultureInfo.InvariantCulture)}");
-        Report(Event(advert.adFormat, source => [adBehaviorMapper["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
+        Report(Event(advert.adFormat, source => [adActionIds["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
     // Creates the analytics event for an ad. Kinds 4 and 5 are splash ads: when the game starts, and when the player returns to it.

@@ -25,13 +25,13 @@ public static class BrimvaleActionDefine
 }
 
 /// <summary>An analytics event with high priority, which is saved and sent before normal events.</summary>
-public abstract class BrimvaleUrgentEvent : BrimvaleEvent
+public abstract class UrgentAnalyticsEvent : BrimvaleEvent
 {
-    protected BrimvaleUrgentEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
+    protected UrgentAnalyticsEvent(string action, params object?[] param) : base(param) => (ActionName, Priority) = (action, EnumEventPriority.High);
 }
 
 /// <summary>Sent once per installation, with information about the hardware. Doesn't contain the name of the computer or of its user.</summary>
-public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Install, param)
+public sealed class BrimvaleInstallEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.Install, param)
 {
     const string DeviceName = "Desktop";
 
@@ -56,18 +56,18 @@ public sealed class BrimvaleInstallEvent(params object?[] param) : BrimvaleUrgen
     }
 }
 
-public sealed class BrimvaleLoginEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Login, param);
+public sealed class BrimvaleLoginEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.Login, param);
 
 /// <param name="param">Length of the session so far, in seconds.</param>
-public sealed class BrimvaleBackgroundEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Background, param);
+public sealed class BrimvaleBackgroundEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.Background, param);
 
 /// <param name="param">Length of the session in whole seconds, and the number of the session.</param>
-public sealed class BrimvaleSessionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.Session, param);
+public sealed class BrimvaleSessionEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.Session, param);
 
 /// <summary>Reports that analytics events couldn't be saved to the disk.</summary>
-public sealed class BrimvaleArchiveExceptionEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.ArchiveException, param);
+public sealed class BrimvaleArchiveExceptionEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.ArchiveException, param);
 
-public sealed class BrimvaleDamnItEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.DamnIt, param);
+public sealed class BrimvaleDamnItEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.DamnIt, param);
 
 public sealed class BrimvaleUnDamnItEvent : BrimvaleProfileEvent
 {
@@ -96,7 +96,7 @@ public sealed class BrimvaleSetProfileOnceEvent : BrimvaleEvent
     public BrimvaleSetProfileOnceEvent(params object?[] param) : base(param) => ActionName = BrimvaleActionDefine.SetProfileOnce;
 }
 
-public sealed class BrimvaleSetInitialPaymentEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.SetProfileOnce, param)
+public sealed class BrimvaleSetInitialPaymentEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.SetProfileOnce, param)
 {
     protected override void InitProps(object?[] param)
     {
@@ -105,7 +105,7 @@ public sealed class BrimvaleSetInitialPaymentEvent(params object?[] param) : Bri
     }
 }
 
-public sealed class BrimvaleUpdateAccumulatedPaymentEvent(params object?[] param) : BrimvaleUrgentEvent(BrimvaleActionDefine.IncProfile, param)
+public sealed class BrimvaleUpdateAccumulatedPaymentEvent(params object?[] param) : UrgentAnalyticsEvent(BrimvaleActionDefine.IncProfile, param)
 {
     protected override void InitProps(object?[] param)
     {

@@ -23,7 +23,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     static readonly Lock counting = new();
     static readonly Lock keeping = new();
-    static int nextSeq;
+    static int nextSequenceNumber;
 
     JsonObject? json;
 
@@ -91,23 +91,23 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     {
         lock (counting)
         {
-            if (nextSeq == 0)
-                nextSeq = KeyValueSettings.Get(SequenceKey, 1);
-            var number = nextSeq >= SequenceEnd ? 1 : nextSeq;
-            nextSeq = number + 1;
+            if (nextSequenceNumber == 0)
+                nextSequenceNumber = KeyValueSettings.Get(SequenceKey, 1);
+            var number = nextSequenceNumber >= SequenceEnd ? 1 : nextSequenceNumber;
+            nextSequenceNumber = number + 1;
             return number;
         }
     }
 
     /// <summary>Saves the current sequence number. Must be called before events are saved or sent, so that no number is ever used twice.</summary>
-    internal static void SaveSeq()
+    internal static void SaveSequenceNumber()
     {
         // Hold the lock while saving. Otherwise, another thread could send events before their sequence numbers are on the disk.
         lock (keeping)
         {
             int next;
             lock (counting)
-                next = nextSeq;
+                next = nextSequenceNumber;
             if (next == 0 || next == KeyValueSettings.Get(SequenceKey, 1))
                 return;
             KeyValueSettings.Set(SequenceKey, next);
@@ -116,7 +116,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     }
 
     /// <summary>Makes the next event load its sequence number from the settings again. For tests that change the data folder.</summary>
-    internal static void ResetSeq() => nextSeq = 0;
+    internal static void ResetSequenceNumber() => nextSequenceNumber = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";
 

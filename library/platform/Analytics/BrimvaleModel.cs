@@ -9,13 +9,13 @@ public readonly record struct BrimvaleIOEvent(string ExceptionName);
 
 /// <summary>
 /// Stores analytics events until they are sent: first in memory, then in numbered files with up to 50 events each. A file is deleted when
-/// the service has accepted it. The game only adds events. <see cref="BrimvaleSender"/> does the rest on a background thread.
+/// the service has accepted it. The game only adds events. <see cref="AnalyticsSender"/> does the rest on a background thread.
 /// </summary>
 public sealed class BrimvaleModel : AbstractModel
 {
     const int _maxSingleRequestEventsCount = 50;
     const int MaxEventsInMemory = 1000;
-    const int DaysToKeep = 7;
+    const int MaxEventAgeDays = 7;
     const string TemporarySuffix = ".part";
 
     readonly ConcurrentQueue<BrimvaleEvent> told = new();
@@ -24,7 +24,7 @@ public sealed class BrimvaleModel : AbstractModel
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
 
     /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? AfterDiskChange { get; set; }
+    internal static Action? AfterFileChange { get; set; }
 
     /// <summary>Called with the error message when saving fails. Not called for further failures until saving has succeeded again.</summary>
     internal Action<string>? Failed { get; set; }
@@ -32,14 +32,14 @@ public sealed class BrimvaleModel : AbstractModel
     /// <summary>Whether <see cref="VTNative"/> can provide the player's ID.</summary>
     internal bool IsUidAvailable { get; set; }
 
-    bool hasFailed;
+    bool hasSavingFailed;
 
     /// <summary>Queues an analytics event. A background thread saves and sends it.</summary>
     public void AddEventToMemory(BrimvaleEvent evt)
     {
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
             return;
-        BrimvaleLog.Tell(Log.Information, () => $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
+        AnalyticsLog.Tell(Log.Information, () => $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
         told.Enqueue(evt);
     }
 
@@ -100,7 +100,7 @@ public sealed class BrimvaleModel : AbstractModel
 
     internal void RemoveSentEventsFromDisk(string file, BrimvaleMessage message)
     {
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
         lock (working)
         {
             var from = message.IsHighPriority ? high : normal;
@@ -108,7 +108,7 @@ public sealed class BrimvaleModel : AbstractModel
             {
                 File.Delete(file);
                 from.Files.Remove(file);
-                BrimvaleLog.Tell(Log.Information, () => $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
+                AnalyticsLog.Tell(Log.Information, () => $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -116,7 +116,7 @@ public sealed class BrimvaleModel : AbstractModel
                 this.LogWarning(problem.Message);
             }
         }
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     /// <summary>Deletes all events that haven't been sent, from memory and from the disk.</summary>
@@ -143,24 +143,24 @@ public sealed class BrimvaleModel : AbstractModel
             // Leave the remaining disk space to the game's saves.
             if (!DiskUtility.IsDiskEnough())
                 throw new IOException("磁盘已满");
-            BrimvaleEvent.SaveSeq();
+            BrimvaleEvent.SaveSequenceNumber();
             high.Write(IsUidAvailable);
             if (processAll)
                 normal.Write(IsUidAvailable);
-            hasFailed = false;
+            hasSavingFailed = false;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             // The error is sent to the analytics service. Remove the path of the data folder: it often contains the player's name.
-            if (!hasFailed)
+            if (!hasSavingFailed)
                 Failed?.Invoke(problem.Message.Replace(Application.PersistentDataPath, ""));
-            hasFailed = true;
+            hasSavingFailed = true;
         }
     }
 
     sealed class Waiting(string name, string counterKey, bool isHighPriority)
     {
-        bool isScanned, hasFailed;
+        bool isFolderScanned, hasScanFailed;
 
         public string Kind { get; } = isHighPriority ? "高优先级" : "普通优先级";
 
@@ -174,24 +174,24 @@ public sealed class BrimvaleModel : AbstractModel
 
         public void Scan()
         {
-            if (isScanned)
+            if (isFolderScanned)
                 return;
             try
             {
                 foreach (var file in Directory.GetFiles(Folder))
-                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-DaysToKeep) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
+                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-MaxEventAgeDays) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
                 // Sets the order in which the files are sent. Their numbers are compared as text, so 10 comes before 2.
                 // That does no harm: each event contains its time and its sequence number.
                 Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
-                isScanned = true;
+                isFolderScanned = true;
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                if (!hasFailed)
+                if (!hasScanFailed)
                     Log.Warning($"Saved events of earlier runs can't be read yet: {problem.Message}");
-                hasFailed = true;
+                hasScanFailed = true;
             }
         }
 
@@ -221,9 +221,9 @@ public sealed class BrimvaleModel : AbstractModel
                     message.FromBytes(File.ReadAllBytes(file));
                     if (message.Events.Count > 0)
                     {
-                        BrimvaleLog.Tell(Log.Information, () => isHighPriority
+                        AnalyticsLog.Tell(Log.Information, () => isHighPriority
                             ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
-                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {DescribeEvents("加载", message)}");
+                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {DescribeAnalyticsEvents("加载", message)}");
                         return (file, message);
                     }
                 }
@@ -231,7 +231,7 @@ public sealed class BrimvaleModel : AbstractModel
                 {
                     // Remove an unreadable file only from the list, not from the disk. The next start of the program tries to read it again.
                     if (problem is FileNotFoundException)
-                        BrimvaleLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
+                        AnalyticsLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);
                     continue;
                 }
@@ -259,23 +259,23 @@ public sealed class BrimvaleModel : AbstractModel
             try
             {
                 IOSystem.WriteThrough(file + TemporarySuffix, message.ToBytes());
-                AfterDiskChange?.Invoke();
+                AfterFileChange?.Invoke();
                 File.Move(file + TemporarySuffix, file);
-                AfterDiskChange?.Invoke();
+                AfterFileChange?.Invoke();
             }
             catch (Exception problem)
             {
-                BrimvaleLog.Tell(Log.Information, () => $"{name} 异常:{problem.Message}");
+                AnalyticsLog.Tell(Log.Information, () => $"{name} 异常:{problem.Message}");
                 throw;
             }
             Files.Add(file);
-            BrimvaleLog.Tell(Log.Information, () => isHighPriority
+            AnalyticsLog.Tell(Log.Information, () => isHighPriority
                 ? $"{name} 事件{message}全部文件数量为:{Files.Count}"
-                : $"{name} 全部文件数量为:{Files.Count} {DescribeEvents("保存", message)}");
+                : $"{name} 全部文件数量为:{Files.Count} {DescribeAnalyticsEvents("保存", message)}");
         }
 
-        static string DescribeEvents(string done, BrimvaleMessage message) =>
-            $"{done}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
+        static string DescribeAnalyticsEvents(string action, BrimvaleMessage message) =>
+            $"{action}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
         // Returns an unused file name. After a crash, the saved counter can be too low, so skip numbers of existing files.
         string GetUnusedFilePath()

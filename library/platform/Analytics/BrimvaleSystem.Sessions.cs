@@ -11,7 +11,7 @@ public sealed partial class BrimvaleSystem
     const string SessionOverKey = "SessionOver";
     const string InstallKey = "_BV_INSTALL";
     const long SessionInterruptionThreshold = 60;
-    const double IgnoredResumeSeconds = 2;
+    const double DuplicateResumeWindowSeconds = 2;
 
     readonly ConcurrentQueue<string> failures = new();
     System.DateTime _firstOnApplicationPauseTime;
@@ -20,7 +20,7 @@ public sealed partial class BrimvaleSystem
     int _onApplicationPauseCount = 1;
     float _updateInterval;
     bool isInBackground;
-    bool isDayOver;
+    bool hasSessionEndedAtMidnight;
 
     /// <summary>Returns the local time. Tests can replace it.</summary>
     internal static Func<System.DateTime> GetLocalTime { get; set; } = static () => System.DateTime.Now;
@@ -52,7 +52,7 @@ public sealed partial class BrimvaleSystem
     void OnApplicationPause(ApplicationPauseEvent e)
     {
         if (e.Paused)
-            EndSession();
+            EndAnalyticsSession();
         else
             Return();
     }
@@ -60,7 +60,7 @@ public sealed partial class BrimvaleSystem
     void OnApplicationQuit(ApplicationQuitEvent e)
     {
         if (!isInBackground)
-            EndSession();
+            EndAnalyticsSession();
         // Don't send the events now, only save them: sending would delay the end of the program.
         SaveMessageToDisk(true);
     }
@@ -70,7 +70,7 @@ public sealed partial class BrimvaleSystem
         isInBackground = false;
         // If the first two resume events come within two seconds, ignore the second one: the session has already begun.
         // A negative time means that the clock was changed.
-        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < IgnoredResumeSeconds)
+        if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < DuplicateResumeWindowSeconds)
         {
             _onApplicationPauseCount++;
             return;
@@ -78,10 +78,10 @@ public sealed partial class BrimvaleSystem
         if (_onApplicationPauseCount == 1)
             _firstOnApplicationPauseTime = Now;
         _onApplicationPauseCount++;
-        BeginSession();
+        BeginAnalyticsSession();
     }
 
-    void BeginSession()
+    void BeginAnalyticsSession()
     {
         TrackLogin();
         _ = long.TryParse(KeyValueSettings.Get(SessionOverKey, "0"), CultureInfo.InvariantCulture, out var over);
@@ -89,14 +89,14 @@ public sealed partial class BrimvaleSystem
             IncrementSessionIndex();
     }
 
-    void EndSession()
+    void EndAnalyticsSession()
     {
         this.LogInformation("<color=#00FF00>游戏进入后台</color>");
         isInBackground = true;
         var length = SessionLength;
         SaveSessionEndTime();
-        // If isDayOver is set, CheckForMidnight has already reported the end of the session.
-        if (!isDayOver)
+        // If hasSessionEndedAtMidnight is set, CheckForMidnight has already reported the end of the session.
+        if (!hasSessionEndedAtMidnight)
             TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
     }
 
@@ -117,9 +117,9 @@ public sealed partial class BrimvaleSystem
     void CheckForMidnight()
     {
         var now = Now;
-        if (!isDayOver && (now.Date != day || now.TimeOfDay >= new TimeSpan(23, 59, 59)))
+        if (!hasSessionEndedAtMidnight && (now.Date != day || now.TimeOfDay >= new TimeSpan(23, 59, 59)))
         {
-            isDayOver = true;
+            hasSessionEndedAtMidnight = true;
             var length = SessionLength;
             Track(CreateBackgroundEvent(length));
             Track(CreateSessionEvent(length));
@@ -134,7 +134,7 @@ public sealed partial class BrimvaleSystem
     {
         Track(_brimvaleCustomModel?.GetCustomLoginEvent() ?? new BrimvaleLoginEvent());
         var now = Now;
-        (_sessionStartTime, day, isDayOver) = (now, now.Date, false);
+        (_sessionStartTime, day, hasSessionEndedAtMidnight) = (now, now.Date, false);
     }
 
     static void SaveSessionEndTime() => KeyValueSettings.Set(SessionOverKey, UnixSecondsNow.ToString(CultureInfo.InvariantCulture));

@@ -4,13 +4,13 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Collects analytics events on the main thread. <see cref="BrimvaleSender"/> saves and sends them on a background thread.</summary>
+/// <summary>Collects analytics events on the main thread. <see cref="AnalyticsSender"/> saves and sends them on a background thread.</summary>
 public sealed partial class BrimvaleSystem : AbstractSystem
 {
     static readonly Wait WaitOneSecond = Wait.RealSeconds(1);
 
     BrimvaleModel? _brimvaleModel;
-    BrimvaleSender? sender;
+    AnalyticsSender? sender;
     IBrimvaleCustomModel? _brimvaleCustomModel;
     bool hasStarted;
 
@@ -30,10 +30,10 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         if (hasStarted)
             return;
         hasStarted = true;
-        Routines.Run(WaitForIpCheckFinished());
-        Routines.Run(WaitForSdkInitialized());
+        Coroutines.Run(WaitForIpCheckFinished());
+        Coroutines.Run(WaitForSdkInitialized());
         if (!BrimvaleSettings.Instance.overrideSendDomesticActiveUser)
-            Routines.Run(ReportInstallation());
+            Coroutines.Run(ReportInstallation());
         TrackInstallation();
         this.SendEvent(new ApplicationPauseEvent(false));
     }
@@ -70,8 +70,8 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         sender?.SetAllowed(enabled);
         if (enabled && hasStarted)
         {
-            Routines.Run(WaitForSdkInitialized());
-            BeginSession();
+            Coroutines.Run(WaitForSdkInitialized());
+            BeginAnalyticsSession();
         }
     }
 
@@ -89,7 +89,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             return;
         }
         this.RegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
-        this.RegisterEvent<SyncBrimvaleDataEvent>(OnSyncBrimvaleDataEvent);
+        this.RegisterEvent<SyncBrimvaleDataEvent>(OnAnalyticsEvent);
         this.RegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.RegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.RegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
@@ -102,7 +102,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         _brimvaleCustomModel?.CollectMessageUserPropertyCustomDelegates();
         Architecture.Current.Register(_brimvaleModel = new BrimvaleModel());
         _brimvaleModel.Failed = text => failures.Enqueue(text);
-        sender = new BrimvaleSender(_brimvaleModel, IsBrimvaleEnabled);
+        sender = new AnalyticsSender(_brimvaleModel, IsBrimvaleEnabled);
     }
 
     protected override void OnReset()
@@ -110,7 +110,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         this.LogInformation("BV重置");
         sender?.Dispose();
         this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
-        this.UnRegisterEvent<SyncBrimvaleDataEvent>(OnSyncBrimvaleDataEvent);
+        this.UnRegisterEvent<SyncBrimvaleDataEvent>(OnAnalyticsEvent);
         this.UnRegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
         this.UnRegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
         this.UnRegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
@@ -121,13 +121,13 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         BrimvaleMessageUserPropertyDelegate.Instance.ClearDelegates();
     }
 
-    void OnSyncBrimvaleDataEvent(SyncBrimvaleDataEvent e) => Track(e.Event);
+    void OnAnalyticsEvent(SyncBrimvaleDataEvent e) => Track(e.Event);
 
     void OnBrimvaleIOEvent(BrimvaleIOEvent e) => TrackEventImmediately(new BrimvaleArchiveExceptionEvent(e.ExceptionName));
 
     static void OnReceiveCustomizeEvent(BrimvaleCustomizeEvent e)
     {
-        BrimvaleDelegates? registry = e.CustomizeType switch
+        AnalyticsValueProviders? registry = e.CustomizeType switch
         {
             EnumBrimvaleCustomizeType.EventParam => BrimvaleEventParamCustomDelegate.Instance,
             EnumBrimvaleCustomizeType.EventProps => BrimvaleEventPropsCustomDelegate.Instance,
@@ -143,7 +143,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     {
         while (BrimvaleSettings.Instance.checkMainlandIp && this.GetSystem<NetworkSystem>().mainlandIPCheckStatus != MainlandIPCheckStatus.Pass)
             yield return WaitOneSecond;
-        sender?.Open(BrimvaleSender.SendConditions.Region);
+        sender?.Open(AnalyticsSender.SendApprovals.Region);
     }
 
     IEnumerator WaitForSdkInitialized()
@@ -157,10 +157,10 @@ public sealed partial class BrimvaleSystem : AbstractSystem
         }
         // The first call creates the device's ID. Make it here, before the background thread needs the ID.
         VTNative.Instance.GetDeviceUID();
-        BrimvaleLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
+        AnalyticsLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;
         _brimvaleModel?.IsUidAvailable = true;
-        sender?.Open(BrimvaleSender.SendConditions.Host);
+        sender?.Open(AnalyticsSender.SendApprovals.Host);
     }
 
     IEnumerator ReportInstallation()

@@ -18,7 +18,7 @@ public sealed class IOSystem : AbstractSystem
     const string _DISK_FULL = "磁盘已满";
 
     /// <summary>Called after each change on the disk, so that tests can simulate a crash at that point.</summary>
-    internal static Action? AfterDiskChange { get; set; }
+    internal static Action? AfterFileChange { get; set; }
 
     int _preFrameCount = -1;
     bool _isDiskEnough;
@@ -98,7 +98,7 @@ public sealed class IOSystem : AbstractSystem
         // Finish or undo an interrupted write first, so that its temporary files aren't mistaken for the new ones.
         if (!RecoverInterruptedWrite(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
         return TryRun(() =>
         {
             Mark(filePath + _LOCK);
@@ -135,19 +135,19 @@ public sealed class IOSystem : AbstractSystem
     static void Mark(string path)
     {
         FileRetry.Do(() => File.WriteAllBytes(path, []));
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static void Move(string from, string to)
     {
         FileRetry.Do(() => File.Move(from, to, overwrite: true));
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static void Delete(string path)
     {
         FileRetry.Do(() => File.Delete(path));
-        AfterDiskChange?.Invoke();
+        AfterFileChange?.Invoke();
     }
 
     static bool TryRun(Action work, out Exception? error)

@@ -18,7 +18,7 @@ public static class VTAdUtils
         LEVEL_LOADING_OUT_GAME,
     }
 
-    public static INativeHost? Host { get; set; }
+    public static IPlatformServices? Host { get; set; }
 
     public static void ShowChartboost(ChartboostLevel location) =>
         Host?.Send(ACTION_VOID_SHOW_CHARTBOOST, ((int)location).ToString(CultureInfo.InvariantCulture));

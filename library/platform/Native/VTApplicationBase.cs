@@ -8,7 +8,7 @@ public class VTApplicationBase : UpdatableComponent
 {
     public enum MoreGameEvent { Show, Close, Selected }
 
-    const string ReceiverName = "_VTLibraryKiln_";
+    const string CallbackObjectName = "_VTLibraryKiln_";
     const double MaxFrameSeconds = 0.016;
 
     static VTApplicationBase? s_instance;
@@ -29,7 +29,7 @@ public class VTApplicationBase : UpdatableComponent
 
     protected override void Created()
     {
-        Object.Name = ReceiverName;
+        Object.Name = CallbackObjectName;
         SuperOnAwake();
     }
 

@@ -76,7 +76,7 @@ public static class VTCaptureHelper
         if (!s_lastCSRender.Exists() || Camera.Main is not { } camera)
             Log.Error("Please use CaptureScreen before call me!");
         else
-            s_watermarkRoutine = Routines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
+            s_watermarkRoutine = Coroutines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
     }
 
     /// <summary>Returns the first child of a watermark template that shows an image.</summary>

@@ -17,7 +17,7 @@ public static class VTChannelUtils
     public const int ACTION_RETURN_STR_IS_NOTCHSCREEN = 1501;
     public const int ACTION_RETURN_STR_GET_NOTCH_WIDTH = 1502;
 
-    public static INativeHost? Host { get; set; }
+    public static IPlatformServices? Host { get; set; }
 
     public static string CallAction_RetStr(int actiontype, string param) => Host?.Ask(actiontype, param) ?? "";
 

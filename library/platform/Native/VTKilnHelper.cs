@@ -100,13 +100,13 @@ public static class VTKilnHelper
         return o;
     }
 
-    public static string? ReadDictStringByKeys(object? o, params ReadOnlySpan<string> keys) =>
+    public static string? FindNestedString(object? o, params ReadOnlySpan<string> keys) =>
         ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToString(value, CultureInfo.InvariantCulture) : null;
 
-    public static float? ReadDictFloatByKeys(object? o, params ReadOnlySpan<string> keys) =>
+    public static float? FindNestedFloat(object? o, params ReadOnlySpan<string> keys) =>
         ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToSingle(value, CultureInfo.InvariantCulture) : null;
 
-    public static int? ReadDictIntByKeys(object? o, params ReadOnlySpan<string> keys) =>
+    public static int? FindNestedInt(object? o, params ReadOnlySpan<string> keys) =>
         ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
 
     /// <summary>Returns all files in a folder and its subfolders. The files of a folder come before those of its subfolders.</summary>

@@ -19,7 +19,7 @@ public sealed partial class VTNative
     public static VTNative Instance { get; } = new();
 
     /// <summary>The host that answers the requests. If null, every reply is an empty string.</summary>
-    public static INativeHost? Host { get; set; }
+    public static IPlatformServices? Host { get; set; }
 
     /// <summary>Called for every reply to a request, with the action code and the unparsed message.</summary>
     public Action<int, string>? handleMessageExtra { get; set; }
@@ -34,7 +34,7 @@ public sealed partial class VTNative
         lastCallbackDelegate = callback;
         callbackDelegateDict[actiontype] = callback;
         Log.Information($"[VTNative]CallAction_Void_Callback {actiontype} {callbackTag} {param}");
-        Host?.AskWithCallback(actiontype, callbackTag, param);
+        Host?.RequestReply(actiontype, callbackTag, param);
     }
 
     public void Start(string packageName)

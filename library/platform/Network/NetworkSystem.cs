@@ -12,8 +12,8 @@ public readonly record struct CheckNetworkAvailableEndEvent(bool isNetworkAvaila
 /// <summary>Uses web requests to check whether the network is available and in which region the device is.</summary>
 public sealed class NetworkSystem : AbstractSystem
 {
-    const int ProbeTimeout = 5;
-    const int RegionTimeout = 10;
+    const int ProbeTimeoutSeconds = 5;
+    const int RegionRequestTimeoutSeconds = 10;
     const int BaseRetrySeconds = 30;
 
     readonly Queue<Action<bool>> checkIsNetworkAvailableCallbacks = new();
@@ -29,7 +29,7 @@ public sealed class NetworkSystem : AbstractSystem
 
     public static IEnumerator TryConnect(string url, Action<bool> onFinished)
     {
-        using var request = WebRequest.Get(url, ProbeTimeout);
+        using var request = WebRequest.Get(url, ProbeTimeoutSeconds);
         yield return request.Send();
         onFinished(request.IsSuccess);
     }
@@ -88,7 +88,7 @@ public sealed class NetworkSystem : AbstractSystem
         if (mainlandIPCheckStatus != MainlandIPCheckStatus.NotChecked)
             yield break;
         mainlandIPCheckStatus = MainlandIPCheckStatus.Checking;
-        using var request = WebRequest.Get(NetworkSettings.Instance.regionUrl, RegionTimeout);
+        using var request = WebRequest.Get(NetworkSettings.Instance.regionUrl, RegionRequestTimeoutSeconds);
         yield return request.Send();
         if (request.IsSuccess)
         {
@@ -101,7 +101,7 @@ public sealed class NetworkSystem : AbstractSystem
         }
         this.LogInformation($"Mainland IP Checker Failed : {request.Error ?? "No Error Info"}");
         mainlandIPCheckStatus = MainlandIPCheckStatus.NotChecked;
-        Routines.Run(Retry(mainlandForceQuitGame));
+        Coroutines.Run(Retry(mainlandForceQuitGame));
     }
 
     IEnumerator Retry(bool mainlandForceQuitGame)
@@ -114,7 +114,7 @@ public sealed class NetworkSystem : AbstractSystem
 
 public sealed class CheckNetworkAvailableCommand : Command
 {
-    protected override void OnExecute() => Routines.Run(this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(null));
+    protected override void OnExecute() => Coroutines.Run(this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(null));
 }
 
 /// <summary>Checks whether the device is in mainland China, but only once per run of the program.</summary>
@@ -124,6 +124,6 @@ public sealed class CheckMainlandIP4GooglePlayCommand(bool mainlandForceQuitGame
     {
         var network = this.GetSystem<NetworkSystem>();
         if (!network.isStartCheckMainlandIP)
-            Routines.Run(network.CheckMainlandIP4GooglePlay(mainlandForceQuitGame));
+            Coroutines.Run(network.CheckMainlandIP4GooglePlay(mainlandForceQuitGame));
     }
 }

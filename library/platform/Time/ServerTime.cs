@@ -21,7 +21,7 @@ public static class ServerTime
     static double? asking;
 
     /// <summary>False while the game waits for the date from a server. After five seconds, the game uses the date of the device instead.</summary>
-    public static bool IsDateKnown => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
+    public static bool IsDateReady => asking is not { } since || Clock.RealTime - since > TimeoutSeconds;
 
     public static bool IsFetchedServerTime { get; private set; }
 
@@ -50,7 +50,7 @@ public static class ServerTime
             // After sleep, the network often needs some time to reconnect. Retry with growing intervals.
             for (var retrySeconds = 2 * TimeoutSeconds; Math.Abs(ClockOffset - clockOffsetWhenFetched) > MaxClockDriftSeconds; retrySeconds *= 2)
             {
-                var request = Routines.Run(FetchNow());
+                var request = Coroutines.Run(FetchNow());
                 yield return Wait.Seconds(retrySeconds);
                 request.Stop();
             }

@@ -11,7 +11,7 @@ public sealed class BufferReader : BinaryReader
     static readonly ConcurrentBag<BufferReader> pool = [];
 
     byte[] bytes = [];
-    PositionStream? stream;
+    ReaderStream? stream;
 
     BufferReader() : base(Stream.Null) { }
 
@@ -23,7 +23,7 @@ public sealed class BufferReader : BinaryReader
     public int Depth { get; set; }
 
     /// <summary>A stream that shares its position with this reader, so that codecs can skip fields by moving the stream.</summary>
-    public override Stream BaseStream => stream ??= new PositionStream(this);
+    public override Stream BaseStream => stream ??= new ReaderStream(this);
 
     public static BufferReader Rent(byte[]? bytes)
     {
@@ -133,7 +133,7 @@ public sealed class BufferReader : BinaryReader
     }
 
     /// <summary>A stream that shares its position with the reader.</summary>
-    sealed class PositionStream(BufferReader reader) : Stream
+    sealed class ReaderStream(BufferReader reader) : Stream
     {
         public override bool CanRead => true;
         public override bool CanSeek => true;

@@ -19,13 +19,13 @@ public abstract class BinaryTypeDescriptor<T>
         var writer = context.bw;
         if (value == null)
         {
-            writer.Write(BinaryMark.OBJ_END);
+            writer.Write(SerializedObjectMarkers.OBJ_END);
             return true;
         }
         var isRepeat = context.refKeeper.TryGetRef(value, context.options, out var id);
         if (context.options.disableSerializeRef)
             return false;
-        writer.Write(isRepeat ? BinaryMark.REF_FLAG : BinaryMark.FER_FLAG);
+        writer.Write(isRepeat ? SerializedObjectMarkers.REF_FLAG : SerializedObjectMarkers.FER_FLAG);
         writer.Write(id);
         return isRepeat;
     }
@@ -35,11 +35,11 @@ public abstract class BinaryTypeDescriptor<T>
     {
         var reader = context.br;
         (id, known) = (-1, null);
-        if (reader.Take(BinaryMark.OBJ_END))
+        if (reader.Take(SerializedObjectMarkers.OBJ_END))
             return true;
-        if (reader.Take(BinaryMark.REF_FLAG))
+        if (reader.Take(SerializedObjectMarkers.REF_FLAG))
             return (known = context.refKeeper.TryGetObj(id = reader.ReadInt32())) != null;
-        if (reader.Take(BinaryMark.FER_FLAG))
+        if (reader.Take(SerializedObjectMarkers.FER_FLAG))
             id = reader.ReadInt32();
         return false;
     }

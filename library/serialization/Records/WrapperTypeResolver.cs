@@ -43,7 +43,7 @@ public static class WrapperTypeResolver
     });
 
     static BinaryObject<T>? ReadWrapper<T>(BufferReader reader) where T : new() =>
-        reader.Take(BinaryMark.OBJ_END) ? null : Wrap(Read<T>(reader));
+        reader.Take(SerializedObjectMarkers.OBJ_END) ? null : Wrap(Read<T>(reader));
 
     static BinaryObject<T> Wrap<T>(T value) where T : new()
     {

@@ -207,14 +207,14 @@ public sealed partial class EventListAsset
 
 public static partial class SoundFileUtil
 {
-    static readonly string[] containerNames =
+    static readonly string[] soundContainerNames =
     [
         "Root", "MixerContainer", "SwitchContainer", "RandomContainer", "SequenceContainer",
         "BlendContainer", "SoundSfxContainer", "SoundVoiceContainer", "SoundEmptyContainer", "BGMContainer",
     ];
 
     public static string GetContainerName(ContainerType type) =>
-        type == ContainerType.VirtualFolder ? "New Virtual Folder" : (uint)type < (uint)containerNames.Length ? containerNames[(int)type] : "";
+        type == ContainerType.VirtualFolder ? "New Virtual Folder" : (uint)type < (uint)soundContainerNames.Length ? soundContainerNames[(int)type] : "";
 
     public static (string Path, string Name) GetContainerPath(ContainerType type, string name) =>
         GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);

@@ -48,7 +48,7 @@ public sealed partial class CaptureLogModel
         if (CheckContains(chain) is not { } data || --data.Count > 0)
             return;
         _captureLogData.Remove(chain);
-        AddNotification(chain, CaptureDescription.EventFinished, data.LastPlayElement);
+        LogNotification(chain, CaptureDescription.EventFinished, data.LastPlayElement);
     }
 
     public void PlayingEvent(PropagationChainArg chain, ContainerTreeElement element)
@@ -56,7 +56,7 @@ public sealed partial class CaptureLogModel
         if (CheckContains(chain) is not { } data || data.ContinueElementName.Remove(element.m_Name))
             return;
         data.LastPlayElement = element;
-        AddNotification(chain, CaptureDescription.Playing, element);
+        LogNotification(chain, CaptureDescription.Playing, element);
     }
 
     /// <summary>Logs which sound a sound event plays next. For a group of sounds, waits until one of them has been chosen.</summary>
@@ -79,13 +79,13 @@ public sealed partial class CaptureLogModel
             return;
         data.ContinueElementName.Add(element.m_Name);
         data.LastPlayElement = element;
-        AddNotification(chain, new("Play Continue"), element);
+        LogNotification(chain, new("Play Continue"), element);
     }
 
     public void EndReachedEvent(PropagationChainArg chain, bool continuePlay)
     {
         if (CheckContains(chain) is { } data)
-            AddNotification(chain, continuePlay ? CaptureDescription.EndReachedAndContinue : CaptureDescription.EndReached, data.LastPlayElement);
+            LogNotification(chain, continuePlay ? CaptureDescription.EndReachedAndContinue : CaptureDescription.EndReached, data.LastPlayElement);
     }
 
     CaptureLogData? CheckContains(PropagationChainArg chain)
@@ -96,39 +96,39 @@ public sealed partial class CaptureLogModel
         return null;
     }
 
-    void AddNotification(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
+    void LogNotification(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
         chain, CaptureLogType.Notification, $"{description}", CaptureLogObjectType.Of(element), element?.m_Name ?? ""));
 }
 
 public sealed partial class CaptureLogSystem
 {
-    void RegisterChainEvents()
+    void RegisterPlaybackEvents()
     {
         this.RegisterEvent<RegisterOneCaptureLogData>(Begin);
         this.RegisterEvent<AddChainArgDataCount>(Add);
-        this.RegisterEvent<ReduceChainArgDataCount>(Reduce);
+        this.RegisterEvent<ReduceChainArgDataCount>(CountFinishedPlayback);
         this.RegisterEvent<SendCaptureLogContinueEvent>(Continue);
         this.RegisterEvent<SendCaptureLogPlayingEvent>(Play);
         this.RegisterEvent<SendCaptureLogEndReachedEvent>(End);
-        this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(EndAndContinue);
+        this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndBeforeNext);
     }
 
-    void UnregisterChainEvents()
+    void UnregisterPlaybackEvents()
     {
         this.UnRegisterEvent<RegisterOneCaptureLogData>(Begin);
         this.UnRegisterEvent<AddChainArgDataCount>(Add);
-        this.UnRegisterEvent<ReduceChainArgDataCount>(Reduce);
+        this.UnRegisterEvent<ReduceChainArgDataCount>(CountFinishedPlayback);
         this.UnRegisterEvent<SendCaptureLogContinueEvent>(Continue);
         this.UnRegisterEvent<SendCaptureLogPlayingEvent>(Play);
         this.UnRegisterEvent<SendCaptureLogEndReachedEvent>(End);
-        this.UnRegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(EndAndContinue);
+        this.UnRegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndBeforeNext);
     }
 
     void Begin(RegisterOneCaptureLogData e) => Model.RegisterCaptureLogData(e.ChainArg, e.Count);
 
     void Add(AddChainArgDataCount e) => Model.AddTargetChainArgDataCount(e.ChainArg);
 
-    void Reduce(ReduceChainArgDataCount e) => Model.ReduceTargetChainArgDataCount(e.ChainArg);
+    void CountFinishedPlayback(ReduceChainArgDataCount e) => Model.ReduceTargetChainArgDataCount(e.ChainArg);
 
     void Continue(SendCaptureLogContinueEvent e) => Model.ContinueEvent(e.ChainArg, e.Element, e.IsContinue);
 
@@ -136,5 +136,5 @@ public sealed partial class CaptureLogSystem
 
     void End(SendCaptureLogEndReachedEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: false);
 
-    void EndAndContinue(SendCaptureLogEndReachedAndContinueEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: true);
+    void LogSoundEndBeforeNext(SendCaptureLogEndReachedAndContinueEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: true);
 }

@@ -98,26 +98,26 @@ public sealed partial class SoundVoiceContainer
 }
 
 /// <summary>Gives access to the audio clips of a sound container by their index.</summary>
-public static class ContainerClips
+public static class SoundContainerClipExtensions
 {
     extension(ICanGetAllReferenceAudioClip leaf)
     {
-        public List<string> GetAllReferenceAudioClipNameList() => leaf.ClipBox?.GetAllReferenceAudioClipNameList() ?? [];
+        public List<string> GetAllReferenceAudioClipNameList() => leaf.AudioClips?.GetAllReferenceAudioClipNameList() ?? [];
 
-        public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) => leaf.ClipBox?.GetAudioClipItemInfo(index);
+        public ReferenceAudioClipItemInfo? GetAudioClipItemInfo(int index) => leaf.AudioClips?.GetAudioClipItemInfo(index);
 
-        public SoundClip? GetAudioClipByIndex(int index) => leaf.ClipBox?.GetAudioClipByIndex(index);
+        public SoundClip? GetAudioClipByIndex(int index) => leaf.AudioClips?.GetAudioClipByIndex(index);
 
-        public string GetAudioClipName(int index) => leaf.ClipBox?.GetAudioClipName(index) ?? "";
+        public string GetAudioClipName(int index) => leaf.AudioClips?.GetAudioClipName(index) ?? "";
 
-        public bool HasSetAudioClip() => leaf.ClipBox?.HasSetAudioClip() == true;
+        public bool HasSetAudioClip() => leaf.AudioClips?.HasSetAudioClip() == true;
 
         public bool HasThisAudioClip(string name) => leaf.GetAllReferenceAudioClipNameList().Contains(name);
 
-        public int GetUseIndex() => leaf.ClipBox?.useIndex ?? 0;
+        public int GetUseIndex() => leaf.AudioClips?.useIndex ?? 0;
 
-        public void SetUseIndex(int index) => leaf.ClipBox?.SetUseIndex(index);
+        public void SetUseIndex(int index) => leaf.AudioClips?.SetUseIndex(index);
 
-        public void RemoveByIndex(int index) => leaf.ClipBox?.RemoveByIndex(index);
+        public void RemoveByIndex(int index) => leaf.AudioClips?.RemoveByIndex(index);
     }
 }

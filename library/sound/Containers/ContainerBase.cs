@@ -63,7 +63,7 @@ public sealed class RandomContainer : ContainerBase
     public LoopModeBox mLoopModeBox = new();
 
     /// <summary>Remembers the last children that were played. Used by all playbacks that play only one child.</summary>
-    [DataIgnore] public RandomIndexMemory Memory { get; } = new();
+    [DataIgnore] public NonRepeatingIndexPicker Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
 

@@ -40,7 +40,7 @@ public interface ICanGetClipInfo
 public interface ICanGetAllReferenceAudioClip
 {
     /// <summary>The audio clips of the sound container. For voices, only those in the current language; null if there are none.</summary>
-    ReferenceAudioClipBox? ClipBox { get; }
+    ReferenceAudioClipBox? AudioClips { get; }
 
     void AddEmptyAudioClip();
 

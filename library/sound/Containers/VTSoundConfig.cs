@@ -44,7 +44,7 @@ public partial class SoundSfxContainer : VTSoundConfig, ICanGetClipInfo, ICanGet
 
     public double GetClipLength() => mReferenceAudioClipBox.GetAudioClipLength();
 
-    public ReferenceAudioClipBox ClipBox => mReferenceAudioClipBox;
+    public ReferenceAudioClipBox AudioClips => mReferenceAudioClipBox;
 }
 
 /// <summary>A sound container for background music. By default, it loops endlessly and can't be started again while it is playing.</summary>
@@ -96,7 +96,7 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
 
     public double GetClipLength() => mReferenceMultiAudioClipBox.GetClipLength(GetVoiceLanguage());
 
-    public ReferenceAudioClipBox? ClipBox => mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage());
+    public ReferenceAudioClipBox? AudioClips => mReferenceMultiAudioClipBox.GetReferenceAudioClipBoxByLanguage(GetVoiceLanguage());
 }
 
 /// <summary>A sound container that plays a silence of a given length.</summary>

@@ -15,7 +15,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (mElement.hasChildren_Logic)
             PlayOtherContainer();
         else
-            EndByLimit();
+            EndWithoutPlayableChild();
     }
 
     public override void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent)
@@ -62,7 +62,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (child != null)
             CacheModel.IsLimitStop(child);
         if (++IsPlayingFailedCount >= CanPlayChildCount)
-            EndByLimit();
+            EndWithoutPlayableChild();
         return false;
     }
 
@@ -100,7 +100,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
     }
 
     /// <summary>Ends the playback of a group of sounds because none could be started, for example because too many are already playing.</summary>
-    protected void EndByLimit()
+    protected void EndWithoutPlayableChild()
     {
         if (IsOver)
             return;
@@ -119,11 +119,11 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
 }
 
 /// <summary>Draws random indices and remembers recent ones, to avoid repetitions.</summary>
-public sealed class RandomIndexMemory
+public sealed class NonRepeatingIndexPicker
 {
     readonly List<int> deck = [];
     readonly List<int> rejected = [];
-    readonly Dictionary<int, int> drawsSince = [];
+    readonly Dictionary<int, int> picksSinceLastUse = [];
     int lastIndex = -1;
 
     /// <param name="shuffles">Whether every index is drawn once before any is repeated.</param>
@@ -141,17 +141,17 @@ public sealed class RandomIndexMemory
         if (shuffles)
             deck.Remove(drawn);
         lastIndex = drawn;
-        foreach (var index in drawsSince.Keys)
-            drawsSince[index]++;
+        foreach (var index in picksSinceLastUse.Keys)
+            picksSinceLastUse[index]++;
         if (othersBetween > 0)
-            drawsSince[drawn] = 0;
+            picksSinceLastUse[drawn] = 0;
         return drawn;
     }
 
     public void Clear()
     {
         deck.Clear();
-        drawsSince.Clear();
+        picksSinceLastUse.Clear();
         lastIndex = -1;
     }
 
@@ -160,19 +160,19 @@ public sealed class RandomIndexMemory
         while (deck.Count > 0)
         {
             var index = deck[Random.Shared.Next(deck.Count)];
-            if (!(shuffles && index == lastIndex) && drawsSince.GetValueOrDefault(index, int.MaxValue) >= othersBetween)
+            if (!(shuffles && index == lastIndex) && picksSinceLastUse.GetValueOrDefault(index, int.MaxValue) >= othersBetween)
                 return index;
             deck.Remove(index);
             rejected.Add(index);
         }
         // If the rules exclude every index, use the one that was drawn longest ago.
-        return rejected.MaxBy(index => drawsSince.GetValueOrDefault(index, int.MaxValue));
+        return rejected.MaxBy(index => picksSinceLastUse.GetValueOrDefault(index, int.MaxValue));
     }
 }
 
 public sealed class RandomContainerPlayer : OtherContainerPlayer
 {
-    readonly RandomIndexMemory ownMemory = new();
+    readonly NonRepeatingIndexPicker ownMemory = new();
 
     protected override ContainerTreeElement? GetAChild()
     {

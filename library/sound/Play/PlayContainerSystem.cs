@@ -131,7 +131,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     {
         // Null for actions without a sound container, such as StopAll. Their cases below don't use this variable.
         var element = target.Element!;
-        CaptureLogUtility.SendAction(chain, target, arg);
+        CaptureLogUtility.LogTriggeredAction(chain, target, arg);
         switch (target.SoundType)
         {
             case ExecuteSoundType.Play:
@@ -288,7 +288,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         }
         if (HasLimit(chain, element))
             return;
-        if (FindBlockingContainer(action) is { } playing)
+        if (FindContainerBlockingPlayback(action) is { } playing)
         {
             SoundLog.Log(container is RandomContainer ? $"随机容器中的子容器 {playing.m_Name} 被互斥掉了" : $"{element.m_Name} 被互斥掉了", LogTag.EventLog);
             return;
@@ -328,15 +328,15 @@ public sealed class PlayContainerSystem : AbstractSystem
     }
 
     /// <summary>Returns the sound container that currently blocks a play action, or null if none does.</summary>
-    ContainerTreeElement? FindBlockingContainer(SubSoundEvent action)
+    ContainerTreeElement? FindContainerBlockingPlayback(SubSoundEvent action)
     {
         foreach (var entry in action.mMutexList)
-            if (entry.containerTreeElement is { } element && FindBlockingContainer(element, entry.mutexLength) is { } playing)
+            if (entry.containerTreeElement is { } element && FindContainerBlockingPlayback(element, entry.mutexLength) is { } playing)
                 return playing;
         return null;
     }
 
-    ContainerTreeElement? FindBlockingContainer(ContainerTreeElement element, double length)
+    ContainerTreeElement? FindContainerBlockingPlayback(ContainerTreeElement element, double length)
     {
         if (element.referenceContainer is ICanGetClipInfo)
             return RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() is { } clip
@@ -344,7 +344,7 @@ public sealed class PlayContainerSystem : AbstractSystem
         if (!element.hasChildren_MainTree)
             return _cacheModel.HasMutex(element.m_Name, length) ? element : null;
         for (var i = element.m_Children!.Count - 1; i >= 0; i--)
-            if (FindBlockingContainer((ContainerTreeElement)element.m_Children[i], length) is { } playing)
+            if (FindContainerBlockingPlayback((ContainerTreeElement)element.m_Children[i], length) is { } playing)
                 return playing;
         return null;
     }

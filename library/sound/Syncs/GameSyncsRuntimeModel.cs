@@ -19,7 +19,7 @@ public sealed class CurrentStateGroupData
 /// <summary>A number that controls sounds, such as the time of day. Sound events can change it and restore the value set by the game.</summary>
 public sealed class GameParameterCacheData(float value)
 {
-    public float OriginValue { get; set; } = value;
+    public float OriginalValue { get; set; } = value;
     public float CurValue { get; set; } = value;
     public float EventSetValue { get; set; } = value;
     public SoundTween Tween { get; } = new();
@@ -76,7 +76,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data.CurValue = value;
         if (!changeOriginValue)
             return;
-        data.OriginValue = data.EventSetValue = value;
+        data.OriginalValue = data.EventSetValue = value;
         data.Tween.OnComplete(kill: true);
     }
 
@@ -96,7 +96,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
-            MoveParameter(element, GetOrAddParameterData(element), GetOrAddParameterData(element).OriginValue, arg, followsSteps: true);
+            MoveParameter(element, GetOrAddParameterData(element), GetOrAddParameterData(element).OriginalValue, arg, followsSteps: true);
     }
 
     /// <param name="origin">True for the value set by the game, without changes by events.</param>
@@ -116,7 +116,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         for (var i = 0; i < moving.Count; i++)
             moving[i].OnUpdate();
         moving.RemoveAll(static tween => !tween.IsUpdate);
-        gliding.RemoveAll(static axis => !axis.StepInterpolation());
+        gliding.RemoveAll(static axis => !axis.MoveParameterTowardsTarget());
     }
 
     /// <summary>Moves a game parameter gradually to its new value, one step per frame.</summary>
@@ -147,7 +147,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     float GetParameterValue(GameParameterElement? element, bool origin)
     {
         if (element != null)
-            return GetOrAddParameterData(element) is var data && origin ? data.OriginValue : data.CurValue;
+            return GetOrAddParameterData(element) is var data && origin ? data.OriginalValue : data.CurValue;
         SoundLog.LogWarning("传进来的uid无效,找不到对应的GameParameter,将返回0", LogTag.SystemLog);
         return 0;
     }

@@ -46,8 +46,8 @@ public sealed class CurveYAxisType
 public sealed class RTPCXAxis
 {
     // Number of frames per unit of the slew rate. At a rate of 100, a change takes 50 frames.
-    const float FramesPerRateUnit = .5f;
-    const float MaxRate = 100;
+    const float FramesPerSlewRateUnit = .5f;
+    const float MaxSlewRate = 100;
 
     float current;
     bool needUseDefault = true;
@@ -62,12 +62,12 @@ public sealed class RTPCXAxis
     public InterpolationMode interpolationMode;
 
     /// <summary>How slowly the value rises (attack) and falls (release), from 0 to 100. With 0, it changes immediately.</summary>
-    public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
-    public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
+    public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
+    public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
 
     // Only stored for the authoring tools; no effect on the parameter.
-    public float filteringAttack { get; set => field = Math.Clamp(value, 0, MaxRate); }
-    public float filteringRelease { get; set => field = Math.Clamp(value, 0, MaxRate); }
+    public float filteringAttack { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
+    public float filteringRelease { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
 
     [DataIgnore]
     public float CurValue
@@ -104,11 +104,11 @@ public sealed class RTPCXAxis
     float CurrentSlewRate => goal > start ? slewRateAttack : slewRateRelease;
 
     /// <summary>Moves the value by one frame. Returns false once it has reached its target.</summary>
-    internal bool StepInterpolation()
+    internal bool MoveParameterTowardsTarget()
     {
         if (CurValue == goal)
             return false;
-        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? CurrentSlewRate * FramesPerRateUnit : CurrentSlewRate);
+        var part = ++frames / (interpolationMode == InterpolationMode.SlewRate ? CurrentSlewRate * FramesPerSlewRateUnit : CurrentSlewRate);
         CurValue = part >= 1 ? goal : start + part * (goal - start);
         return part < 1;
     }

@@ -66,13 +66,13 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
     /// <summary>Returns the offset that game parameters currently add to a property, such as volume or pitch.</summary>
     public float GetParameterOffset(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
 
-    public float GetStateBoxVolume() => SumStateOffsets(StateOffset.Volume);
+    public float GetStateBoxVolume() => SumStateOffsets(SoundProperty.Volume);
 
-    public float GetStateBoxPitch() => SumStateOffsets(StateOffset.Pitch);
+    public float GetStateBoxPitch() => SumStateOffsets(SoundProperty.Pitch);
 
-    public float GetStateBoxLpf() => SumStateOffsets(StateOffset.Lpf);
+    public float GetStateBoxLpf() => SumStateOffsets(SoundProperty.Lpf);
 
-    public float GetStateBoxHpf() => SumStateOffsets(StateOffset.Hpf);
+    public float GetStateBoxHpf() => SumStateOffsets(SoundProperty.Hpf);
 
     public StateBoxProperty GetTargetStateBoxProperty(string groupUid, string stateUid)
     {
@@ -81,7 +81,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
         return property;
     }
 
-    float SumStateOffsets(StateOffset kind)
+    float SumStateOffsets(SoundProperty kind)
     {
         if (m_ReferenceContainer?.GetStateBox() is not { } box)
             return 0;
@@ -93,21 +93,21 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
                 continue;
             var state = group.GetStateData(current.CurrentUid);
             if (state != null || current.CurrentUid.Length == 0)
-                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).UpdateOffset(current, kind, GetStateOffset(state, kind));
+                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).InterpolateOffset(current, kind, GetPropertyOffset(state, kind));
         }
         return sum;
     }
 
-    static float GetStateOffset(ContainerStateData? state, StateOffset kind) => state == null ? 0 : kind switch
+    static float GetPropertyOffset(ContainerStateData? state, SoundProperty kind) => state == null ? 0 : kind switch
     {
-        StateOffset.Volume => state.volume,
-        StateOffset.Pitch => state.pitch,
-        StateOffset.Lpf => state.lpf,
+        SoundProperty.Volume => state.volume,
+        SoundProperty.Pitch => state.pitch,
+        SoundProperty.Lpf => state.lpf,
         _ => state.hpf,
     };
 }
 
-public enum StateOffset { Volume, Pitch, Lpf, Hpf }
+public enum SoundProperty { Volume, Pitch, Lpf, Hpf }
 
 /// <summary>Volume, pitch and filter offsets that one group of game states adds to a sound container. They change gradually.</summary>
 public sealed class StateBoxProperty(string curUid)
@@ -116,9 +116,9 @@ public sealed class StateBoxProperty(string curUid)
     readonly float[] before = new float[4];
     string _curUid = curUid;
 
-    public float Volume => current[(int)StateOffset.Volume];
+    public float Volume => current[(int)SoundProperty.Volume];
 
-    public float UpdateOffset(CurrentStateGroupData group, StateOffset kind, float goal)
+    public float InterpolateOffset(CurrentStateGroupData group, SoundProperty kind, float targetOffset)
     {
         if (group.CurrentUid != _curUid)
         {
@@ -126,6 +126,6 @@ public sealed class StateBoxProperty(string curUid)
             current.CopyTo(before, 0);
         }
         var from = before[(int)kind];
-        return current[(int)kind] = group.Percent >= 1 ? goal : from + (goal - from) * Math.Clamp(group.Percent, 0, 1);
+        return current[(int)kind] = group.Percent >= 1 ? targetOffset : from + (targetOffset - from) * Math.Clamp(group.Percent, 0, 1);
     }
 }

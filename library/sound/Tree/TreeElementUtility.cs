@@ -100,14 +100,14 @@ public static class TreeElementUtility
             throw new ArgumentException("list should have items, count is 0, check before calling ValidateDepthValues", nameof(list));
     }
 
-    static void ThrowIfDepthSkips<T>(IReadOnlyList<T> list, Action<T, T> report) where T : TreeElement
+    static void ThrowIfDepthSkips<T>(IReadOnlyList<T> list, Action<T, T> logError) where T : TreeElement
     {
         for (var i = 0; i < list.Count - 1; i++)
         {
             var (depth, next) = (list[i].m_Depth, list[i + 1].m_Depth);
             if (next - depth <= 1)
                 continue;
-            report(list[i], list[i + 1]);
+            logError(list[i], list[i + 1]);
             throw new ArgumentException("Invalid depth info in input list. Depth cannot increase more than 1 per row. "
                 + $"Index {i} has depth {depth} while index {i + 1} has depth {next}");
         }

@@ -129,17 +129,17 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
     {
         SoundTween? tween;
 
-        bool IsChanged => SoundTween.IsTargetName(tween, set);
+        bool IsSetTweenCurrent => SoundTween.IsTargetName(tween, set);
 
         public void Set(float goal, SubEventDataArg arg)
         {
-            if (!IsChanged || tween!.GetEndValue != goal)
+            if (!IsSetTweenCurrent || tween!.GetEndValue != goal)
                 Move(set, goal, arg);
         }
 
         public void Reset(SubEventDataArg arg)
         {
-            if (IsChanged)
+            if (IsSetTweenCurrent)
                 Move(reset, get(true), arg);
         }
 

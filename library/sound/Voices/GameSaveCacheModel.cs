@@ -61,10 +61,10 @@ public sealed class GameSaveCacheModel : AbstractModel
 
     /// <summary>Returns the sound container's current volume in decibels, or the original one from its asset.</summary>
     public float GetContainerVolume(ContainerTreeElement element, bool origin = false) =>
-        GetTemporaryGameData(element) is var data && origin ? data.OriginVolume : data.Volume;
+        GetTemporaryGameData(element) is var data && origin ? data.OriginalVolume : data.Volume;
 
     public float GetContainerPitch(ContainerTreeElement element, bool origin = false) =>
-        GetTemporaryGameData(element) is var data && origin ? data.OriginPitch : data.Pitch;
+        GetTemporaryGameData(element) is var data && origin ? data.OriginalPitch : data.Pitch;
 
     /// <summary>Sets a sound container's volume in decibels. Does nothing if it isn't registered, see <see cref="TryRegisterSoundCache"/>.</summary>
     public void SetContainerVolume(float volume, ContainerTreeElement element)
@@ -182,8 +182,8 @@ public sealed class GameSaveCacheModel : AbstractModel
 /// <summary>Volume (in decibels) and pitch of a sound container: the original values from its asset, and the current ones.</summary>
 public sealed class TemporaryGameData(float volume, float pitch)
 {
-    public float OriginVolume { get; } = volume;
-    public float OriginPitch { get; } = pitch;
+    public float OriginalVolume { get; } = volume;
+    public float OriginalPitch { get; } = pitch;
     public float Volume { get; set; } = volume;
     public float Pitch { get; set; } = pitch;
 

@@ -19,7 +19,7 @@ public sealed class VTSoundFade(SoundSource source)
     // Duration of the fade-in that the sound event requests, in seconds.
     float over;
     SynchronizedClips? together;
-    bool isLastPass;
+    bool isLastRepetition;
 
     public VTAudioSoundState mState { get; private set; }
 
@@ -36,7 +36,7 @@ public sealed class VTSoundFade(SoundSource source)
         var container = (VTSoundConfig)element.referenceContainer!;
         over = arg.timeLength;
         mState = VTAudioSoundState.Delay;
-        isLastPass = false;
+        isLastRepetition = false;
         startTime = Mixer.Time + Math.Max(delay, 0);
         var silence = (container as SoundEmptyContainer)?.GetClipLength();
         clip = silence != null ? new() : RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() ?? new();
@@ -65,7 +65,7 @@ public sealed class VTSoundFade(SoundSource source)
         {
             together = null;
             source.PlayAt(startTime, over);
-            if (isLastPass)
+            if (isLastRepetition)
                 source.EndLoop();
         }
         return together != null || source.IsPlaying;
@@ -76,7 +76,7 @@ public sealed class VTSoundFade(SoundSource source)
     {
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
-        var played = (float)source.PlayedInPass;
+        var played = (float)source.SecondsInRepetition;
         var left = source.Pitch > 0 ? (float)((ClipEndTime - source.Position) / source.Pitch) : float.PositiveInfinity;
         // Repetitions start at the loop point. Count the time before it as played, so that they don't fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints)
@@ -93,7 +93,7 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Ends a loop after its current repetition. Also works before the sound has started.</summary>
     public void BreakLoop()
     {
-        isLastPass = true;
+        isLastRepetition = true;
         source.EndLoop();
     }
 

@@ -34,7 +34,7 @@ public sealed class StitchedBorder : Graphic
         var (place, color) = (Object.WorldMatrix, ShownColor);
         var one = new Rect(-Length * threadWidth / 2, -threadWidth / 2, Length * threadWidth, threadWidth);
         for (var i = 0; i < count; i++)
-            list.Quad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
+            list.AddQuad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
 
         // Returns the position and rotation at a distance along the edge, measured clockwise from the middle of the upper side.
         Matrix3x2 At(float way)

@@ -19,19 +19,19 @@ public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : Universal
             Log.Error($"{target.Name} does not have {TargetComponentType} component");
             return null;
         }
-        previoursFrame = TargetFrame;
+        previoursFrame = AnimatedShape;
         return GenerateFrameTween(targetGraphic, duration);
     }
 
     public override void ResetToInitialState()
     {
         if (targetGraphic.Exists())
-            TargetFrame = previoursFrame;
+            AnimatedShape = previoursFrame;
     }
 
     protected abstract Motion GenerateFrameTween(T graphic, float duration);
 
-    protected virtual VertexFrame TargetFrame { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
+    protected virtual VertexFrame AnimatedShape { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
 }
 
 [DataInclude]
@@ -45,13 +45,13 @@ public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
 }
 
 /// <summary>Base class of animation steps that change the control frame, a quad that distorts an image.</summary>
-public abstract class ControlFrameTweenkit : FrameBaseTweenkit<UniversalShapeImage>
+public abstract class ImageDistortionTween : FrameBaseTweenkit<UniversalShapeImage>
 {
-    protected override VertexFrame TargetFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
+    protected override VertexFrame AnimatedShape { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
 }
 
 [DataInclude]
-public sealed class ContrlFrameTweenkit : ControlFrameTweenkit
+public sealed class ContrlFrameTweenkit : ImageDistortionTween
 {
     public VertexFrame frame;
 
@@ -61,7 +61,7 @@ public sealed class ContrlFrameTweenkit : ControlFrameTweenkit
 }
 
 [DataInclude]
-public sealed class ControlFrameCurveTweenkit : ControlFrameTweenkit
+public sealed class ControlFrameCurveTweenkit : ImageDistortionTween
 {
     public VertexFrameCurve frameCurve = new();
 
@@ -71,7 +71,7 @@ public sealed class ControlFrameCurveTweenkit : ControlFrameTweenkit
 }
 
 [DataInclude]
-public sealed class ControlFrameCurveAssetTweenkit : ControlFrameTweenkit
+public sealed class ControlFrameCurveAssetTweenkit : ImageDistortionTween
 {
     public VertexFrameCurveAsset frameCurveAsset = new();
 

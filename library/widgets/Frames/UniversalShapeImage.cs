@@ -6,10 +6,10 @@ namespace Casolet.Widgets;
 /// <summary>An image with a custom outline, such as a star. It can also be distorted, as if it were seen in perspective.</summary>
 public sealed class UniversalShapeImage : UniversalImageBase
 {
-    bool m_UseControl;
+    bool isDistorted;
     VertexFrame _controlFrame;
 
-    public bool useControl { get => m_UseControl; set => Set(ref m_UseControl, value); }
+    public bool useControl { get => isDistorted; set => Set(ref isDistorted, value); }
 
     public VertexFrame controlFrame
     {
@@ -25,7 +25,7 @@ public sealed class UniversalShapeImage : UniversalImageBase
 
     protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
-        if (m_UseControl)
+        if (isDistorted)
             frame.FillToControlShape(controlFrame, mesh, color, uv, rect);
         else
             frame.FillToShape(mesh, color, uv, rect);

@@ -29,7 +29,7 @@ public partial struct VertexFrame
             return;
         var first = mesh.Count;
         foreach (var vertex in vertices!)
-            mesh.Add(At(vertex, rect), ToSpriteOrOwnUv(vertex, uv), color * vertex);
+            mesh.Add(At(vertex, rect), ToTextureUv(vertex, uv), color * vertex);
         AddTriangles(mesh, first);
     }
 
@@ -44,7 +44,7 @@ public partial struct VertexFrame
             if (!IsFinite(Matrix.Project(perspective, At(vertex, rect))))
                 return;
         foreach (var vertex in vertices)
-            mesh.Add(Matrix.Project(perspective, At(vertex, rect)), ToSpriteOrOwnUv(vertex, uv), color * vertex);
+            mesh.Add(Matrix.Project(perspective, At(vertex, rect)), ToTextureUv(vertex, uv), color * vertex);
         AddTriangles(mesh, first);
     }
 
@@ -93,7 +93,7 @@ public partial struct VertexFrame
     static Vector2 ToSpriteUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
 
     // Without a sprite, the vertex's own texture coordinates are used.
-    static Vector2 ToSpriteOrOwnUv(FrameVertex vertex, Vector4 uv) =>
+    static Vector2 ToTextureUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
     /// <summary>Calculates the perspective transform from a rectangle to this shape. Returns false if the shape isn't a quad with an area.</summary>

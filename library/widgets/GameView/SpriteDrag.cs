@@ -121,7 +121,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     protected override void Disabled() => CancelDrag();
 
-    protected override void ApplicationFocused(bool hasFocus)
+    protected override void OnApplicationFocused(bool hasFocus)
     {
         if (!hasFocus && m_isDragging && m_canDrag)
             Release();

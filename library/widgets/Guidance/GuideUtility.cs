@@ -12,7 +12,7 @@ public static class GuideUtility
     public static bool IsScreenPointValidInActiveMask(Vector2 screenPoint)
     {
         GuideMask? mask = active2DMask != null ? active2DMask : active3DMask;
-        if (mask is not { IsLive: true, Canvas: { } canvas })
+        if (mask is not { IsActiveAndEnabled: true, Canvas: { } canvas })
             return false;
         var at = canvas.ToLocal(mask.Object, screenPoint);
         return !mask.Contains(at);

@@ -44,7 +44,7 @@ public sealed class AdvancedImage : Image
     /// <summary>Scale of the area that reacts to taps, relative to the image.</summary>
     public Vector2 hitScale { get; set; } = Vector2.One;
 
-    protected override Vector4 VisibleCenterEdges => m_FillBorders;
+    protected override Vector4 InnerBorderWidths => m_FillBorders;
 
     Vector2 PartsPerAxis => new(m_HorizontalMirror ? 2 : 1, m_VerticalMirror ? 2 : 1);
 

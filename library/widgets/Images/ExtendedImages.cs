@@ -39,17 +39,17 @@ public sealed class ExtendRawImage : RawImage
 /// <summary>Methods for images that react to taps in a larger area than they cover.</summary>
 static class ImageMargin
 {
-    /// <summary>Returns the transform that draws an image smaller than its object by <paramref name="extend"/>.</summary>
-    public static Matrix3x2 GetShrinkTransform(StageObject thing, Vector2 extend)
+    /// <summary>Returns the transform that draws an image smaller than its object by <paramref name="margin"/>.</summary>
+    public static Matrix3x2 GetShrinkTransform(StageObject imageObject, Vector2 margin)
     {
-        var size = thing.Rect.Size;
-        return extend == Vector2.Zero || size.X <= 0 || size.Y <= 0 || extend.X > size.X || extend.Y > size.Y ? Matrix3x2.Identity
-            : Matrix3x2.CreateScale((size - extend) / size);
+        var size = imageObject.Rect.Size;
+        return margin == Vector2.Zero || size.X <= 0 || size.Y <= 0 || margin.X > size.X || margin.Y > size.Y ? Matrix3x2.Identity
+            : Matrix3x2.CreateScale((size - margin) / size);
     }
 
-    public static void SetSizeWithMargin(StageObject thing, Vector2 picture, Vector2 extend)
+    public static void SetSizeWithMargin(StageObject imageObject, Vector2 picture, Vector2 margin)
     {
-        thing.AnchorMax = thing.AnchorMin;
-        thing.SizeDelta = picture + extend;
+        imageObject.AnchorMax = imageObject.AnchorMin;
+        imageObject.SizeDelta = picture + margin;
     }
 }

@@ -12,13 +12,13 @@ public class RoundCornerRawImage : RawImage
     static readonly ShapeMesh mesh = new();
 
     float radius = 10;
-    int triangleNum = 10;
+    int trianglesPerCorner = 10;
 
     /// <summary>Radius of the corners, in canvas units.</summary>
     public float Radius { get => radius; set => Set(ref radius, value); }
 
     /// <summary>Number of triangles that form each corner.</summary>
-    public int TriangleNum { get => triangleNum; set => Set(ref triangleNum, Math.Clamp(value, MinTriangleNum, MaxTriangleNum)); }
+    public int TriangleNum { get => trianglesPerCorner; set => Set(ref trianglesPerCorner, Math.Clamp(value, MinTriangleNum, MaxTriangleNum)); }
 
     protected override void Fill(DrawList list, Color32 shown)
     {
@@ -47,9 +47,9 @@ public class RoundCornerRawImage : RawImage
 
         void Corner(int quarter, float x, float y)
         {
-            for (var i = 0; i <= triangleNum; i++)
+            for (var i = 0; i <= trianglesPerCorner; i++)
             {
-                var (sin, cos) = MathF.SinCos((quarter + (float)i / triangleNum) * MathF.PI / 2);
+                var (sin, cos) = MathF.SinCos((quarter + (float)i / trianglesPerCorner) * MathF.PI / 2);
                 var (middle, outwards) = (new Vector2(x, y), new Vector2(cos, sin));
                 var inner = mesh.Add(middle + outwards * (round - soft), area, Uv, shown);
                 mesh.Add(middle + outwards * (round + soft), mesh.Vertices[inner].Uv, shown with { A = 0 });

@@ -14,7 +14,7 @@ public enum GridConstraint { Flexible, FixedColumnCount, FixedRowCount }
 /// A list on a scroll view that creates objects only for the rows in view.
 /// Rows that are scrolled out of view are reused for other data, without being deactivated.
 /// </summary>
-public partial class ScrollAdaptorBase : UpdatableComponent, IArchitectureMember
+public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
 {
     public ScrollDir scrollDir;
     public float topSpace = 10;

@@ -15,7 +15,7 @@ public readonly record struct ScrollListItemModel(ScrollItemDataBase data, float
 }
 
 /// <summary>A row of a list. It is reused for other data when the list is scrolled.</summary>
-public class ScrollListItem : UpdatableComponent, IArchitectureMember
+public class ScrollListItem : UpdatableComponent, IModelAndSystemUser
 {
     LoadingRequest? mLoadingRequest;
     ScrollAdaptorBase? list;

@@ -18,7 +18,7 @@ public sealed class PageView : ScrollView, IPage
     const float MinFlickDistance = 50;
 
     /// <summary>Distance from its target, in canvas units, below which a page no longer counts as moving.</summary>
-    const float RestDistance = 20;
+    const float SnapTolerance = 20;
 
     double m_dragTime;
     bool m_drag, m_isIn, _enableUpdate;
@@ -46,7 +46,7 @@ public sealed class PageView : ScrollView, IPage
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
 
-    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > RestDistance;
+    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > SnapTolerance;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;
@@ -149,7 +149,7 @@ public sealed class PageView : ScrollView, IPage
         return null;
     }
 
-    protected override void ApplicationFocused(bool hasFocus)
+    protected override void OnApplicationFocused(bool hasFocus)
     {
         if (!hasFocus && m_drag && m_dragEventData != null)
             OnEndDrag(m_dragEventData);

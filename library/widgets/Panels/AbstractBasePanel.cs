@@ -14,7 +14,7 @@ public readonly record struct PanelShowEvent(AbstractBasePanel Panel);
 public readonly record struct PanelCloseEvent(AbstractBasePanel Panel);
 
 /// <summary>Base class of the UI panels of an <see cref="AbstractUISystem"/>. A panel counts as open until its closing animation has ended.</summary>
-public abstract class AbstractBasePanel : UpdatableComponent, IArchitectureMember
+public abstract class AbstractBasePanel : UpdatableComponent, IModelAndSystemUser
 {
     [DataInclude] protected bool playVisualEffectOnOpen = true;
     [DataInclude] protected bool playVisualEffectOnClose = true;

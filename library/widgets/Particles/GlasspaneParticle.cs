@@ -11,7 +11,7 @@ public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 public sealed class GlasspaneParticle : Graphic
 {
     const string TemplateShader = "Hidden/Particles/CustomBlend";
-    const float UnitsPerWorldUnit = 100;
+    const float CanvasUnitsPerWorldUnit = 100;
 
     static readonly Material?[] materials = new Material?[4];
 
@@ -30,10 +30,10 @@ public sealed class GlasspaneParticle : Graphic
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
     /// <summary>How much moving particles are stretched: by the distance that they cover in this many seconds.</summary>
-    public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
+    public float StretchPerSpeed { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     /// <summary>Factor for the length of stretched particles.</summary>
-    public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
+    public float StretchedLengthScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
     /// <summary>Whether the particles keep their speed while the game is slowed down or paused.</summary>
     public bool IgnoreTimescale
@@ -77,7 +77,7 @@ public sealed class GlasspaneParticle : Graphic
     }
 
     /// <summary>Whether the particle system was made for the world, where one unit equals 100 canvas units.</summary>
-    public bool CreateInScene { get; set; }
+    public bool IsInWorldUnits { get; set; }
 
     public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ParticleBounds : base.WorldBounds;
 
@@ -106,9 +106,9 @@ public sealed class GlasspaneParticle : Graphic
     /// <param name="isScene">False to scale it back to world units.</param>
     public void ChangeScale(bool isScene)
     {
-        if (!m_ParticleSystem.Exists() || !isScene && !CreateInScene)
+        if (!m_ParticleSystem.Exists() || !isScene && !IsInWorldUnits)
             return;
-        var scale = isScene ? UnitsPerWorldUnit : 1 / UnitsPerWorldUnit;
+        var scale = isScene ? CanvasUnitsPerWorldUnit : 1 / CanvasUnitsPerWorldUnit;
         SetPropertyUtility.ResizeMainModule(m_ParticleSystem, scale);
         SetPropertyUtility.ResizeShapeModule(m_ParticleSystem, scale);
         SetPropertyUtility.ResizeVelocityOverLifeTime(m_ParticleSystem, scale);
@@ -136,13 +136,13 @@ public sealed class GlasspaneParticle : Graphic
         if (m_ParticleSystem.Exists())
             m_ParticleSystem.Draw(list, m_IsSpriteMode ? m_Sprite : m_ParticleSystem.Sprite, ShownColor, m_StretchedLenghScale);
         else
-            list.Quad(m_Sprite?.Texture, Place, Object.Rect, m_Sprite?.UvMin ?? default, m_Sprite?.UvMax ?? default, ShownColor);
+            list.AddQuad(m_Sprite?.Texture, Place, Object.Rect, m_Sprite?.UvMin ?? default, m_Sprite?.UvMax ?? default, ShownColor);
     }
 
     void Change<T>(ref T field, T value)
     {
         Set(ref field, value);
-        if (IsLive)
+        if (IsActiveAndEnabled)
             ConfigureParticleSystem();
     }
 
@@ -152,6 +152,6 @@ public sealed class GlasspaneParticle : Graphic
             return;
         m_ParticleSystem.DrawsItself = false;
         m_ParticleSystem.IgnoresTimeScale |= m_IgnoreTimescale;
-        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? StretchedSpeedScale : null;
+        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? StretchPerSpeed : null;
     }
 }

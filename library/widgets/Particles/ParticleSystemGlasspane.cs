@@ -68,7 +68,7 @@ public sealed class ParticleSystemGlasspane : Graphic
             var shown = use3dRotation ? particle : particle with { Turn = new Vector3(0, 0, -particle.Turn.Z) };
             var frame = pSystem.GetFrameIndex(particle);
             var low = tile * new Vector2(frame % pSystem.Tiles.X, frame / pSystem.Tiles.X);
-            list.Quad(currentTexture, pSystem.GetMatrix(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile,
+            list.AddQuad(currentTexture, pSystem.GetMatrix(shown) * place, new Rect(-.5f, -.5f, 1, 1), low, low + tile,
                 (Color32)(pSystem.GetColor(particle) * fading));
         }
     }

@@ -20,7 +20,7 @@ public sealed class ASTCTaskSystem : AbstractSystem
     {
         _astcTaskQueue.Enqueue(task);
         if (_curAstcTaskData == null)
-            Routines.Run(CheckTask());
+            Coroutines.Run(CheckTask());
     }
 
     IEnumerator CheckTask()

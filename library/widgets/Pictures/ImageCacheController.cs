@@ -8,7 +8,7 @@ public enum ImageCacheState { None, Loading, Success, Fail }
 /// Shows an image from the web on a raw image, a sprite renderer or both. The template sets these targets.
 /// Call <see cref="SetImageUrl"/> to show an image, and <see cref="ReleaseTextureCache"/> before the object is put into a pool.
 /// </summary>
-public sealed class ImageCacheController : UpdatableComponent, IArchitectureMember
+public sealed class ImageCacheController : UpdatableComponent, IModelAndSystemUser
 {
     ImageCacheSystem? _cacheSystem;
     string _imageUrl = "";

@@ -28,7 +28,7 @@ public sealed class ImageCacheModel : AbstractModel
         _diskCacheDir = Path.Combine(Application.PersistentDataPath, config.diskCacheFolderName);
         _bitmapCache = new(config.bitmapCacheSize << 20, KilnFresco.GetByteCountOfTexture, static texture => texture.Destroy());
         _diskCache = new(config.diskCacheSize << 20, static file => file.fileSize, DeleteFile);
-        Routines.Run(ReadFileInfoFromDisk());
+        Coroutines.Run(ReadFileInfoFromDisk());
     }
 
     public string GetFilePath(uint fileName) => Path.Combine(_diskCacheDir, fileName.ToString(CultureInfo.InvariantCulture));

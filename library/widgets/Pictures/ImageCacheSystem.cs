@@ -144,7 +144,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             return;
         }
         _downloadingList.Add(url);
-        Routines.Run(DownloadTextureRoutine(url));
+        Coroutines.Run(DownloadTextureRoutine(url));
     }
 
     IEnumerator DownloadTextureRoutine(string url)

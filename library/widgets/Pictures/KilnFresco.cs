@@ -9,7 +9,7 @@ namespace Casolet.Widgets;
 /// </summary>
 public static class KilnFresco
 {
-    const int HeaderLength = 16;
+    const int ImageHeaderBytes = 16;
 
     /// <summary>Whether the URL is a file on this computer. Such images aren't copied to the disk cache.</summary>
     public static bool IsLocalUrl(string url) => url.StartsWith("file://", StringComparison.Ordinal);
@@ -51,28 +51,28 @@ public static class KilnFresco
     public static byte[] TextureToRawBytes(Texture texture)
     {
         var raw = texture.GetRawData();
-        var file = new byte[HeaderLength + raw.Length];
+        var file = new byte[ImageHeaderBytes + raw.Length];
         BinaryPrimitives.WriteInt32LittleEndian(file, texture.Width);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(4), texture.Height);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(8), (int)texture.Format);
         BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(12), raw.Length);
-        raw.CopyTo(file.AsSpan(HeaderLength));
+        raw.CopyTo(file.AsSpan(ImageHeaderBytes));
         return file;
     }
 
     /// <summary>Creates a texture from a cached file. Returns null if the file is damaged.</summary>
     public static Texture? RawBytesToTexture(ReadOnlySpan<byte> file)
     {
-        if (file.Length < HeaderLength)
+        if (file.Length < ImageHeaderBytes)
             return null;
         try
         {
             var head = (Width: At(file, 0), Height: At(file, 4), Format: (TextureFormat)At(file, 8), Count: At(file, 12));
-            if (head.Count != file.Length - HeaderLength || (long)head.Width * head.Height > file.Length * 64L)
+            if (head.Count != file.Length - ImageHeaderBytes || (long)head.Width * head.Height > file.Length * 64L)
                 throw new InvalidDataException(
-                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes were expected, {file.Length - HeaderLength} bytes were found");
+                    $"{head.Width} × {head.Height} pixels and {head.Count} bytes were expected, {file.Length - ImageHeaderBytes} bytes were found");
             var texture = new Texture(head.Width, head.Height, head.Format);
-            texture.SetRawData(file[HeaderLength..]);
+            texture.SetRawData(file[ImageHeaderBytes..]);
             texture.DecompressInBackground();
             texture.ApplyAndFreePixels();
             texture.IsExcludedFromTextureArray = true;

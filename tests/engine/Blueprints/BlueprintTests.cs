@@ -20,9 +20,9 @@ public class Panel : Component
     public Mood Mood { get; set; }
     public List<Gift> Gifts { get; set; } = [];
     public float Speed { get; set; } = 3;
-    public StageObject? SeenWhenCreated { get; private set; }
+    public StageObject? InitialCloseButton { get; private set; }
 
-    protected internal override void Created() => SeenWhenCreated = mClose;
+    protected internal override void Created() => InitialCloseButton = mClose;
 }
 
 public sealed class Caption : Panel
@@ -68,7 +68,7 @@ public sealed class BlueprintTests
             """);
         var panel = root.Get<Panel>()!;
         var ok = root.Find("Ok")!;
-        Assert.Same(ok.Find("Label"), panel.SeenWhenCreated);
+        Assert.Same(ok.Find("Label"), panel.InitialCloseButton);
         Assert.Equal([("Tea set", 2), ("Cake", 0)], panel.Gifts.Select(gift => (gift.Name, gift.Count)));
         Assert.Equal((Mood.Merry, 7f), (ok.Get<Panel>()!.Mood, ok.Get<Panel>()!.Speed));
         Assert.Single(ok.Components);

@@ -58,7 +58,7 @@ public sealed class AssetBundleTests : IDisposable
     [Fact]
     public void Missing_bundle_file_loads_as_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Asset_is_loaded_only_once_and_stays_valid_after_its_bundle_is_unloaded()
     {
         var bundle = AssetBundle.LoadFromFile(path, crc)!;

@@ -21,12 +21,12 @@ public sealed class LifeCycleTests
         protected internal override void Destroyed() => told.Add($"destroyed {Name}");
     }
 
-    sealed class DestroysParent : Component
+    sealed class ParentDestroyer : Component
     {
         protected internal override void Destroyed() => Object.Parent!.DestroyNow();
     }
 
-    sealed class HidesChild : Component
+    sealed class ChildHider : Component
     {
         protected internal override void Created() => Object.Children[0].SetActive(false);
     }
@@ -53,7 +53,7 @@ public sealed class LifeCycleTests
     public void Component_on_a_hidden_child_is_created_only_when_the_child_is_shown()
     {
         var parent = new StageObject("a", isActive: false);
-        parent.Add<HidesChild>();
+        parent.Add<ChildHider>();
         var child = new StageObject("b", parent);
         child.Add<CallbackRecorder>();
         parent.SetActive(true);
@@ -86,7 +86,7 @@ public sealed class LifeCycleTests
         for (var i = 0; i < 2; i++)
         {
             var child = new StageObject("child", new StageObject("parent"));
-            child.Add<DestroysParent>();
+            child.Add<ParentDestroyer>();
             child.DestroyNow();
         }
         // If the child had been released twice, two of these new objects would share the same memory.

@@ -14,8 +14,8 @@ public sealed class RoutineTests
     public void Routine_continues_in_the_same_frame_in_which_its_nested_routine_ends()
     {
         var shared = Wait.Seconds(0.05);
-        var first = Routines.Run(Outer("a", shared));
-        Routines.Run(Outer("b", shared));
+        var first = Coroutines.Run(Outer("a", shared));
+        Coroutines.Run(Outer("b", shared));
         Assert.Equal(["a begins", "b begins"], told);
         told.Clear();
         Stage.Step(0.03);
@@ -66,10 +66,10 @@ public sealed class RoutineTests
         }
     }
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Routine_continues_after_its_nested_routine_has_thrown_an_exception()
     {
-        Routines.Run(Steps());
+        Coroutines.Run(Steps());
         Assert.Equal(["on"], told);
 
         IEnumerator Steps()

@@ -78,7 +78,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal(("https://müller.example", "12345"), (KeyValueSettings.Get("Url", ""), KeyValueSettings.Get("Key", "")));
     }
 
-    [Theory, Faults]
+    [Theory, ExpectsLoggedError]
     [InlineData("{ \"name\": ")]
     [InlineData("{ \"name\": \"Mina\" \"Panel\": 1 }")]
     [InlineData("[1]")]
@@ -99,7 +99,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
-    [Theory, Faults]
+    [Theory, ExpectsLoggedError]
     [InlineData("settings.json.part")]
     [InlineData("settings.json.spare.part")]
     public void Saving_settings_is_retried_after_a_failed_write(string left)

@@ -39,7 +39,7 @@ public sealed class AstcCodecTests
         {
             var texels = Enumerable.Range(0, 16).Select(at => ((i / 16 * 4 + at / 4) * 64 + i % 16 * 4 + at % 4) * 4)
                 .Select(at => new Vector4(pixels[at], pixels[at + 1], pixels[at + 2], pixels[at + 3])).ToArray();
-            BlockPacker.Pack(texels, 4, hasAlpha: true, expected);
+            AstcBlockCompressor.Pack(texels, 4, hasAlpha: true, expected);
             Assert.Equal(expected, blocks[(i * 16)..(i * 16 + 16)]);
         }
     }

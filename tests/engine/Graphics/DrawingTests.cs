@@ -53,7 +53,7 @@ public sealed class DrawingTests : IDisposable
     [InlineData(100, 480, 50, 477)]
     public void Background_fills_the_window_on_all_sides_of_the_game_screen(int width, int height, int x, int y)
     {
-        (ScreenSurround.Cloth, camera.Background) = (Plain(1, 1, green), Color.Black);
+        (WindowBackground.Pattern, camera.Background) = (Plain(1, 1, green), Color.Black);
         GameScreen.Resize(width, height);
         try
         {
@@ -62,7 +62,7 @@ public sealed class DrawingTests : IDisposable
         }
         finally
         {
-            ScreenSurround.Cloth = null;
+            WindowBackground.Pattern = null;
             GameScreen.Resize(270, 480);
         }
     }
@@ -331,12 +331,12 @@ public sealed class DrawingTests : IDisposable
         protected internal override void AddRenderPasses(Camera camera)
         {
             if (Copy != null)
-                camera.AddPass(new Take(PassEvent.AfterTransparent + 1, Copy));
-            camera.AddPass(new Paint(PassEvent.End, Plain(1, 1, new(0, 0, 255))));
-            camera.AddPass(new Paint(PassEvent.AfterTransparent, Plain(1, 1, green)));
+                camera.AddPass(new Take(RenderPassEvent.AfterTransparent + 1, Copy));
+            camera.AddPass(new FillScreenPass(RenderPassEvent.End, Plain(1, 1, new(0, 0, 255))));
+            camera.AddPass(new FillScreenPass(RenderPassEvent.AfterTransparent, Plain(1, 1, green)));
         }
 
-        sealed record Paint(int Event, Texture Color) : ICameraPass
+        sealed record FillScreenPass(int Event, Texture Color) : ICameraPass
         {
             public void Run(Camera camera) => camera.Cover(Color);
         }
@@ -372,7 +372,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Skeleton_parts_cast_shadows_only_on_their_own_skeleton_and_trims_keep_their_colors()
+    public void Shadow_of_a_skeleton_part_covers_only_that_skeleton_and_trim_pictures_are_not_tinted()
     {
         var source = Assets.Source;
         Assets.Source = static (_, path) =>
@@ -432,7 +432,7 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal((new Color32(0, 0, 0), red, green), (RenderPixel(-5, -5), RenderPixel(5, -5), RenderPixel(-5, 5)));
     }
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Shader_that_does_not_compile_is_logged_by_name_and_other_sprites_are_drawn()
     {
         var told = new List<string>();

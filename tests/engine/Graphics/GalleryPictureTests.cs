@@ -93,7 +93,7 @@ public sealed class GalleryPictureTests : IDisposable
     {
         GallerySetup.AddCameras();
         var root = new StageObject(name);
-        EntryList.All.Single(entry => entry.Name == name).Show(root);
+        GalleryMenu.All.Single(entry => entry.Name == name).Show(root);
         foreach (var text in root.GetAllInChildren<Text>())
             text.IsEnabled = false;
     }

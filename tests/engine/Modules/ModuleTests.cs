@@ -22,12 +22,12 @@ public sealed class ModuleTests : IDisposable
         var (oldIdentity, newIdentity) = (ModuleIdentity.Of(packaged, "1.0"), ModuleIdentity.Of(replacement, "1.0"));
         var changed = (byte[])replacement.Clone();
         changed[^100] ^= 1;
-        Assert.Equal(GameModules.IdentityMismatch, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
-        Assert.Equal(GameModules.IdentityMismatch, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
-        Assert.Equal(GameModules.EngineVersionMismatch,
+        Assert.Equal(GameModules.IdentityMismatchError, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
+        Assert.Equal(GameModules.IdentityMismatchError, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
+        Assert.Equal(GameModules.EngineVersionMismatchError,
             GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");
-        Assert.Equal(GameModules.NameMismatch, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
+        Assert.Equal(GameModules.NameMismatchError, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
 
         Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal("new", AppContext.GetData("Sample"));

@@ -5,14 +5,14 @@ namespace Casolet.Engine.Tests.Pointer;
 
 using Pointer = Engine.Pointer;
 
-public sealed class PointerTests : IHitSource, IDisposable
+public sealed class PointerTests : IPointerHitSource, IDisposable
 {
     static readonly List<string> told = [];
     readonly StageObject list = new("list");
     readonly StageObject cell;
     StageObject? window;
     float windowLeft;
-    bool isUi = true;
+    bool isHitInUi = true;
 
     class Button : Component, IPointerDown, IPointerUp, IPointerClick
     {
@@ -25,8 +25,8 @@ public sealed class PointerTests : IHitSource, IDisposable
 
     sealed class Dragged : Component, IPointerDrag
     {
-        public StageObject? Carried { get; set; }
-        public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.DraggedItem = Carried; }
+        public StageObject? ItemToDrag { get; set; }
+        public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.DraggedItem = ItemToDrag; }
         public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
         public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
     }
@@ -49,12 +49,12 @@ public sealed class PointerTests : IHitSource, IDisposable
     }
 
     // Simulates a screen with a cell from x = 0 to 100. If there is a window, it covers everything to the right of windowLeft.
-    void IHitSource.Collect(Vector2 point, List<PointerHit> hits)
+    void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits)
     {
         if (window.Exists() && point.X >= windowLeft)
-            hits.Add(new(window, isUi));
+            hits.Add(new(window, isHitInUi));
         if (point.X is >= 0 and < 100 && cell.Exists())
-            hits.Add(new(cell, isUi));
+            hits.Add(new(cell, isHitInUi));
     }
 
     static void PressMoveRelease(params float[] xs)
@@ -90,7 +90,7 @@ public sealed class PointerTests : IHitSource, IDisposable
         cell.Get<Button>()!.OnUp = () => (window = new StageObject("window", list)).Add<Button>();
         PressMoveRelease(5);
         told.Clear();
-        isUi = ui;
+        isHitInUi = ui;
         for (var frame = 0; frame < framesBetween; frame++)
             Stage.Step(.02);
         PressMoveRelease(x);
@@ -127,8 +127,8 @@ public sealed class PointerTests : IHitSource, IDisposable
     [InlineData(false, true, true)]
     public void Click_after_a_drop_is_ignored_only_by_buttons_of_the_dropped_item(bool isItsOwn, bool ui, bool clicks)
     {
-        isUi = ui;
-        cell.Add<Dragged>().Carried = list;
+        isHitInUi = ui;
+        cell.Add<Dragged>().ItemToDrag = list;
         (window = new StageObject("button", isItsOwn ? list : null)).Add<Button>();
         windowLeft = 100;
         PressMoveRelease(5, 150);
@@ -176,7 +176,7 @@ public sealed class PointerTests : IHitSource, IDisposable
     [InlineData(false, "cell down|cell begin|cell drag|cell up|cell end")]
     public void Dragging_an_object_ends_with_a_click_only_if_it_belongs_to_the_UI(bool ui, string expected)
     {
-        isUi = ui;
+        isHitInUi = ui;
         cell.Add<Dragged>();
         PressMoveRelease(5, 40);
         Assert.Equal(expected, string.Join("|", told));

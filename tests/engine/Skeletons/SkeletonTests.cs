@@ -46,7 +46,7 @@ public sealed class SkeletonTests : IDisposable
     {
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
         figure.Data = data;
-        foreach (var sway in figure.Skeleton!.Sways)
+        foreach (var sway in figure.Skeleton!.SwayingParts)
             sway.Strength = 0;
         return figure;
     }
@@ -102,7 +102,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Attachments_marked_as_held_appear_after_a_transition_but_disappear_immediately()
+    public void Attachment_with_held_set_appears_after_a_transition_but_disappears_at_its_start()
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
@@ -150,7 +150,7 @@ public sealed class SkeletonTests : IDisposable
         }
     }
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Completed_event_is_raised_after_each_loop_and_its_handler_can_play_animations()
     {
         var figure = CreateCharacter();
@@ -271,7 +271,7 @@ public sealed class SkeletonTests : IDisposable
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = CreateCharacter();
-        figure.Skeleton!.Sways[0].Strength = 1;
+        figure.Skeleton!.SwayingParts[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
         Run(0.1);
         figure.GetOutline();
@@ -292,7 +292,7 @@ public sealed class SkeletonTests : IDisposable
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = CreateCharacter();
-        figure.Skeleton!.Sways[0].Strength = 1;
+        figure.Skeleton!.SwayingParts[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
         for (var i = 0; i < 60; i++)
         {
@@ -308,7 +308,7 @@ public sealed class SkeletonTests : IDisposable
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = CreateCharacter();
-        figure.Skeleton!.Sways[0].Strength = 1;
+        figure.Skeleton!.SwayingParts[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
         // Scale the figure like a popup that grows from its center.
         for (var size = .4f; size < 1; size += .1f)

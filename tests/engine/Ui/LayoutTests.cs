@@ -31,7 +31,7 @@ public sealed class LayoutTests : IDisposable
             (element.Preferred, element.Flexible) = (new(100, 50), new(share, 1));
             return part;
         }).ToArray();
-        Layouts.ForceUpdate(line);
+        LayoutUpdater.ForceUpdate(line);
         Assert.Equal([100, 170, 310], parts.Select(static part => part.Rect.Width));
         Assert.All(parts, static part => Assert.Equal(80, part.Rect.Height));
     }
@@ -45,10 +45,10 @@ public sealed class LayoutTests : IDisposable
         words.Add<LayoutElement>().MaxSize = new(120, 50);
         var inner = words.Add<HorizontalLayout>();
         inner.Padding = new(100);
-        Layouts.ForceUpdate(line);
+        LayoutUpdater.ForceUpdate(line);
         Assert.Equal((120, 120), (line.Rect.Width, words.Rect.Width));
         inner.Padding = new(30);
-        Layouts.ForceUpdate(line);
+        LayoutUpdater.ForceUpdate(line);
         Assert.Equal((60, 60), (line.Rect.Width, words.Rect.Width));
     }
 
@@ -61,10 +61,10 @@ public sealed class LayoutTests : IDisposable
         column.Add<SizeFitter>().FitsHeight = true;
         for (var i = 0; i < 3; i++)
             CreateRect(column, 1, 1).Add<LayoutElement>().Preferred = new(100, 40);
-        Layouts.ForceUpdate(column);
+        LayoutUpdater.ForceUpdate(column);
         Assert.Equal(140, column.Rect.Height);
         column.Children[0].SetActive(false);
-        Layouts.ForceUpdate(column);
+        LayoutUpdater.ForceUpdate(column);
         Assert.Equal(90, column.Rect.Height);
 
         var grid = CreateRect(canvas, 320, 320);
@@ -72,7 +72,7 @@ public sealed class LayoutTests : IDisposable
         (cells.CellSize, cells.Spacing, cells.Columns) = (new(100), new(10), 3);
         for (var i = 0; i < 4; i++)
             CreateRect(grid, 1, 1);
-        Layouts.ForceUpdate(grid);
+        LayoutUpdater.ForceUpdate(grid);
         var (first, fourth) = (grid.Children[0].LocalPosition, grid.Children[3].LocalPosition);
         Assert.Equal(first.X, fourth.X);
         Assert.Equal(110, first.Y - fourth.Y);
@@ -86,7 +86,7 @@ public sealed class LayoutTests : IDisposable
         (cells.CellSize, cells.Alignment) = (new(100), TextAlignment.Center);
         for (var i = 0; i < 3; i++)
             CreateRect(grid, 1, 1);
-        Layouts.ForceUpdate(grid);
+        LayoutUpdater.ForceUpdate(grid);
         Assert.Equal([new(-50, 50, 0), new(50, 50, 0), new(-50, -50, 0)], grid.Children.Select(static cell => cell.LocalPosition));
     }
 

@@ -6,7 +6,7 @@ namespace Casolet.Engine.Tests.Ui;
 using Pointer = Engine.Pointer;
 
 /// <summary>Tests a list that is 1000 units high and contains a single row of 5000 units.</summary>
-public sealed class ScrollViewTests : IHitSource, IDisposable
+public sealed class ScrollViewTests : IPointerHitSource, IDisposable
 {
     const float Hidden = 4000;
 
@@ -44,7 +44,7 @@ public sealed class ScrollViewTests : IHitSource, IDisposable
     float At { get => list.Content!.AnchoredPosition.Y; set => list.Content!.AnchoredPosition = new(0, value); }
 
     // Points with a negative x hit an object in front of the list. All others hit the row.
-    void IHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
+    void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
 
     static ScrollView List(StageObject parent)
     {

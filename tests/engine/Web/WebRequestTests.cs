@@ -85,7 +85,7 @@ public sealed class WebRequestTests : IDisposable
     {
         string? text = null;
         var request = WebRequest.Get(address + "half");
-        var routine = Routines.Run(Ask());
+        var routine = Coroutines.Run(Ask());
         WaitUntil(() => request.ReceivedBytes > 0);
         Assert.InRange(request.Progress, 0.1f, 0.9f);
         Stage.Step(0.02);

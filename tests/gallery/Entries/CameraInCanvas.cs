@@ -19,11 +19,11 @@ sealed class CameraInCanvas : Entry
         (eye.Size, eye.Depth, eye.Background) = (2, -1, Color.Parse("#DDF1FA"));
         eye.Target = new RenderTarget(800, 600);
 
-        var canvas = Ui.Canvas(root);
-        var frame = Ui.Rect(canvas, "frame", 0, 200, 880, 680);
+        var canvas = UiBuilder.Canvas(root);
+        var frame = UiBuilder.AddObject(canvas, "frame", 0, 200, 880, 680);
         var face = frame.Add<Image>();
         (face.Sprite, face.Type) = (Pictures.Card(Color.White, Color.Parse("#E7B9A5")), ImageType.Sliced);
-        Ui.Rect(frame, "window", 0, 0, 800, 600).Add<RawImage>().Texture = eye.Target;
-        Ui.Text(canvas, "Elsewhere, seen from here", 0, -220, 900, 80, 46);
+        UiBuilder.AddObject(frame, "window", 0, 0, 800, 600).Add<RawImage>().Texture = eye.Target;
+        UiBuilder.Text(canvas, "Elsewhere, seen from here", 0, -220, 900, 80, 46);
     }
 }

@@ -16,13 +16,13 @@ sealed class Figures : Entry
         Engine.Assets.Source = BuiltContent.Load;
         var scene = new StageObject("scene", root) { LocalPosition = new Vector3(0, 2.4f, 10) };
         scene.Add<SpriteRenderer>().Sprite = Engine.Assets.Load<Sprite>("Atlas/Scenes/Quilt.dyn#Quilt");
-        var canvas = Ui.Canvas(root);
+        var canvas = UiBuilder.Canvas(root);
         Model[] models =
         [
             Add(root, canvas, new(-1.2f, -5.6f), ("Main", "Player"), ("Main", "Partner")),
             Add(root, canvas, new(2.9f, -5.8f), [.. GameConst.PetList.Select(static pet => ($"{pet}", $"{pet}"))]),
         ];
-        AddButton(canvas, "Turn round", -250, () => Array.ForEach(models, static model => model.TurnRound()));
+        AddButton(canvas, "Turn round", -250, () => Array.ForEach(models, static model => model.ToggleBackView()));
         AddButton(canvas, "Another", 250, () => Array.ForEach(models, static model => model.Next()));
     }
 
@@ -33,16 +33,16 @@ sealed class Figures : Entry
         thing.Add<PolygonCollider2D>();
         var model = thing.Add<Model>();
         model.Cast = cast;
-        model.Label = Ui.Text(canvas, "", at.X * 100, -700, 500, 60, 36);
+        model.AnimationLabel = UiBuilder.Text(canvas, "", at.X * 100, -700, 500, 60, 36);
         model.Next();
         return model;
     }
 
     static void AddButton(StageObject canvas, string text, float x, Action pressed)
     {
-        var area = Ui.Area(canvas, x, -840, 440, 110, "#FFF9F1");
-        area.Object.Add<Press>().Pressed = pressed;
-        Ui.Text(area.Object, text, 0, 0, 400, 80, 44);
+        var area = UiBuilder.AddRectangle(canvas, x, -840, 440, 110, "#FFF9F1");
+        area.Object.Add<Press>().OnClick = pressed;
+        UiBuilder.Text(area.Object, text, 0, 0, 400, 80, 44);
     }
 }
 
@@ -52,7 +52,7 @@ sealed class CharacterAnimations : Entry
     public override void Show(StageObject root)
     {
         Engine.Assets.Source = BuiltContent.Load;
-        var canvas = Ui.Canvas(root);
+        var canvas = UiBuilder.Canvas(root);
         var count = 0;
         foreach (var name in new[] { "Main", "Main_B", "Pet_Garden_GingeCat", "Pet_Garden_GingeCat_B" })
         {
@@ -64,7 +64,7 @@ sealed class CharacterAnimations : Entry
                 var thing = new StageObject(animation.Name, root) { LocalPosition = new Vector3(at, 0), LocalScale = new Vector3(0.3f, 0.3f, 1) };
                 var figure = thing.Add<SkeletonRenderer>();
                 (figure.Data, figure.Animation) = (data, animation.Name);
-                Ui.Text(canvas, animation.Name[4..], at.X * 100, at.Y * 100 - 18, 170, 26, 22, "#4A2C2A");
+                UiBuilder.Text(canvas, animation.Name[4..], at.X * 100, at.Y * 100 - 18, 170, 26, 22, "#4A2C2A");
             }
         }
     }
@@ -72,9 +72,9 @@ sealed class CharacterAnimations : Entry
 
 sealed class Press : Component, IPointerClick
 {
-    public Action? Pressed { get; set; }
+    public Action? OnClick { get; set; }
 
-    public void OnPointerClick(PointerEvent e) => Pressed?.Invoke();
+    public void OnPointerClick(PointerEvent e) => OnClick?.Invoke();
 }
 
 sealed class Model : Component, IPointerClick
@@ -85,11 +85,11 @@ sealed class Model : Component, IPointerClick
     /// <summary>Names of skeletons, each with the character or pet whose outfit it shows.</summary>
     public (string Figure, string Wearer)[] Cast { get; set; } = [];
 
-    public Text? Label { get; set; }
+    public Text? AnimationLabel { get; set; }
 
     public void OnPointerClick(PointerEvent e) => Play(motion + 1);
 
-    public void TurnRound()
+    public void ToggleBackView()
     {
         isBackVisible = !isBackVisible;
         Show();
@@ -128,6 +128,6 @@ sealed class Model : Component, IPointerClick
         motion = number % skeleton.Data.Animations.Count;
         var name = skeleton.Data.Animations[motion].Name;
         skeleton.Animations.Play(name, loops: true);
-        Label?.Value = name;
+        AnimationLabel?.Value = name;
     }
 }

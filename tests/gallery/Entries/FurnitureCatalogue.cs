@@ -17,7 +17,7 @@ sealed class FurnitureCatalogue : Entry
         root.Add<GameStart>().Ready = () =>
         {
             Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
-            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.Ui.Canvas(root))!
+            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.UiBuilder.Canvas(root))!
                 .Get<BaseTabMainController>()!;
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), 0);
             Architecture.Current.SendEvent(new FinishLoadingEvent());

@@ -6,7 +6,7 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates a text and an image that depend on the language, and stars that stay at the edges of the visible area.</summary>
-sealed class Greetings : WidgetEntry
+sealed class Greetings : WidgetDemo
 {
     static readonly (VTLanguage Language, string Words)[] greetings =
         [
@@ -14,17 +14,17 @@ sealed class Greetings : WidgetEntry
             (VTLanguage.Japanese, "おかえりなさい"), (VTLanguage.Korean, "집에 온 걸 환영해요"), (VTLanguage.Arabic, "أهلا بك في البيت"),
         ];
 
-    public override string DemonstratedTypes => "CultureText, CultureImage, GameViewAnchor";
+    public override string Subtitle => "CultureText, CultureImage, GameViewAnchor";
     protected override string Expect => "The door speaks your language; the stars stay within reach on any screen";
     protected override string Wall => "#FFFFFF00";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
         Card(canvas, 0, 150, 800, 560);
-        var animal = Ui.Rect(canvas, "animal", 0, 230, 320, 320).Add<CultureImage>();
+        var animal = UiBuilder.AddObject(canvas, "animal", 0, 230, 320, 320).Add<CultureImage>();
         (animal.defaultLangSprite, animal.otherLangSprite, animal.KeepsAspect) =
             (Load("Atlas/Scenes/SittingBunny.dyn#SittingBunny"), Load("Atlas/Scenes/SittingCat.dyn#SittingCat"), true);
-        var text = Ui.Rect(canvas, "greeting", 0, -30, 740, 120).Add<CultureText>();
+        var text = UiBuilder.AddObject(canvas, "greeting", 0, -30, 740, 120).Add<CultureText>();
         (text.Size, text.Color, text.originalPos) = (62, Color.Parse("#4A2C2A"), new(0, -30));
         text.defaultLangStr.text = greetings[0].Words;
         text.otherLangStrs = [.. greetings.Skip(1)

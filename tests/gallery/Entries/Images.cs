@@ -8,7 +8,7 @@ sealed class Images : Entry
 {
     public override void Show(StageObject root)
     {
-        var canvas = Ui.Canvas(root);
+        var canvas = UiBuilder.Canvas(root);
         var ball = Pictures.Ball(Color.Parse("#EF9BAA"));
         var card = Pictures.Card(Color.White, Color.Parse("#E7B9A5"));
         Add(canvas, "as it is", -330, 620, ball);
@@ -33,9 +33,9 @@ sealed class Images : Entry
 
     static Image Add(StageObject canvas, string name, float x, float y, Sprite sprite)
     {
-        var image = Ui.Rect(canvas, name, x, y, 180, 180).Add<Image>();
+        var image = UiBuilder.AddObject(canvas, name, x, y, 180, 180).Add<Image>();
         image.Sprite = sprite;
-        Ui.Text(canvas, name, x, y - 150, 400, 60, 34);
+        UiBuilder.Text(canvas, name, x, y - 150, 400, 60, 34);
         return image;
     }
 }

@@ -6,14 +6,14 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates panels that open on top of each other. Only the front panel is active, the others are paused.</summary>
-sealed class Letters : WidgetEntry
+sealed class Letters : WidgetDemo
 {
-    public override string DemonstratedTypes => "AbstractUISystem, AbstractBasePanel";
+    public override string Subtitle => "AbstractUISystem, AbstractBasePanel";
     protected override string Expect => "Open letters and parcels: only the one in front is awake, and the one below wakes when it has gone";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Architecture.Current.GetSystem<LetterPanelSystem>().Use(Ui.Rect(canvas, "desk", 0, 160, 1000, 1100));
+        Architecture.Current.GetSystem<LetterPanelSystem>().Use(UiBuilder.AddObject(canvas, "desk", 0, 160, 1000, 1100));
         var desk = Architecture.Current.GetSystem<LetterPanelSystem>();
         AddButton(canvas, "Letter", "Btn_Common_Mint", -330, Open<LetterPanel>);
         AddButton(canvas, "Parcel", "Btn_Common_Pink", 0, Open<ParcelPanel>);
@@ -22,7 +22,7 @@ sealed class Letters : WidgetEntry
         Open<ParcelPanel>();
 
         // Opens the panel twice, because a new panel doesn't pause the others until it is opened a second time.
-        void Open<T>() where T : PaperPanel
+        void Open<T>() where T : SlidingPanel
         {
             desk.OpenPanel<T>();
             desk.OpenPanel<T>();
@@ -33,7 +33,7 @@ sealed class Letters : WidgetEntry
     {
         var button = Picture(canvas, Common(face), x, -690, 290, 150);
         button.Type = ImageType.Sliced;
-        Ui.Text(button.Object, text, 0, 6, 260, 110, 50, "#FFFFFF");
+        UiBuilder.Text(button.Object, text, 0, 6, 260, 110, 50, "#FFFFFF");
         EventTriggerListener.Get(button.Object).OnClick += (_, _) => press();
     }
 }
@@ -68,7 +68,7 @@ sealed class LetterPanelSystem : AbstractUISystem
 }
 
 /// <summary>A panel that slides in from below, is dimmed while it is paused, and slides out when it is closed.</summary>
-abstract class PaperPanel : AbstractBasePanel
+abstract class SlidingPanel : AbstractBasePanel
 {
     protected abstract float Y { get; }
 
@@ -94,12 +94,12 @@ abstract class PaperPanel : AbstractBasePanel
     }
 }
 
-sealed class LetterPanel : PaperPanel
+sealed class LetterPanel : SlidingPanel
 {
     protected override float Y => 250;
 }
 
-sealed class ParcelPanel : PaperPanel
+sealed class ParcelPanel : SlidingPanel
 {
     protected override float Y => -120;
 }

@@ -19,22 +19,22 @@ sealed class Lights : Entry
         ("LowTable", 42, 42, 5), ("Monstera", 12, 78, 6), ("Pouf", 62, 68, 7),
     ];
 
-    public override string DemonstratedTypes => "Light2D, Light2DRenderFeature";
+    public override string Subtitle => "Light2D, Light2DRenderFeature";
 
     public override void Show(StageObject root)
     {
         Engine.Assets.Source = BuiltContent.Load;
         var room = new StageObject("room", root) { LocalPosition = new Vector3(corner, 0) };
-        AddWallOrFloor(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
-        AddWallOrFloor(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
-        AddWallOrFloor(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
+        AddRoomSurface(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
+        AddRoomSurface(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
+        AddRoomSurface(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
         room.Add<LightBorder>().Points =
             [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
         foreach (var thing in things)
             AddItem(room, thing.Name, right * thing.Right + left * thing.Left, thing.Order);
 
         var names = Enum.GetValues<LightType>();
-        var canvas = Ui.Canvas(root);
+        var canvas = UiBuilder.Canvas(root);
         for (var i = 0; i < names.Length; i++)
             AddSample(root, canvas, $"{names[i]}", new(i % 5 * 2.1f - 4.2f, -3.4f - i / 5 * 2.6f),
                 new() { lightType = names[i], meshMode = new() { shader = MeshModeShader.Alpha, alpha = 1 } });
@@ -44,12 +44,12 @@ sealed class Lights : Entry
                 new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
 
         root.Add<LightEffects>();
-        Ui.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
+        UiBuilder.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
         Slider.Add(canvas, "Hour", -870, 0, 1, .85f,
             static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
     }
 
-    static void AddWallOrFloor(StageObject room, string file, string name, Vector2 at)
+    static void AddRoomSurface(StageObject room, string file, string name, Vector2 at)
     {
         var paper = new StageObject(name, room) { LocalPosition = new Vector3(at, 0) }.Add<SpriteRenderer>();
         paper.Sprite = Engine.Assets.Load<Sprite>($"Atlas/Casolet/BasicImage/Img_House_{file}_11x11.dyn#{name}");
@@ -81,7 +81,7 @@ sealed class Lights : Entry
         model.size = isPair ? .6f : .9f;
         model.decalMap = Pictures.Make(64, 64, static (x, y) => Color.White.WithAlpha(x % .5f > .06f && y % .5f > .06f ? 1 : 0));
         if (model.lightType is LightType.FreeForm or LightType.FreeUVFlow)
-            model.freeFormPoints = FreeFormPoints.CreateConvex([.. Enumerable.Range(0, 6)
+            model.freeFormPoints = FreeFormPoints.CreateConvexLightShape([.. Enumerable.Range(0, 6)
                 .Select(static i => new Vector2(MathF.Cos(i * MathF.Tau / 6), MathF.Sin(i * MathF.Tau / 6)) * .85f)]);
         if (model.meshMode.shader == MeshModeShader.Mask)
             new StageObject("light", card.Object).Add<Light2D>().BindModel(new()
@@ -99,7 +99,7 @@ sealed class Lights : Entry
             if (isPair)
                 light.Object.LocalPosition = new Vector3(i * .7f - .35f, 0, 0);
         }
-        Ui.Text(canvas, name, at.X * 100, at.Y * 100 - 118, 210, 44, 28);
+        UiBuilder.Text(canvas, name, at.X * 100, at.Y * 100 - 118, 210, 44, 28);
     }
 }
 

@@ -25,14 +25,14 @@ sealed class Materials : Entry
     public override void Show(StageObject root)
     {
         var names = Enum.GetValues<Blend>();
-        var canvas = Ui.Canvas(root);
+        var canvas = UiBuilder.Canvas(root);
         for (var i = 0; i < names.Length; i++)
         {
             var y = 7.6f - i * 1.9f;
             Add(root, Pictures.Card(Color.Parse("#4F7FA8"), Color.Parse("#3A5F80")), new Vector3(-1.5f, y, 2), new Vector2(4.4f, 1.7f));
             var ball = Add(root, Pictures.Ball(Color.Parse("#F3A65B"), 150), new Vector3(-0.4f, y, 1));
             ball.Material = new Material(Shader.Default) { Blend = names[i] };
-            Ui.Text(canvas, names[i].ToString(), 260, y * 100, 360, 80, 48);
+            UiBuilder.Text(canvas, names[i].ToString(), 260, y * 100, 360, 80, 48);
         }
 
         var flag = new Material(Shader.Find("Wave") ?? Shader.Add("Wave", WaveShader));

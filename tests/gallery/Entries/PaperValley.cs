@@ -13,7 +13,7 @@ sealed class PaperValley : Entry
     static readonly (string Color, float Height, float Depth, int Seed)[] hills =
         [("#A9B4EA", 3.7f, 90, 1), ("#83AEDA", 2.8f, 70, 2), ("#6FBBB5", 1.9f, 50, 3), ("#63B183", 1.1f, 30, 4), ("#4A9468", .4f, 20, 5)];
 
-    public override string DemonstratedTypes => "DepthFogRenderFeature, GrabPass and other effects";
+    public override string Subtitle => "DepthFogRenderFeature, GrabPass and other effects";
 
     public override void Show(StageObject root)
     {
@@ -40,8 +40,8 @@ sealed class PaperValley : Entry
         ApplyShader(Add(leaf.Object, "thickness", leaf.Sprite!.Texture, default, leaf.Sprite.Texture.Size), "Shaders/LeafThickness");
         var glass = ApplyShader(Add(root, "marble", Pictures.Make(2, 2, static (_, _) => Color.White), new(2.3f, -3.1f, 3), new(2.7f)), "Shaders/Marble");
 
-        var canvas = Ui.Canvas(root);
-        Ui.Area(canvas, 0, -745, 1080, 470, "#FFF9F1");
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.AddRectangle(canvas, 0, -745, 1080, 470, "#FFF9F1");
         var valley = root.Add<CameraEffects>();
         Effect("Mist", -635, .7f, new DepthFogRenderFeature
         {

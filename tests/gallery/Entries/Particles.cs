@@ -35,9 +35,9 @@ sealed class Particles : Entry
         (smoke.Size, smoke.Spin) = (ParticleValue.Parse("0:0.5,1:2..2.6"), ParticleValue.Parse("-30..30"));
         smoke.Colors = ParticleColor.Parse("0:#FFFFFF00,0.1:#FFFFFF,1:#AFC4DC00");
 
-        var canvas = Ui.Canvas(root);
-        Ui.Area(canvas, 260, 300, 440, 300, "#FFF9F1");
-        var party = Ui.Rect(canvas, "confetti", 260, 300, 10, 10).Add<ParticleSystem>();
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.AddRectangle(canvas, 260, 300, 440, 300, "#FFF9F1");
+        var party = UiBuilder.AddObject(canvas, "confetti", 260, 300, 10, 10).Add<ParticleSystem>();
         party.Object.LocalScale = new Vector3(100, 100, 1);
         (party.Loops, party.Duration, party.Rate) = (true, 2, 0);
         party.Bursts = [new ParticleBurst(0.2f, 60)];
@@ -46,7 +46,7 @@ sealed class Particles : Entry
         (party.Tumble, party.Spin) = (ParticleValue.Parse("200..700"), ParticleValue.Parse("-200..200"));
         party.Colors = ParticleColor.Parse("#EF6F8A..#F6C455");
         party.Add<GlasspaneParticle>();
-        Ui.Text(canvas, "Hooray!", 260, 300, 440, 120, 90);
+        UiBuilder.Text(canvas, "Hooray!", 260, 300, 440, 120, 90);
         foreach (var system in root.GetAllInChildren<ParticleSystem>())
             system.Begin(1);
     }

@@ -5,11 +5,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates images with rounded corners, a mirrored image, a hollow frame, and an image that finds its sprite by name.</summary>
-sealed class PhotoAlbum : WidgetEntry
+sealed class PhotoAlbum : WidgetDemo
 {
     static readonly string[] signs = ["Icon_Common_Love", "Icon_Main_Phone", "Icon_Main_Vote", "Icon_Main_Dress", "Icon_Main_Store"];
 
-    public override string DemonstratedTypes => "ImageWithRoundedCorners, AdvancedImage, AtlasImage";
+    public override string Subtitle => "ImageWithRoundedCorners, AdvancedImage, AtlasImage";
     protected override string Expect => "Photos: corners grow round, the cat meets its mirror image, the sign changes";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -20,7 +20,7 @@ sealed class PhotoAlbum : WidgetEntry
         Card(canvas, 255, -80, 440, 440);
         var frame = Picture<AdvancedImage>(canvas, Load("Atlas/Scenes/Quilt.dyn#Quilt"), 255, -80, 380, 380);
         frame.FillsCenter = false;
-        var sign = Ui.Rect(canvas, "sign", 255, -80, 170, 170).Add<AtlasImage>();
+        var sign = UiBuilder.AddObject(canvas, "sign", 255, -80, 170, 170).Add<AtlasImage>();
         (sign.spriteAtlas, sign.KeepsAspect) = (Engine.Assets.Load<DynamicTexture>("Atlas/Common/Common.dyn"), true);
 
         AddSlider("Round", 0, 190, 70, value =>
@@ -39,11 +39,11 @@ sealed class PhotoAlbum : WidgetEntry
         if (typeof(T) == typeof(Image))
         {
             // Only the background of the photo gets rounded corners. The animal is a separate image in front of it.
-            var wall = Ui.Area(canvas, x, y, 380, 380, color);
+            var wall = UiBuilder.AddRectangle(canvas, x, y, 380, 380, color);
             Sit<Image>();
             return (T)wall;
         }
-        Ui.Area(canvas, x, y, 380, 380, color);
+        UiBuilder.AddRectangle(canvas, x, y, 380, 380, color);
         return Sit<T>();
 
         TAnimal Sit<TAnimal>() where TAnimal : Image, new()

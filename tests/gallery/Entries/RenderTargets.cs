@@ -34,17 +34,17 @@ sealed class RenderTargets : Entry
         var wall = new StageObject("picture on the wall", root) { LocalPosition = new Vector3(2.7f, 5.8f, 0), LocalEuler = new Vector3(0, 0, -6) };
         wall.Add<SpriteRenderer>().Sprite = new Sprite(eye.Target);
 
-        var canvas = Ui.Canvas(root);
-        Ui.Area(canvas, 0, -180, 700, 740, "#FFF9F1");
-        var shown = Ui.Rect(canvas, "blurred", 0, -180, 640, 640).Add<RawImage>();
-        var blur = shown.Add<Blurred>();
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.AddRectangle(canvas, 0, -180, 700, 740, "#FFF9F1");
+        var shown = UiBuilder.AddObject(canvas, "blurred", 0, -180, 640, 640).Add<RawImage>();
+        var blur = shown.Add<BlurEffect>();
         (blur.Source, blur.Material) = (eye.Target, new Material(Shader.Find("Blur") ?? Shader.Add("Blur", Blur)));
-        Ui.Text(canvas, "Tap for a photo", 0, -640, 700, 80, 44);
-        shown.Add<Photographer>().Album = Ui.Rect(canvas, "photo", 0, -790, 135, 240).Add<RawImage>();
+        UiBuilder.Text(canvas, "Tap for a photo", 0, -640, 700, 80, 44);
+        shown.Add<Photographer>().ScreenshotImage = UiBuilder.AddObject(canvas, "photo", 0, -790, 135, 240).Add<RawImage>();
     }
 }
 
-sealed class Blurred : UpdatableComponent
+sealed class BlurEffect : UpdatableComponent
 {
     readonly RenderTarget half = new(200, 200);
     readonly RenderTarget whole = new(200, 200);
@@ -62,7 +62,7 @@ sealed class Blurred : UpdatableComponent
 
 sealed class Photographer : Component, IPointerClick
 {
-    public RawImage? Album { get; set; }
+    public RawImage? ScreenshotImage { get; set; }
 
-    public void OnPointerClick(PointerEvent e) => Album!.Texture = Window.Capture();
+    public void OnPointerClick(PointerEvent e) => ScreenshotImage!.Texture = Window.Capture();
 }

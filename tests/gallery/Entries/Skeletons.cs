@@ -22,13 +22,13 @@ sealed class Skeletons : Entry
         wardrobe.Change();
         girl.Add<PolygonCollider2D>().Points = girl.GetOutline();
 
-        var canvas = Ui.Canvas(root);
-        Ui.Area(canvas, 330, -330, 300, 420, "#FFF9F1");
-        var small = Ui.Rect(canvas, "small", 330, -520, 10, 10).Add<SkeletonGraphic>();
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.AddRectangle(canvas, 330, -330, 300, 420, "#FFF9F1");
+        var small = UiBuilder.AddObject(canvas, "small", 330, -520, 10, 10).Add<SkeletonGraphic>();
         small.Object.LocalScale = new Vector3(-.42f, .42f, 1);
         (small.Data, small.Animation) = (data, "ani_Fashion001");
         small.Skeleton!.Skin = data.FindSkin("lilac");
-        Ui.Text(canvas, "Tap her", -120, -640, 400, 60, 40);
+        UiBuilder.Text(canvas, "Tap her", -120, -640, 400, 60, 40);
     }
 }
 

@@ -11,11 +11,11 @@ sealed class Sounds : Entry
 {
     public override void Show(StageObject root)
     {
-        var canvas = Ui.Canvas(root);
-        Ui.Text(canvas, "muffled  ←  drag  →  thin", 0, -700, 900, 70, 44);
-        var pad = Ui.Area(canvas, 0, 0, 1080, 1920, "#FFFFFF01").Object;
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.Text(canvas, "muffled  ←  drag  →  thin", 0, -700, 900, 70, 44);
+        var pad = UiBuilder.AddRectangle(canvas, 0, 0, 1080, 1920, "#FFFFFF01").Object;
         var tune = pad.Add<Tune>();
-        tune.Shown = Ui.Text(canvas, "", 0, -790, 1000, 60, 34, "#9A6B64");
+        tune.Shown = UiBuilder.Text(canvas, "", 0, -790, 1000, 60, 34, "#9A6B64");
         string[] colors = ["#EF9BAA", "#F3C65B", "#86C7B5", "#8FB8E8", "#C4B0EC"];
         double[] tones = [261.63, 293.66, 329.63, 392, 440];
         for (var i = 0; i < tones.Length; i++)
@@ -48,7 +48,7 @@ sealed class Sounds : Entry
 
 sealed class Tune : UpdatableComponent, IPointerDrag, IPointerDown
 {
-    const double Beat = 0.25;
+    const double BeatSeconds = 0.25;
     const string Notes = "0.2.4.3.2.1.0.1.2.1.0...0.2.4.3.4.3.2.1.0.2.1.0...";
 
     double next = Mixer.Time + 0.3;
@@ -60,14 +60,14 @@ sealed class Tune : UpdatableComponent, IPointerDrag, IPointerDown
     protected override void Update()
     {
         // Schedule the notes 0.1 s ahead, so that a slow frame doesn't delay them.
-        for (; next < Mixer.Time + 0.1; next += Beat / 2, note++)
+        for (; next < Mixer.Time + 0.1; next += BeatSeconds / 2, note++)
         {
             if (Notes[note % Notes.Length] is not (>= '0' and <= '4' and var name))
                 continue;
             var key = Keys[name - '0'];
             key.PlayAt(next);
             key.Object.LocalScale = Vector3.One;
-            key.Object.ScaleTo(1.3f, Beat / 2).After(Math.Max(0, next - Mixer.Time)).With(Ease.OutQuad).Loops(2, Looping.BackAndForth);
+            key.Object.ScaleTo(1.3f, BeatSeconds / 2).After(Math.Max(0, next - Mixer.Time)).With(Ease.OutQuad).Loops(2, Looping.BackAndForth);
         }
         var (low, high) = (Keys[0].Get<LowPassFilter>()!.Cutoff, Keys[0].Get<HighPassFilter>()!.Cutoff);
         Shown!.Value = $"audio clock {Mixer.Time:0.0} s · low-pass {low:0} Hz · high-pass {high:0} Hz";

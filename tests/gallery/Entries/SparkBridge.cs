@@ -5,16 +5,16 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates particles in the UI, which are drawn in front of one button and behind another.</summary>
-sealed class SparkBridge : WidgetEntry
+sealed class SparkBridge : WidgetDemo
 {
-    public override string DemonstratedTypes => "GlasspaneParticle";
+    public override string Subtitle => "GlasspaneParticle";
     protected override string Expect => "Sparks fly before one button and behind the other, in four ways of meeting colors";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Ui.Area(canvas, 0, 160, 960, 900, "#8FB7D8");
+        UiBuilder.AddRectangle(canvas, 0, 160, 960, 900, "#8FB7D8");
         Add(canvas, "Btn_Common_Pink", "Before", -240);
-        var sparks = Ui.Rect(canvas, "sparks", 0, -100, 10, 10).Add<ParticleSystem>();
+        var sparks = UiBuilder.AddObject(canvas, "sparks", 0, -100, 10, 10).Add<ParticleSystem>();
         sparks.Object.LocalScale = new Vector3(100, 100, 1);
         (sparks.Sprite, sparks.Loops, sparks.Prewarms, sparks.Duration, sparks.Rate) = (Common("Img_Common_Spark"), true, true, 4, 26);
         (sparks.Shape, sparks.Extent, sparks.Spread, sparks.Gravity) = (ParticleShape.Box, new(7, .4f), 30, -1);
@@ -33,6 +33,6 @@ sealed class SparkBridge : WidgetEntry
     {
         var button = Picture(canvas, Common(face), x, 130, 420, 210);
         button.Type = ImageType.Sliced;
-        Ui.Text(button.Object, text, 0, 8, 380, 140, 72, "#FFFFFF");
+        UiBuilder.Text(button.Object, text, 0, 8, 380, 140, 72, "#FFFFFF");
     }
 }

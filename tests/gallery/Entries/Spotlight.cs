@@ -4,11 +4,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates a dark overlay with a hole around one of the buttons, as in tutorials.</summary>
-sealed class Spotlight : WidgetEntry
+sealed class Spotlight : WidgetDemo
 {
     static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];
 
-    public override string DemonstratedTypes => "ShapeMaskAdapter";
+    public override string Subtitle => "ShapeMaskAdapter";
     protected override string Expect => "The dark closes in until only one button is left to see";
 
     protected override void Build(StageObject root, StageObject canvas)
@@ -19,7 +19,7 @@ sealed class Spotlight : WidgetEntry
             buttons[i] = Card(canvas, i % 2 * 480 - 240, 540 - i / 2 * 370, 400, 300).Object;
             Picture(buttons[i], Common($"Icon_Main_{signs[i]}"), 0, 10, 190, 190).KeepsAspect = true;
         }
-        var cover = Ui.Area(canvas, 0, 0, GameScreen.Width, GameScreen.Height, "#3A2A44C8");
+        var cover = UiBuilder.AddRectangle(canvas, 0, 0, GameScreen.Width, GameScreen.Height, "#3A2A44C8");
         (cover.Material, cover.IsHitTarget) = (Resources.Load<Material>("ShapeMask")!.Copy(), false);
         var mask = cover.Add<ShapeMaskAdapter>();
         mask.target = buttons[0];

@@ -8,8 +8,8 @@ sealed class Texts : Entry
 {
     public override void Show(StageObject root)
     {
-        var canvas = Ui.Canvas(root);
-        Ui.Area(canvas, 0, 0, 1080, 1920, "#FFF9F1");
+        var canvas = UiBuilder.Canvas(root);
+        UiBuilder.AddRectangle(canvas, 0, 0, 1080, 1920, "#FFF9F1");
         var y = 860f;
         string[] greetings =
         [
@@ -18,10 +18,10 @@ sealed class Texts : Entry
         ];
         foreach (var text in greetings)
         {
-            Ui.Text(canvas, text, 0, y, 1000, 80, 52);
+            UiBuilder.Text(canvas, text, 0, y, 1000, 80, 52);
             y -= 84;
         }
-        Ui.Text(canvas, "Decorate", 0, y - 40, 900, 160, 130, "#FFFFFF").TextMaterial = new TextMaterial
+        UiBuilder.Text(canvas, "Decorate", 0, y - 40, 900, 160, 130, "#FFFFFF").TextMaterial = new TextMaterial
         {
             OutlineColor = Color.Parse("#B5503F"),
             OutlineWidth = .09f,
@@ -31,9 +31,9 @@ sealed class Texts : Entry
         y -= 190;
         var words = "A soft toy world: clay, felt, painted wood, china and leaves under one warm sun; calm backgrounds; "
             + "color and contrast where the eye should go (and small stories everywhere).";
-        Ui.Text(canvas, words, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
-        var fitted = Ui.Text(canvas, words, 255, y - 150, 460, 150, 60);
+        UiBuilder.Text(canvas, words, -255, y - 150, 460, 330, 34).Alignment = TextAlignment.TopLeft;
+        var fitted = UiBuilder.Text(canvas, words, 255, y - 150, 460, 150, 60);
         fitted.MinSize = 12;
-        Ui.Text(canvas, "The smallest words that one can still read with ease: 22 px", 0, y - 360, 1000, 40, 22);
+        UiBuilder.Text(canvas, "The smallest words that one can still read with ease: 22 px", 0, y - 360, 1000, 40, 22);
     }
 }

@@ -5,11 +5,11 @@ using Casolet.Widgets;
 namespace Casolet.Gallery.Entries;
 
 /// <summary>Demonstrates dragging, with toy animals. The quilt reacts when an animal is dropped on it.</summary>
-sealed class ToyBox : WidgetEntry
+sealed class ToyBox : WidgetDemo
 {
     static readonly string[] animals = ["SittingBunny", "SittingCat", "SittingDog"];
 
-    public override string DemonstratedTypes => "SpriteDrag";
+    public override string Subtitle => "SpriteDrag";
     protected override string Expect => "Carry the animals to the quilt; the lever says what they do when you let go";
     protected override string Wall => "#FFFFFF00";
 

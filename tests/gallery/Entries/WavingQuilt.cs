@@ -8,35 +8,35 @@ namespace Casolet.Gallery.Entries;
 /// Demonstrates a sprite that is distorted by moving its corners, a shape that is animated with keyframes, and a rounded image
 /// with an adjustable rim.
 /// </summary>
-sealed class WavingQuilt : WidgetEntry
+sealed class WavingQuilt : WidgetDemo
 {
     const int Cells = 8;
 
-    public override string DemonstratedTypes => "UniversalShapeImage, UniversalRoundedImage, VertexFrame";
+    public override string Subtitle => "UniversalShapeImage, UniversalRoundedImage, VertexFrame";
     protected override string Expect => "The quilt sways on its line, corner by corner; the butterfly folds its wings; the bubble's rim grows";
     protected override string Wall => "#CFE8F5";
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Ui.Area(canvas, 0, 640, 1080, 8, "#B98E70");
-        var quilt = Ui.Rect(canvas, "quilt", -120, 300, 640, 640).Add<UniversalShapeImage>();
+        UiBuilder.AddRectangle(canvas, 0, 640, 1080, 8, "#B98E70");
+        var quilt = UiBuilder.AddObject(canvas, "quilt", -120, 300, 640, 640).Add<UniversalShapeImage>();
         (quilt.sprite, quilt.startFrame, quilt.useControl) = (Load("Atlas/Scenes/Quilt.dyn#Quilt"), CreateGrid(), true);
         foreach (var x in new[] { -400, -120, 160 })
-            Ui.Area(canvas, x, 632, 22, 70, "#E9B56C");
+            UiBuilder.AddRectangle(canvas, x, 632, 22, 70, "#E9B56C");
 
         foreach (var side in new[] { -1, 1 })
         {
-            var wing = Ui.Rect(canvas, "wing", 370, 330, 260, 300).Add<UniversalShapeImage>();
-            (wing.startFrame, wing.useControl) = (CreateWing(side), true);
+            var wing = UiBuilder.AddObject(canvas, "wing", 370, 330, 260, 300).Add<UniversalShapeImage>();
+            (wing.startFrame, wing.useControl) = (CreateButterflyWing(side), true);
             wing.TwControlFrameCurve(CreateFoldingCurve(side), 1.5).Loops(Motion.Endless);
         }
-        var body = Ui.Rect(canvas, "body", 370, 330, 18, 130).Add<ProceduralImage>();
+        var body = UiBuilder.AddObject(canvas, "body", 370, 330, 18, 130).Add<ProceduralImage>();
         body.Color = Color.Parse("#7A4E46");
         body.Use<RoundModifier>();
 
-        var bubble = Ui.Rect(canvas, "bubble", 150, -260, 420, 90).Add<UniversalRoundedImage>();
+        var bubble = UiBuilder.AddObject(canvas, "bubble", 150, -260, 420, 90).Add<UniversalRoundedImage>();
         bubble.Color = Color.Parse("#FFF9F1");
-        Ui.Text(canvas, "What a breeze!", 150, -260, 480, 90, 54);
+        UiBuilder.Text(canvas, "What a breeze!", 150, -260, 480, 90, 54);
 
         AddSlider("Wind", 0, .3f, .12f, value =>
         {
@@ -72,7 +72,7 @@ sealed class WavingQuilt : WidgetEntry
     }
 
     // Creates a butterfly wing with a large upper and a small lower part. The color is pale next to the body.
-    static VertexFrame CreateWing(int side)
+    static VertexFrame CreateButterflyWing(int side)
     {
         const int points = 48;
         var frame = new VertexFrame(points + 2);

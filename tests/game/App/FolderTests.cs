@@ -27,7 +27,7 @@ public sealed partial class FolderTests
             .ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
         Assert.Equal(layers.Order(), files.Select(static folder => folder.Key).Order());
         var types = files.ToDictionary(static folder => folder.Key, static folder => folder
-            .SelectMany(static file => Declaration().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
+            .SelectMany(static file => DeclarationPattern().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
         var wrong = from folder in files
                     from file in folder
                     from known in Known(File.ReadAllText(file)).Distinct()
@@ -37,7 +37,7 @@ public sealed partial class FolderTests
         Assert.Empty(wrong);
 
         IEnumerable<string> Known(string text) =>
-            from found in Using().Matches(text).Concat(QualifiedName().Matches(text))
+            from found in UsingPattern().Matches(text).Concat(QualifiedNamePattern().Matches(text))
             let folder = found.Groups[1].Value
             // "Decor.Select" only refers to the folder Decor if that folder has a type named Select. Otherwise, Decor is a property.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
@@ -53,11 +53,11 @@ public sealed partial class FolderTests
     }
 
     [GeneratedRegex(@"\b(?:class|struct|interface|enum|record) ([A-Z]\w*)")]
-    private static partial Regex Declaration();
+    private static partial Regex DeclarationPattern();
 
     [GeneratedRegex(@"^using (?:static |\w+ = )?Casolet\.(\w+)", RegexOptions.Multiline)]
-    private static partial Regex Using();
+    private static partial Regex UsingPattern();
 
     [GeneratedRegex(@"(?<![\w.])(?:Casolet\.)?([A-Z]\w*)\s*\.([A-Z]\w*)")]
-    private static partial Regex QualifiedName();
+    private static partial Regex QualifiedNamePattern();
 }

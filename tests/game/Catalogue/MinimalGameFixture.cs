@@ -46,7 +46,7 @@ sealed class MinimalGameFixture : IDisposable
         game.Register(new GameModel());
         game.Register(new UnlockedItemModel());
         game.Register(new TabCacheIngModel());
-        game.Register(new WishModel());
+        game.Register(new FriendWishModel());
         game.Register(new DecorSystem());
         game.Register(new UpgradeSystem());
         game.Register(new UnlockedItemSystem());

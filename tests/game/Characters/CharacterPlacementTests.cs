@@ -281,10 +281,10 @@ public sealed class CharacterPlacementTests : IDisposable
             return $"{name} stays";
         var at = new Vector2Int(person.Place.IndexX, person.Place.IndexY);
         var next = at + (chance.Next(4) switch { 0 => new Vector2Int(8, 0), 1 => new(-8, 0), 2 => new(0, 8), _ => new(0, -8) });
-        if (!person.TryBeginStep(next))
+        if (!person.TryBeginWalkingStep(next))
             return $"{name} can't go to {next}";
         if (chance.Next(2) == 0)
-            person.EndStep(next);
+            person.EndWalkingStep(next);
         else
         {
             person.Lift();

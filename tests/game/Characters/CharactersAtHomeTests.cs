@@ -30,7 +30,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     [InlineData("/LeafBed.asset", 1f)]
     public void Character_dropped_on_a_seat_sits_down_and_can_be_tapped(string path, float finger)
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         var place = FindOrAddItem(path).CurrentDegreeData.boneweavePoints[0];
         var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
@@ -39,10 +39,10 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         MainCharacter.Object.Get<PathFollower>()!.Reset();
         MainCharacter.Item.Lift();
         MainCharacter.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(MainCharacter.Item.Place.Length, MainCharacter.Item.Place.Wide, 100, 100), ItemChangeCause.Walking);
-        OpenPage.Wait(.1);
+        PageDriver.Wait(.1);
         var head = Camera.Main!.WorldToScreen(MainCharacter.Object.Position + new Vector3(0, 1.6f, 0));
-        OpenPage.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);
-        OpenPage.Wait(1);
+        PageDriver.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);
+        PageDriver.Wait(1);
         Assert.Equal(seat, MainCharacter.Parent);
         Assert.True(Vector2.Distance(hips, new(MainCharacter.scaleRoot.Position.X, MainCharacter.scaleRoot.Position.Y)) < .01f,
             $"{MainCharacter.scaleRoot.Position} instead of {hips}");
@@ -52,15 +52,15 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         // Tap the face. It is near the top of the outline, even if the character lies on a pillow.
         var top = outline.MaxBy(static point => point.Y);
         var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
-        OpenPage.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
-        OpenPage.Wait(.5);
+        PageDriver.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
+        PageDriver.Wait(.5);
         Assert.IsType<PopupDialogue>(Game.GetSystem<PopupSystem>().Top);
     }
 
     [Fact]
     public void Characters_in_a_room_are_fully_visible_and_never_overlap()
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         var room = GameFixture.Decor.GetNowSelectRoom().Model;
         for (var i = 0; i < 20; i++)
         {
@@ -86,7 +86,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     {
         // New players have no visitors, so simulate some earlier visits to the home page.
         Game.GetModel<GameModel>().BackMainSceneCount = 3;
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();
         Assert.NotEmpty(visitors);
         Assert.All(visitors, static visitor =>

@@ -13,7 +13,7 @@ sealed class RealCommunityServer : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
 
-    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
+    readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
     readonly string place = Directory.CreateTempSubdirectory("town").FullName;
     readonly Companion companion;
 
@@ -69,7 +69,7 @@ sealed class RealCommunityServer : IDisposable
     public void Dispose()
     {
         companion.Dispose();
-        (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (null, communityUrlBefore);
+        (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (null, originalCommunityUrl);
         Directory.Delete(place, recursive: true);
     }
 

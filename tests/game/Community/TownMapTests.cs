@@ -19,7 +19,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
     public TownMapTests(GameFixture home)
     {
         _ = home;
-        Game.GetModel<CommunityModel>().DeleteOtherPosts();
+        Game.GetModel<CommunityModel>().DeletePostsOfOthers();
     }
 
     static Architecture Game => Architecture.Current;
@@ -83,7 +83,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
     /// <param name="posts">Number of posts. Another 25 are always added, which are enough to fill the map.</param>
     static void VisitTownMap(int posts)
     {
-        var stock = Game.GetModel<CommunityModel>().GetStock(EPostType.DressPost);
+        var stock = Game.GetModel<CommunityModel>().GetPostStock(EPostType.DressPost);
         stock.Clear();
         stock.AddRange(Enumerable.Range(0, 25 + posts)
             .Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));

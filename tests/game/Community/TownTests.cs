@@ -16,14 +16,14 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 {
     static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
 
-    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
+    readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
     readonly List<string> events = [];
     readonly IDisposable[] subscriptions;
 
     public TownTests(GameFixture home)
     {
         _ = home;
-        Posts.DeleteOtherPosts();
+        Community.DeletePostsOfOthers();
         subscriptions =
         [
             Game.RegisterEvent<PostRequestSuccessEvent>(e => events.Add($"{e.PostInfos.Count} posts")),
@@ -33,11 +33,11 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 
     static Architecture Game => Architecture.Current;
 
-    static CommunityModel Posts => Game.GetModel<CommunityModel>();
+    static CommunityModel Community => Game.GetModel<CommunityModel>();
 
-    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Posts.GetStock);
+    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Community.GetPostStock);
 
-    static List<PostInfo> Outfits => Posts.GetStock(EPostType.DressPost);
+    static List<PostInfo> Outfits => Community.GetPostStock(EPostType.DressPost);
 
     static ImageCacheSystem Pictures => Game.GetSystem<ImageCacheSystem>();
 
@@ -47,7 +47,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         foreach (var ear in subscriptions)
             ear.Dispose();
-        (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) = (communityUrlBefore, false, CommunityAccount.CreateImageRequest);
+        (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) = (originalCommunityUrl, false, CommunityAccount.CreateImageRequest);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             RealCommunityServer.Until(() => events.Count > 0);
             Assert.Equal(["2 posts"], events);
-            Assert.Equal(names.Order(), Posts.GetStock(EPostType.DressPost).Concat(Posts.GetStock(EPostType.DecorPost))
+            Assert.Equal(names.Order(), Community.GetPostStock(EPostType.DressPost).Concat(Community.GetPostStock(EPostType.DecorPost))
                 .Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
@@ -91,21 +91,21 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             // At first, the server only has posts of neighbours, who are part of the game, and none of real players.
             RealCommunityServer.MoveIn();
             Start();
-            var neighbours = kinds.Select(static kind => Posts.GetStock(kind).ToArray()).ToArray();
+            var neighbours = kinds.Select(static kind => Community.GetPostStock(kind).ToArray()).ToArray();
             Assert.Equal([50, 50], neighbours.Select(static stock => stock.Length));
             friends = [.. Enumerable.Range(0, 3).Select(static _ => AddPlayer("first", new(30, 40)))];
             foreach (var friend in friends)
             {
                 foreach (var (kind, stock) in kinds.Zip(neighbours))
                 {
-                    Posts.GetStock(kind).Clear();
-                    Posts.GetStock(kind).AddRange(stock);
+                    Community.GetPostStock(kind).Clear();
+                    Community.GetPostStock(kind).AddRange(stock);
                 }
                 RealCommunityServer.MoveIn(friend);
                 Start();
                 Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
                     Outfits.Take(2).Select(static post => post.deviceId).Order());
-                Assert.Equal(100, kinds.Sum(static kind => Posts.GetStock(kind).Count));
+                Assert.Equal(100, kinds.Sum(static kind => Community.GetPostStock(kind).Count));
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
@@ -149,8 +149,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         foreach (var friend in friends)
         {
             RealCommunityServer.MoveIn(friend);
-            Posts.DeleteOtherPosts();
-            StartImmediately();
+            Community.DeletePostsOfOthers();
+            SimulateGameStart();
             called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId))
                 .Select(static post => (post.deviceId, post.playerName, post.likeNum)));
             Assert.Distinct(Stock.Select(static post => post.playerName));
@@ -163,15 +163,15 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         {
             Game.GetSystem<CommunitySystem>().GetPostReq(30);
             RealCommunityServer.Until(() => events.Count > start);
-            var shown = Posts.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
+            var shown = Community.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
             Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0),
                 (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
-            Posts.LikePost(shown.postId, EPostPlayerType.OtherPost, isLike: true);
-            Posts.LikeHome(shown.postId, isLike: true);
-            Posts.ClearOtherPostDic();
+            Community.LikePost(shown.postId, EPostPlayerType.OtherPost, isLike: true);
+            Community.LikeHome(shown.postId, isLike: true);
+            Community.ClearOtherPostDic();
             ArchiveManager.Instance!.Finish();
-            Posts.FromBytes(Posts.ReadBinaryBytes(exists: true)!);
-            StartImmediately();
+            Community.FromBytes(Community.ReadBinaryBytes(exists: true)!);
+            SimulateGameStart();
         }
 
         static string Draw(int digits) => RandomNumberGenerator.GetHexString(digits, lowercase: true);
@@ -189,18 +189,18 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         for (var day = 0; day < 25; day++)
         {
             town.Answer = List(players, day == 0 ? 100 : 30);
-            StartImmediately();
-            Assert.All(kinds, static kind => Assert.InRange(Posts.GetStock(kind).Count, 20, 80));
+            SimulateGameStart();
+            Assert.All(kinds, static kind => Assert.InRange(Community.GetPostStock(kind).Count, 20, 80));
             for (var batch = 1; batch <= 3; batch++)
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == day * 3 + batch);
             }
-            var free = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => !post.isLike).Distinct().Take(5).ToArray();
+            var free = Community.GetPostList(EPostPlayerType.OtherPost).Where(static post => !post.isLike).Distinct().Take(5).ToArray();
             Assert.Equal(5, free.Length);
             foreach (var post in free)
-                Posts.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
-            Posts.ClearOtherPostDic();
+                Community.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
+            Community.ClearOtherPostDic();
         }
     }
 
@@ -211,7 +211,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         using var town = new FakeCommunityServer { Answer = List(friends, 100) };
         NetworkSettings.Instance.communityUrl = town.Address;
-        StartImmediately();
+        SimulateGameStart();
         for (var look = 0; look < 8; look++)
         {
             for (var batch = 1; batch <= 3; batch++)
@@ -220,17 +220,17 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
                 // Between two batches of posts, the game receives a new list with the same friends but other neighbours.
                 town.Answer = List(friends, 50);
-                StartImmediately();
+                SimulateGameStart();
             }
-            var seen = Posts.GetPostList(EPostPlayerType.OtherPost).Where(static post => post.postType == EPostType.DressPost).ToArray();
-            Assert.All(seen.Take(friends), static post => Assert.True(IsFriend(post)));
-            Assert.DoesNotContain(seen.Skip(friends), IsFriend);
+            var seen = Community.GetPostList(EPostPlayerType.OtherPost).Where(static post => post.postType == EPostType.DressPost).ToArray();
+            Assert.All(seen.Take(friends), static post => Assert.True(IsByRealPlayer(post)));
+            Assert.DoesNotContain(seen.Skip(friends), IsByRealPlayer);
 
             List<PostInfo>? settled = null;
-            Routines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, 13, (posts, _) => settled = posts));
+            Coroutines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, 13, (posts, _) => settled = posts));
             RealCommunityServer.Until(() => settled != null);
-            Assert.Equal(Math.Min(friends, 13), settled!.Where(IsFriend).Distinct().Count());
-            Posts.ClearOtherPostDic();
+            Assert.Equal(Math.Min(friends, 13), settled!.Where(IsByRealPlayer).Distinct().Count());
+            Community.ClearOtherPostDic();
         }
     }
 
@@ -243,13 +243,13 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         using var town = new FakeCommunityServer { PostListAnswer = size => List(before, size) };
         NetworkSettings.Instance.communityUrl = town.Address;
-        StartImmediately();
+        SimulateGameStart();
         town.PostListAnswer = size => List(after, size);
-        StartImmediately();
+        SimulateGameStart();
         var names = Enumerable.Range(0, after).Select(static player => $"{player}");
-        Assert.Empty(Stock.Where(IsFriend).Select(static post => post.deviceId).Except(names));
+        Assert.Empty(Stock.Where(IsByRealPlayer).Select(static post => post.deviceId).Except(names));
         if (after == 3)
-            Assert.Equal(names, Outfits.Where(IsFriend).Select(static post => post.deviceId).Order());
+            Assert.Equal(names, Outfits.Where(IsByRealPlayer).Select(static post => post.deviceId).Order());
     }
 
     [Fact]
@@ -260,22 +260,22 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         using var town = new RealCommunityServer(neighbours: 12);
         // All posts have the same picture. Other tests may have cached it.
         files.ClearTextureCache();
-        StartImmediately();
+        SimulateGameStart();
         RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
         KeyValueSettings.Delete("ImageCacheCut");
         files.ClearTextureCache();
         files.AddToDiskCache(Old, [1]);
 
         Reachability.IsOfflineSimulated = true;
-        StartImmediately();
+        SimulateGameStart();
         Assert.True(files.HasDiskCache(Old));
 
         Reachability.IsOfflineSimulated = false;
-        StartImmediately();
+        SimulateGameStart();
         Assert.False(files.HasDiskCache(Old));
         RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
         files.AddToDiskCache(Old, [1]);
-        StartImmediately();
+        SimulateGameStart();
         Assert.True(files.HasDiskCache(Old));
     }
 
@@ -309,7 +309,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         CommunityAccount.RememberServer();
         Outfits.AddRange(((string[])["neighbour-1", "friend"]).Select(static name => new PostInfo { deviceId = name, isLike = true, showNum = 9 }));
         Outfits.AddRange(Enumerable.Range(0, 30).Select(static i => new PostInfo { deviceId = $"{i}", showNum = 9 }));
-        StartImmediately();
+        SimulateGameStart();
         Assert.Equal(["friend", .. Enumerable.Range(11, 19).Select(static i => $"{i}")], Stock.Select(static post => post.deviceId));
     }
 
@@ -326,7 +326,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         var (name, key) = (CommunityAccount.Name, CommunityAccount.Key);
         CommunityAccount.RememberServer();
         NetworkSettings.Instance.communityUrl = address;
-        Assert.Equal((isSame, isSame, isSame), (CommunityAccount.IsLastUsedServer, CommunityAccount.Name == name, CommunityAccount.Key == key));
+        Assert.Equal((isSame, isSame, isSame), (CommunityAccount.IsServerUnchanged, CommunityAccount.Name == name, CommunityAccount.Key == key));
     }
 
     [Fact]
@@ -404,11 +404,11 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         using var town = new FakeCommunityServer { Answer = answer };
         NetworkSettings.Instance.communityUrl = town.Address;
-        Posts.GetStock(EPostType.DressPost).Add(new() { postId = 7 });
+        Community.GetPostStock(EPostType.DressPost).Add(new() { postId = 7 });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 0);
         Assert.Equal(["none"], events);
-        Assert.Equal(7, Assert.Single(Posts.GetStock(EPostType.DressPost)).postId);
+        Assert.Equal(7, Assert.Single(Community.GetPostStock(EPostType.DressPost)).postId);
         Assert.DoesNotContain("/elsewhere", town.RequestedPaths);
 
         var posts = Enumerable.Range(0, 100)
@@ -417,7 +417,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 1);
         Assert.Equal(["none", "10 posts"], events);
-        Assert.DoesNotContain(Posts.GetStock(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
+        Assert.DoesNotContain(Community.GetPostStock(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
     }
 
     [Fact]
@@ -427,7 +427,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home))!);
         File.WriteAllText(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home), "");
         for (var saved = 0; saved < 2; saved++)
-            Routines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
+            Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
         RealCommunityServer.Until(() => answers.Count == 1);
         answers[0](true, "");
         RealCommunityServer.Until(() => answers.Count == 2);
@@ -464,33 +464,33 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
         var before = Directory.GetFiles(pictures);
-        while (!Posts.IsPostFull)
+        while (!Community.IsPostFull)
         {
-            var id = Posts.CreatePostId();
+            var id = Community.CreatePostId();
             File.WriteAllText(Path.Combine(pictures, $"{id}.png"), "");
             Game.SendCommand(new AddMyPostCommand(EPostType.DecorPost, $"{id}.png", id, 2));
         }
-        var mine = Posts.GetPostList(EPostPlayerType.MyPost);
+        var mine = Community.GetPostList(EPostPlayerType.MyPost);
         Assert.Equal(mine.Count, mine.Select(static post => post.postId).Distinct().Count());
-        Posts.RefreshLikeNum(int.MaxValue);
+        Community.RefreshLikeNum(int.MaxValue);
         Assert.All(mine, static post => Assert.True(post.likeNum >= post.likeMaxNum && post.likeMaxNum > 0));
         while (mine.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(mine[0].postId);
-        Assert.False(Posts.IsPostFull);
+        Assert.False(Community.IsPostFull);
         Assert.Equal(before, Directory.GetFiles(pictures));
     }
 
-    static bool IsFriend(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+    static bool IsByRealPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
     static void Start()
     {
         // The server caches its lists for up to a second.
         Thread.Sleep(1100);
-        StartImmediately();
+        SimulateGameStart();
     }
 
     /// <summary>Simulates a start of the game, which requests posts.</summary>
-    static void StartImmediately()
+    static void SimulateGameStart()
     {
         var run = new PostCacheSystem();
         run.FirstPreLoadPost();

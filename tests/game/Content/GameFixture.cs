@@ -19,9 +19,9 @@ public sealed class GameFixture : IDisposable
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
 
     readonly TestFolder player = new();
-    readonly string cacheBefore = Application.CachePath;
-    readonly Func<Type, string, Asset?> assetsBefore = Engine.Assets.Source;
-    readonly FontChain fontBefore = FontChain.Default;
+    readonly string originalCachePath = Application.CachePath;
+    readonly Func<Type, string, Asset?> originalAssetSource = Engine.Assets.Source;
+    readonly FontChain originalFont = FontChain.Default;
     readonly StageObject world = new("World");
 
     public GameFixture() : this("") { }
@@ -77,7 +77,7 @@ public sealed class GameFixture : IDisposable
         var rooms = new StageObject("Rooms", world);
         var places = Enumerable.Range(0, 6)
             .Select(i => new StageObject($"Place{i}", rooms) { LocalPosition = new(i % 2 * 4.73f, i * 2.365f, 0) }).ToArray();
-        Routines.Run(Decor.CreateRoom(rooms, places));
+        Coroutines.Run(Decor.CreateRoom(rooms, places));
         StepUntil(static () => Decor.RoomCreatOver);
     }
 
@@ -85,12 +85,12 @@ public sealed class GameFixture : IDisposable
     {
         world.DestroyNow();
         // Requests to the community server may still be running. Abandon them.
-        Routines.StopUnowned();
+        Coroutines.StopUnowned();
         Architecture.Reset();
         // Unload the skins, because the characters wear other clothes in the next test.
         foreach (var wearer in GameConst.SaveDynId)
             BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
-        (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (cacheBefore, assetsBefore, fontBefore);
+        (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (originalCachePath, originalAssetSource, originalFont);
         player.Dispose();
     }
 

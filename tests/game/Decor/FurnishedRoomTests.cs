@@ -129,7 +129,7 @@ public sealed class FurnishedRoomTests
 
     PutItem Put(PutItem item, NowState state, int x, int y)
     {
-        item.Put(room.GetGrid(state).TryPutDownItem(item, room.GetGrid(state).GetCell(new(x, y))));
+        item.Put(room.GetSurfaceGrid(state).TryPutDownItem(item, room.GetSurfaceGrid(state).GetCell(new(x, y))));
         Assert.True(item.IsPlaced);
         return item;
     }

@@ -84,7 +84,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         for (var i = 0; i < 3; i++)
             Stage.Step(1 / 60.0);
         string[] seen = [.. LightingManager2D.Get().Object.Children.Select(static one => one.Get<LightingMeshRenderer>()!.meshRenderer!)
-            .Where(static one => one.IsLive).Select(Describe).Order()];
+            .Where(static one => one.IsActiveAndEnabled).Select(Describe).Order()];
         (light.globalLightColor, camera.Size) = (Color.White, size);
         return seen;
 
@@ -275,7 +275,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         foreach (var (state, first, width, height) in grids)
             for (var x = first; x < first + width; x++)
                 for (var y = first; y < first + height; y++)
-                    if (room.GetGrid(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
+                    if (room.GetSurfaceGrid(state).GetCell(new(x, y)).IsUsed != covered.Contains((state, x, y)))
                         return $"{state} cell {x},{y} is {(covered.Contains((state, x, y)) ? "free below an item" : "taken without an item")}";
         var records = surfaces.SelectMany(surface => room.Record.GetItemsOn(surface)!)
             .SelectMany(static record => record.Children!.Prepend(record)).ToArray();

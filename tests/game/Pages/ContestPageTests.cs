@@ -30,10 +30,10 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
         // Start with four vote tickets. Each vote shows two of the first ten entries, which are part of the game and need no server.
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
             (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
-        using var page = new OpenPage(PageNumber.P006LikesVote);
+        using var page = new PageDriver(PageNumber.P006LikesVote);
         Assert.Equal(6, Cards.Count);
         Press(Cards[1].voteBtn);
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var popup = Engine.Pages.GetAll<PopupVote>().Single();
         var seen = new HashSet<Texture>();
         for (var tickets = Model.GetTicketNum(); tickets > 0; tickets--)
@@ -44,7 +44,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
             Press(button);
             Press(button);
             Assert.Equal(tickets - 1, Model.GetTicketNum());
-            OpenPage.Wait(2);
+            PageDriver.Wait(2);
         }
         var votes = Model.GetVoteNum();
         Press(popup.playerVoteBtn1);
@@ -56,16 +56,16 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     public void Heart_and_label_are_centered_on_the_vote_buttons_in_every_language()
     {
         Model.SerializerData.TicketNum = 1;
-        using var page = new OpenPage(PageNumber.P006LikesVote);
+        using var page = new PageDriver(PageNumber.P006LikesVote);
         Press(Cards[0].voteBtn);
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         StageObject[] buttons = [Cards[0].voteBtn!, Engine.Pages.GetAll<PopupVote>().Single().playerVoteBtn1!];
         var gaps = new List<string>();
         // English comes last, because other tests need it.
         foreach (var (_, language) in LaunchLocaleUtil.ValidLanguageList.Reverse())
         {
             Game.SendCommand(new LanguageChangedCommand(language));
-            OpenPage.Frame();
+            PageDriver.Frame();
             foreach (var button in buttons)
             {
                 var (heart, word) = (button.FindDescendant("Heart")!, button.FindDescendant("Label")!.Get<Text>()!);
@@ -82,12 +82,12 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Back_key_works_again_after_leaving_the_page_while_a_reward_box_opens()
     {
-        using (new OpenPage(PageNumber.P006LikesVote))
+        using (new PageDriver(PageNumber.P006LikesVote))
         {
             Model.SerializerData.VoteNum = 10;
             Game.SendEvent<VoteEvent>();
-            OpenPage.Tap(Engine.Pages.GetAll<VoteAward>()[0].claimIcon!);
-            OpenPage.Wait(.1);
+            PageDriver.Tap(Engine.Pages.GetAll<VoteAward>()[0].claimIcon!);
+            PageDriver.Wait(.1);
             Assert.True(Game.GetSystem<PopupSystem>().DisableBackKey);
         }
         Model.SerializerData.VoteNum = 0;
@@ -98,10 +98,10 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     public void Contest_that_ends_while_the_page_is_open_is_replaced_by_another()
     {
         DateTime.EnableCheatTime = true;
-        using var page = new OpenPage(PageNumber.P006LikesVote);
+        using var page = new PageDriver(PageNumber.P006LikesVote);
         var (names, first) = (Names(), Model.GetContests()[0]);
         DateTime.TimeTickOffset += TimeSpan.FromSeconds(first.ContestsOpenTime).Ticks;
-        OpenPage.Wait(2);
+        PageDriver.Wait(2);
         var after = Names();
         Assert.NotEqual(names[0], after[0]);
         Assert.Equal(names[2..], after[2..]);
@@ -114,29 +114,29 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     public void Furnishing_a_contest_room_never_changes_the_players_own_rooms()
     {
         var rooms = GameFixture.ResaveRooms();
-        using var page = new OpenPage(PageNumber.P006LikesVote);
+        using var page = new PageDriver(PageNumber.P006LikesVote);
         var contest = Model.GetContests().First(static contest => contest.ContestsType == 1);
         foreach (var enters in (bool[])[false, true])
         {
             Press(Cards[Model.GetContests().IndexOf(Model.GetContest(contest.ContestsId)!)].joinBtn);
-            OpenPage.WaitForPage();
+            PageDriver.WaitForPage();
             Assert.Equal(PageNumber.P003Casolet, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Empty(GameFixture.Decor.GetAllRoomAllItem());
             for (var i = 0; i < 5; i++)
             {
                 Game.SendCommand(new CreatePutItemCommand(GameFixture.Decor.GetPutItemConfig(104405)!));
-                OpenPage.Wait(.2);
+                PageDriver.Wait(.2);
             }
             if (enters)
             {
                 Game.SendCommand(new JoinContestCommand())();
-                OpenPage.Wait(1);
+                PageDriver.Wait(1);
                 Game.SendCommand(new PopupBackKeyCommand());
-                OpenPage.Wait(6);
+                PageDriver.Wait(6);
             }
             else
                 Game.SendCommand(new GoBackCommand());
-            OpenPage.WaitForPage();
+            PageDriver.WaitForPage();
             Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
             // Saving at this point, for example because the player closes the game, must not change the rooms.
@@ -144,14 +144,14 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal(rooms, GameFixture.ReadRooms());
         }
         Game.SendEvent<HomeBtnClickEvent>();
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         Assert.Equal(PageNumber.P001Main, Game.GetSystem<GameSystem>().CurRunGameNumber);
         Assert.Equal(rooms, GameFixture.ReadRooms());
     }
 
     static void Press(StageObject? button)
     {
-        OpenPage.Tap(button!);
-        OpenPage.Wait(.2);
+        PageDriver.Tap(button!);
+        PageDriver.Wait(.2);
     }
 }

@@ -29,7 +29,7 @@ public sealed class EarlyVersionDataTests : IDisposable
         if (!hasSkins)
             foreach (var file in GetSkinPaths())
                 File.Delete(file);
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         // The game renames files that it can't read. There must be none.
         Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories));
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);

@@ -21,7 +21,7 @@ public sealed class FirstStepsTests : IDisposable
 
     readonly GameFixture home = new();
     readonly List<string> story = [];
-    OpenPage? page;
+    PageDriver? page;
 
     static Architecture Game => Architecture.Current;
 
@@ -31,7 +31,7 @@ public sealed class FirstStepsTests : IDisposable
 
     static PageNumber CurrentPage => Game.GetSystem<GameSystem>().CurRunGameNumber;
 
-    static PopupGuide? Light => Engine.Pages.GetAll<PopupGuide>().FirstOrDefault(static light => light.IsLive);
+    static PopupGuide? Light => Engine.Pages.GetAll<PopupGuide>().FirstOrDefault(static light => light.IsActiveAndEnabled);
 
     public void Dispose()
     {
@@ -67,9 +67,9 @@ public sealed class FirstStepsTests : IDisposable
             if (seed > 0 && dice.Next(4) == 0)
                 SendRandomInput(dice);
             Go(dice);
-            OpenPage.Wait(dice.NextDouble());
+            PageDriver.Wait(dice.NextDouble());
             if (LoadingScene.IsLoading)
-                OpenPage.WaitForPage();
+                PageDriver.WaitForPage();
         }
         Assert.Fail($"still not free after {MaxTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
     }
@@ -84,10 +84,10 @@ public sealed class FirstStepsTests : IDisposable
         var step = Guides.CurrentStep;
         Assert.Equal((true, 0), (step != null, Light!.look.Alpha));
         if (taps)
-            OpenPage.Tap(GameScreen.Size / 2);
+            PageDriver.Tap(GameScreen.Size / 2);
         else
-            OpenPage.Wait(1.5);
-        OpenPage.Wait(.5);
+            PageDriver.Wait(1.5);
+        PageDriver.Wait(.5);
         Assert.Equal((step, 1), (Guides.CurrentStep, Light!.look.Alpha));
     }
 
@@ -102,7 +102,7 @@ public sealed class FirstStepsTests : IDisposable
         for (var taps = 0; taps < 20 && Light != null; taps++)
         {
             Go(new(0));
-            OpenPage.Wait(.6);
+            PageDriver.Wait(.6);
         }
         Assert.Equal(("Room2", true), (GameFixture.Decor.GetNowSelectRoomKey(), Guides.IsGuideFinished(GuideType.CasoletGuideTwo)));
     }
@@ -111,7 +111,7 @@ public sealed class FirstStepsTests : IDisposable
     public void Tutorial_for_the_moving_box_is_skipped_if_the_player_has_deleted_the_box()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet];
-        using (new OpenPage(PageNumber.P003Casolet, isGuided: true))
+        using (new PageDriver(PageNumber.P003Casolet, isGuided: true))
         {
             Assert.Equal("9:1", Guides.CurrentStep?.key);
             var box = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
@@ -131,7 +131,7 @@ public sealed class FirstStepsTests : IDisposable
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
         Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         page = new(PageNumber.P002DressUp, isGuided: true);
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Assert.Contains(GuideType.DressUpChangePerson,
             Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
     }
@@ -142,7 +142,7 @@ public sealed class FirstStepsTests : IDisposable
         {
             if (Light != null || Game.GetSystem<PopupSystem>().HasPopups)
                 return false;
-            OpenPage.Frame();
+            PageDriver.Frame();
         }
         return Engine.Pages.GetAll<MainUIController>().Single().DecorBtn!.IsActiveInTree;
     }
@@ -167,7 +167,7 @@ public sealed class FirstStepsTests : IDisposable
                 // Choose the close button, or a random button if there is none.
                 _ => window.closeButton.FirstOrDefault(static button => button.Exists() && button.IsActiveInTree)
                     ?? dice.GetItems([window.Object, .. window.Object.GetAllInChildren<EventTriggerListener>()
-                        .Where(static button => button.IsLive).Select(static button => button.Object)], 1)[0],
+                        .Where(static button => button.IsActiveAndEnabled).Select(static button => button.Object)], 1)[0],
             });
         else if (CurrentPage == PageNumber.P003Casolet)
             Tap("save", Engine.Pages.GetAll<DecorsUIController>().Single().saveBtn!);
@@ -183,7 +183,7 @@ public sealed class FirstStepsTests : IDisposable
     void Tap(string what, StageObject thing)
     {
         story.Add($"{CurrentPage} {what}");
-        OpenPage.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position));
+        PageDriver.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position));
     }
 
     void SendRandomInput(Random dice)
@@ -192,11 +192,11 @@ public sealed class FirstStepsTests : IDisposable
         {
             case 0:
                 story.Add("escape");
-                OpenPage.Escape();
+                PageDriver.Escape();
                 break;
             case 1:
                 story.Add("wheel");
-                OpenPage.Frame(() => Input.Scroll(new(0, dice.Next(-3, 4))));
+                PageDriver.Frame(() => Input.Scroll(new(0, dice.Next(-3, 4))));
                 break;
             case 2:
                 var height = dice.Next(960, 1200);
@@ -206,15 +206,15 @@ public sealed class FirstStepsTests : IDisposable
             case 3:
                 var at = new Vector2(dice.Next(540), dice.Next(960));
                 story.Add($"tap {at}");
-                OpenPage.Tap(at);
+                PageDriver.Tap(at);
                 break;
             case 4 when dice.Next(3) == 0:
                 Restart();
                 break;
         }
-        OpenPage.Wait(dice.NextDouble() / 2);
+        PageDriver.Wait(dice.NextDouble() / 2);
         if (LoadingScene.IsLoading)
-            OpenPage.WaitForPage();
+            PageDriver.WaitForPage();
     }
 
     // Simulates a restart of the game. Progress that wasn't saved is lost.

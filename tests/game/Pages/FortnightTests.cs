@@ -37,7 +37,7 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
         {
             SetDay(day);
             Progress.BackMainSceneCount = Returns;
-            using var home = new OpenPage(PageNumber.P001Main);
+            using var home = new PageDriver(PageNumber.P001Main);
             ClaimVisitorGifts();
             ClaimGiftBox();
             if (Progress.SignDays.Value < GameSystem.SignInDays)
@@ -47,7 +47,7 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
             CompleteDailyTasks();
             Assert.All([ENormalRedDotType.DailyTask, ENormalRedDotType.IapStoreFree, ENormalRedDotType.VoteTicket],
                 static dot => Assert.False(Game.GetSystem<NormalRedDotSystem>().CheckRedDotAvailable(dot, 0), $"{dot}"));
-            OpenPage.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1)
+            PageDriver.Until(static () => Game.GetSystem<UpgradeSystem>().UpgradeConfigTemplates.Take(Progress.Level.Value - 1)
                 .All(static level => level.UnlockRoomKey.Length == 0 || GameFixture.Saves.GetRoomData(level.UnlockRoomKey).HasUnlock));
         }
     }
@@ -79,7 +79,7 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
         while (Game.GetModel<VoteModel>().GetTicketNum() > 0)
             votes.VoteReq(votes.GetOpenContestIds()[0].ContestsId, 1);
         foreach (var contest in votes.GetOpenContestIds().Take(2))
-            ClaimReward(() => votes.GiveJoinRewards(contest.ContestsId, static () => { }), static () => Progress.Diamond.Value);
+            ClaimReward(() => votes.GiveJoinRewardsAndGetPopup(contest.ContestsId, static () => { }), static () => Progress.Diamond.Value);
         foreach (var box in votes.GetVoteAwards().Where(votes.CanClaim))
             ClaimReward(() => votes.ClaimVoteAward(box), () => Progress.Diamond.Value);
     }
@@ -105,7 +105,7 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
         var before = count();
         take();
         Assert.True(count() > before);
-        OpenPage.Until(static () =>
+        PageDriver.Until(static () =>
         {
             if (Game.GetSystem<PopupSystem>().HasPopups)
                 Game.SendCommand(new PopupBackKeyCommand());
@@ -118,6 +118,6 @@ public sealed class FortnightTests : IClassFixture<GameFixture>, IDisposable
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;
         DateTime.EnableCheatTime = true;
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
     }
 }

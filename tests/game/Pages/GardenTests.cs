@@ -20,7 +20,7 @@ public sealed class GardenTests : IClassFixture<GameFixture>
         foreach (var gift in gifts[..^1])
             Game.GetModel<UnlockedItemModel>().UnlockItem("Decor", gift.AssetId);
         Game.GetModel<GameModel>().BackMainSceneCount = 10;
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         var storytellers = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static one => one.mBubbleIcon is { IsActive: true }).ToList();
         Assert.True(storytellers.Count > 1);
 
@@ -32,7 +32,7 @@ public sealed class GardenTests : IClassFixture<GameFixture>
         Assert.All(storytellers, one =>
             Assert.Equal(InteractType.DialogueAfterAward, visits.GetInteractType(visits.GetEventByNpcName($"{one.CharacterName}"))));
         visits.RandomEvent();
-        OpenPage.Wait(.5);
+        PageDriver.Wait(.5);
         Assert.DoesNotContain(Engine.Pages.GetAll<RandomEventCharacterController>(), static one => one.mBubbleIcon is { IsActive: true });
     }
 }

@@ -23,7 +23,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Buttons_hidden_by_the_player_stay_hidden_after_popups_and_page_changes()
     {
-        using (new OpenPage(PageNumber.P001Main))
+        using (new PageDriver(PageNumber.P001Main))
         {
             Tap(Buttons.mMoveInOutBtn!);
             Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
@@ -32,13 +32,13 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         }
 
         // Visit the page again, and open and close a popup.
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         Assert.Equal((false, true, false), Shown());
         var window = PopupFactory.CreateAndPopup<PopupSetting>();
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         Assert.Equal((false, false, false), Shown());
         window.Close("");
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         Assert.Equal((false, true, false), Shown());
 
         Tap(Buttons.MoveInBtn!);
@@ -61,7 +61,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(0, -106, "Fold")]
     public void Portrait_star_and_fold_button_receive_taps_where_they_are_visible(int right, int up, string seen)
     {
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var face = Buttons.mAvatarBg!;
         var hits = new List<PointerHit>();
         Pointer.CollectHits(face.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(face.Position) + new Vector2(right, up), hits);
@@ -73,57 +73,57 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     {
         const int tent = 301;
         Architecture.Current.GetModel<GameModel>().Diamond.Value = 10000;
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
         question.SetPopTypeAndPackId(tent, "", move: false);
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var button = question.buyBtn!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
-        OpenPage.Tap(button);
-        OpenPage.Wait(.05);
-        OpenPage.Tap(button);
-        OpenPage.Wait(1);
+        PageDriver.Tap(button);
+        PageDriver.Wait(.05);
+        PageDriver.Tap(button);
+        PageDriver.Wait(1);
         Assert.IsType<PopupGetListRewards>(Architecture.Current.GetSystem<PopupSystem>().Top);
-        OpenPage.Tap(new Vector2(20, 20));
-        OpenPage.Wait(1);
+        PageDriver.Tap(new Vector2(20, 20));
+        PageDriver.Wait(1);
         Assert.False(Architecture.Current.GetSystem<PopupSystem>().HasPopups);
     }
 
     [Fact]
     public void Tap_outside_a_popup_closes_it_only_after_it_has_opened()
     {
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var beside = new Vector2(20, 20);
         var offer = PopupFactory.CreateAndPopup<PopAdsDiamond>();
-        OpenPage.Wait(.1);
-        OpenPage.Tap(beside);
-        OpenPage.Wait(1);
+        PageDriver.Wait(.1);
+        PageDriver.Tap(beside);
+        PageDriver.Wait(1);
         Assert.Equal(PopupWindowState.Opened, offer.mPopupWindowState);
-        OpenPage.Tap(beside);
-        OpenPage.Wait(1);
+        PageDriver.Tap(beside);
+        PageDriver.Wait(1);
         Assert.False(offer.Exists());
     }
 
     [Fact]
     public void Popup_opened_while_leaving_a_page_does_not_appear_on_the_next_page()
     {
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
         LoadingScene.LoadingSceneWaitFlag = 0;
-        OpenPage.Wait(2);
+        PageDriver.Wait(2);
         PopupFactory.CreateAndPopup<PopupSetting>();
-        OpenPage.Wait(.5);
+        PageDriver.Wait(.5);
         LoadingScene.LoadingSceneWaitFlag = 1;
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         // The back key must lead home. It must not close a popup that the player can't see.
         Architecture.Current.SendCommand(new PopupBackKeyCommand());
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
     }
 
     [Fact]
     public void Buttons_and_the_new_room_appear_after_all_level_up_popups_are_closed()
     {
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var (game, progress) = (Architecture.Current, Architecture.Current.GetModel<GameModel>());
         progress.Level.Value = 1;
         progress.Experience.SetWithoutEvent(0);
@@ -131,15 +131,15 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         var seen = new List<string>();
         for (var windows = game.GetSystem<PopupSystem>(); windows.Top is { } window;)
         {
-            OpenPage.Wait(1);
+            PageDriver.Wait(1);
             seen.Add(window is PopupUpgradeCongratulationGet level ? level.mLevelLabel!.Value : "gift");
             Assert.Equal((false, false), (Buttons.DecorBtn!.IsActiveInTree, IsOpen()));
             game.SendCommand(new PopupBackKeyCommand());
-            OpenPage.Until(() => windows.Top != window);
+            PageDriver.Until(() => windows.Top != window);
         }
         Assert.Equal(["gift", "Lv.2", "Lv.3"], seen);
-        OpenPage.Until(IsOpen);
-        OpenPage.Wait(4);
+        PageDriver.Until(IsOpen);
+        PageDriver.Wait(4);
         Assert.Equal((true, true), (Buttons.DecorBtn!.IsActiveInTree, Pointer.IsOn));
 
         static bool IsOpen() => GameFixture.Saves.GetRoomData("Room2").HasUnlock;
@@ -151,7 +151,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
     static void Tap(StageObject button, double wait = 1)
     {
-        OpenPage.Tap(button);
-        OpenPage.Wait(wait);
+        PageDriver.Tap(button);
+        PageDriver.Wait(wait);
     }
 }

@@ -22,19 +22,19 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
     /// <summary>Heights of the screen, each combined with one to six unlocked rooms.</summary>
-    public static MatrixTheoryData<int, int> Views { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
+    public static MatrixTheoryData<int, int> ScreenHeightsAndRoomCounts { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
 
     public void Dispose() => GameScreen.Resize(1080, 1920);
 
     [Theory]
-    [MemberData(nameof(Views))]
+    [MemberData(nameof(ScreenHeightsAndRoomCounts))]
     public void Buttons_cover_no_visitor_gift_box_or_balloon_on_the_home_page(int height, int rooms)
     {
         GameScreen.Resize(1080, height);
         Open(rooms);
         // After five visits, all buttons are visible.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 5;
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var buttons = Buttons().ToArray();
         var visitors = Engine.Pages.GetAll<HomeVisitors>().Single();
         var places = visitors.mRandomEventPositions.Children
@@ -44,7 +44,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             SeenWhole($"place {place.Path}", person, place.Position);
         SeenWhole("the gift box", box, visitors.mOnlinePosition.Position);
         foreach (var way in visitors.mRewardAdPositions.Children)
-            SeenWhole("a balloon", balloon, GetFirstVisiblePosition(way));
+            SeenWhole("a balloon", balloon, GetFirstVisibleBalloonPosition(way));
 
         void SeenWhole(string what, Rect size, Vector3 at)
         {
@@ -64,7 +64,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         const float leap = 1;
         Open(rooms: 1);
         Vector3 shown;
-        using (new OpenPage(PageNumber.P001Main))
+        using (new PageDriver(PageNumber.P001Main))
         {
             foreach (var key in opened)
                 Architecture.Current.SendCommand(new WillShowUnlockRoomKeyAddCommand(key));
@@ -73,22 +73,22 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             for (var (frame, still) = (0, 0); still < 60; frame++)
             {
                 Assert.True(frame < 1000, "the view never rests");
-                OpenPage.Frame();
+                PageDriver.Frame();
                 Assert.InRange(Vector3.Distance(shown, View()), 0, leap);
                 still = Pointer.IsOn && shown == View() ? still + 1 : 0;
                 shown = View();
             }
         }
-        using var later = new OpenPage(PageNumber.P001Main);
+        using var later = new PageDriver(PageNumber.P001Main);
         Assert.InRange(Vector3.Distance(View(), shown), 0, .001f);
 
-        static Vector3 View() => OpenPage.CameraPosition with { Z = Camera.Main!.Size };
+        static Vector3 View() => PageDriver.CameraPosition with { Z = Camera.Main!.Size };
     }
 
     [Fact]
     public void Characters_and_the_gift_box_never_cover_faces_or_speech_bubbles()
     {
-        using var home = new OpenPage(PageNumber.P001Main);
+        using var home = new PageDriver(PageNumber.P001Main);
         var resident = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
         var (item, floor) = (resident.Item, resident.Item.Room.FloorCellManager);
         item.Put(floor.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 1000, 1000), ItemChangeCause.Walking);
@@ -117,8 +117,8 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Drag_moves_the_front_character_and_does_not_count_as_decorating()
     {
-        using var home = new OpenPage(PageNumber.P001Main);
-        OpenPage.Wait(.3);
+        using var home = new PageDriver(PageNumber.P001Main);
+        PageDriver.Wait(.3);
         var (player, partner) = (GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!, GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!);
         var room = partner.Item.Room;
         foreach (var thing in room.Items.Where(static thing => thing.Type == PutItemType.Furniture && thing.Parent == null).ToArray())
@@ -127,16 +127,16 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         Architecture.Current.GetModel<DailyTaskModel>().tasksData![(int)TaskType.PutDecor] = task;
         Carry(partner, room.FloorCellManager.GetCell(new(112, 116)).AnchorPos + new Vector2(0, .05f));
         Carry(player, new Vector2(partner.Object.Position.X, partner.Object.Position.Y + .75f));
-        OpenPage.Drag(ToScreen(partner.Object.Position + new Vector3(0, 1.2f, 0)), new(0, 60), 6, letsGo: false);
+        PageDriver.Drag(ToScreen(partner.Object.Position + new Vector3(0, 1.2f, 0)), new(0, 60), 6, letsGo: false);
         Assert.True(partner.IsDragged);
-        OpenPage.Frame(static () => Input.Release(Vector2.Zero));
+        PageDriver.Frame(static () => Input.Release(Vector2.Zero));
         Assert.Equal(0, task.CompletionTimes);
 
         static void Carry(SkeletonPutItemController who, Vector2 feet)
         {
             var from = ToScreen(who.Object.Position + new Vector3(0, .9f, 0));
-            OpenPage.Drag(from, ToScreen(new(feet.X, feet.Y + who.held * 1.34f, 0)) - from, 15);
-            OpenPage.Frame();
+            PageDriver.Drag(from, ToScreen(new(feet.X, feet.Y + who.held * 1.34f, 0)) - from, 15);
+            PageDriver.Frame();
         }
     }
 
@@ -153,9 +153,9 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     static Vector2 ToScreen(Vector3 point) => Camera.Main!.WorldToScreen(point);
 
     /// <summary>Returns the first position on a balloon's path at which the whole balloon is visible.</summary>
-    static Vector3 GetFirstVisiblePosition(StageObject way)
+    static Vector3 GetFirstVisibleBalloonPosition(StageObject path)
     {
-        var (from, to) = (way.Children[0].Position, way.Children[1].Position);
+        var (from, to) = (path.Children[0].Position, path.Children[1].Position);
         var edge = Camera.Main!.ScreenToWorld(new(GameScreen.Width, 0)).X - balloon.Right;
         return from.X <= edge ? from : Vector3.Lerp(from, to, (from.X - edge) / (from.X - to.X) + .001f);
     }

@@ -32,10 +32,10 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         var (rooms, diamonds) = (GameFixture.ResaveRooms(), Game.GetModel<GameModel>().Diamond.Value);
         Game.SendCommand(new SetMatchTaskDataCommand(true, task));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-        using (new OpenPage(PageNumber.P004MatchTask))
+        using (new PageDriver(PageNumber.P004MatchTask))
         {
             Game.SendCommand(new PopupBackKeyCommand());
-            OpenPage.Wait(3);
+            PageDriver.Wait(3);
             // The catalogue doesn't offer items that are already in the room.
             var there = Game.GetModel<MatchTaskCatalogueModel>().DefaultList;
             Assert.DoesNotContain(Engine.Pages.GetAll<TabScrollAdaptor>().Single().GetDatasCopy().Cast<TabScrollItemDataInfo>(),
@@ -49,7 +49,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
                 // Test the most difficult case: choose an item for walls if there is one, because it fits in fewer places.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
-                OpenPage.Wait(.7);
+                PageDriver.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);
                 AssertVisible(Task.GetAllItem()[^1]);
             }
@@ -57,7 +57,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
             // If the player chooses another item for the same wish of the friend, it replaces the first one.
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
-            OpenPage.Wait(.5);
+            PageDriver.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
             // Selecting an item also selects the speech bubble with the friend's wish for it.
             GameFixture.Decor.Select(Task.GetAllItem()[0]);
@@ -74,15 +74,15 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         const int boat = 103220, roundBed = 104844;
         Game.SendCommand(new SetMatchTaskDataCommand(true, "3"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
-        using var page = new OpenPage(PageNumber.P004MatchTask);
+        using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new PopupBackKeyCommand());
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Engine.Pages.GetAll<BubbleBtn>().Single(static bubble => bubble.Uid.StartsWith("Bed", StringComparison.Ordinal)).ManualClick();
         Game.SendCommand(new ClickDecorsUICommand(boat));
-        OpenPage.Wait(.7);
+        PageDriver.Wait(.7);
         var before = Task.GetAllItem().Single();
         Game.SendCommand(new ClickDecorsUICommand(roundBed));
-        OpenPage.Wait(.7);
+        PageDriver.Wait(.7);
         Assert.Same(before, Task.GetAllItem().Single());
         Assert.True(before.IsPlaced);
     }
@@ -105,27 +105,27 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-        using var page = new OpenPage(PageNumber.P004MatchTask);
+        using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new PopupBackKeyCommand());
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         foreach (var wish in Task.GetTaskData()!.BubbleItemData)
         {
             Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()));
             Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
-            OpenPage.Wait(.7);
+            PageDriver.Wait(.7);
         }
         var (before, award) = (Saved(), Task.GetAward(isAdGet: false).Single(static award => award.GetItemType() == "Diamond").Count);
-        OpenPage.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().completeBtn);
-        OpenPage.Wait(.2);
+        PageDriver.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().completeBtn);
+        PageDriver.Wait(.2);
         Assert.False(Stage.ShouldDelayClosing!());
         var paid = Saved();
         Assert.InRange(paid, before + award, int.MaxValue);
-        OpenPage.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
+        PageDriver.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
         // After the task is completed, its items can't be selected any more.
         foreach (var item in Task.GetAllItem())
         {
             var middle = GameFixture.Decor.Find(item)!.polygonCollider2D.WorldBounds.Center;
-            OpenPage.Tap(Camera.Main!.WorldToScreen(new(middle, 0)));
+            PageDriver.Tap(Camera.Main!.WorldToScreen(new(middle, 0)));
             Assert.False(GameFixture.Decor.HasSelectItem());
         }
         if (watchesVideo)
@@ -150,10 +150,10 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         owned.UnlockedHomeDecorItem = before;
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-        using var page = new OpenPage(PageNumber.P004MatchTask);
+        using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
         var thanks = PopupFactory.CreateAndPopup<MatchTaskGetAwardController>();
-        OpenPage.Wait(.5);
+        PageDriver.Wait(.5);
         Assert.Equal(Task.GetTaskData()!.AwardData[1..].Select(static award => $"+{award.Count}"),
             thanks.Object.GetAllInChildren<PopupAwardItem>()[1..].Select(static cell => cell.awardNum!.Get<Text>()!.Value));
     }
@@ -164,13 +164,13 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Game.GetModel<GameModel>().GuideTypes = [];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-        using var page = new OpenPage(PageNumber.P004MatchTask, isGuided: true);
+        using var page = new PageDriver(PageNumber.P004MatchTask, isGuided: true);
         Game.SendCommand(new PopupBackKeyCommand());
-        OpenPage.Wait(4);
+        PageDriver.Wait(4);
         Game.SendCommand(new PopupBackKeyCommand());
         Assert.False(Game.GetSystem<PopupSystem>().HasPopups);
-        OpenPage.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().homeBtn);
-        OpenPage.Wait(.5);
+        PageDriver.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().homeBtn);
+        PageDriver.Wait(.5);
         Assert.IsType<PopupExitTask>(Game.GetSystem<PopupSystem>().Top);
     }
 
@@ -189,15 +189,15 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Game.GetModel<GameModel>().GuideTypes = [];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
-        using var page = new OpenPage(PageNumber.P004MatchTask, isGuided: true);
+        using var page = new PageDriver(PageNumber.P004MatchTask, isGuided: true);
         Game.SendCommand(new PopupBackKeyCommand());
-        OpenPage.Wait(4);
+        PageDriver.Wait(4);
         Assert.Equal([(111, 0)], guides);
         var wishes = Task.GetTaskData()!.BubbleItemData;
         for (var i = 0; i < 2; i++)
         {
             Game.SendCommand(new ClickDecorsUICommand(Offered(wishes[0].BelongTab)[i]));
-            OpenPage.Wait(.7);
+            PageDriver.Wait(.7);
         }
         Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wishes[1].GetUid()));
         Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wishes[2].GetUid()));
@@ -247,13 +247,13 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
 
     static void Look(BubbleBtn bubble)
     {
-        OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
+        PageDriver.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
         AssertSelected(bubble);
     }
 
     static void AssertSelected(BubbleBtn bubble)
     {
-        var wish = Game.GetModel<WishModel>();
+        var wish = Game.GetModel<FriendWishModel>();
         Assert.Equal((bubble.wallType, bubble.GetX(), bubble.GetY()), (wish.BubbleType, wish.BubbleX, wish.BubbleY));
     }
 

@@ -12,11 +12,11 @@ public sealed class RandomRoomTests : IClassFixture<GameFixture>
     [Fact]
     public void Random_rooms_can_be_saved_and_loaded_again_but_not_from_other_folders()
     {
-        using var page = new OpenPage(PageNumber.P008RoomRandom);
+        using var page = new PageDriver(PageNumber.P008RoomRandom);
         var tools = Engine.Pages.GetAll<RandomRoomUIController>().Single();
         tools.randomRoomCount!.Value = "2";
         Tap(tools.randomBtn!);
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Assert.Equal([true, true, false, false, false, false],
             GameConst.DecorModelFileName.Select(static key => GameFixture.Saves.GetRoomData(key).HasUnlock));
         Assert.True(CountItems("Room1") > 5 && CountItems("Room2") > 5 && CountItems("Room3") == 0);
@@ -25,7 +25,7 @@ public sealed class RandomRoomTests : IClassFixture<GameFixture>
         var made = CountItems("Room1");
 
         Tap(tools.randomBtn!);
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         var (other, elsewhere) = (GameFixture.Saves.GetRoomData("Room1"), Path.Combine(Path.GetDirectoryName(file)!, "..", "other.txt"));
         File.Copy(file, elsewhere);
         tools.downSaveKey!.Value = "../other";
@@ -40,7 +40,7 @@ public sealed class RandomRoomTests : IClassFixture<GameFixture>
 
     static void Tap(StageObject button)
     {
-        OpenPage.Tap(button);
-        OpenPage.Wait(.5);
+        PageDriver.Tap(button);
+        PageDriver.Wait(.5);
     }
 }

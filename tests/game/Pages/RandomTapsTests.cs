@@ -25,22 +25,22 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
     [Fact]
     public void Player_can_always_return_home_after_random_taps()
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         // There are no tutorials for players who have already come home several times.
         Game.GetModel<GameModel>().BackMainSceneCount = 9;
-        var faults = Log.FaultCount;
+        var faults = Log.UnexpectedErrorCount;
         for (var round = 0; round < Rounds; round++)
         {
             Tap(Taps);
             for (var step = 0; LoadingScene.IsLoading || TopPopup != null || Page != PageNumber.P001Main; step++)
             {
                 Assert.True(step < MaxStepsHome, $"no way home from {Page}, {TopPopup}");
-                OpenPage.WaitForPage();
+                PageDriver.WaitForPage();
                 GoBack();
-                OpenPage.Wait(1);
+                PageDriver.Wait(1);
             }
         }
-        Assert.Equal(faults, Log.FaultCount);
+        Assert.Equal(faults, Log.UnexpectedErrorCount);
     }
 
     /// <summary>Goes one step back: confirms questions, taps through dialogues, and otherwise uses the back key.</summary>
@@ -49,13 +49,13 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
         switch (TopPopup)
         {
             case PopupCommonSure { sureBtn: { } yes }:
-                OpenPage.Tap(yes);
+                PageDriver.Tap(yes);
                 break;
             case PopupCommonDialog { sureBtn: { } yes }:
-                OpenPage.Tap(yes);
+                PageDriver.Tap(yes);
                 break;
             case PopupExitTask { YesButton: { } yes }:
-                OpenPage.Tap(yes);
+                PageDriver.Tap(yes);
                 break;
             case { } window when !window.CanCloseByEscapeButton():
                 Tap(10);
@@ -72,8 +72,8 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
         {
             var place = new Vector2(finger.Next((int)GameScreen.Width), finger.Next((int)GameScreen.Height));
             var way = finger.Next(8) == 0 ? new Vector2(finger.Next(-400, 400), finger.Next(-400, 400)) : default;
-            OpenPage.Drag(place, way);
-            OpenPage.Wait(finger.Next(5) == 0 ? .7 : .05);
+            PageDriver.Drag(place, way);
+            PageDriver.Wait(finger.Next(5) == 0 ? .7 : .05);
         }
     }
 }

@@ -31,7 +31,7 @@ public sealed class RandomWalkTests : IDisposable
     readonly GameFixture home = new();
     readonly PutItemTemplate[] things = [.. PutItemTemplateByte.Instance!.Lis("").Where(static row => (PutItemType)row.type != PutItemType.Creature)];
     readonly FakeCommunityServer town = new();
-    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
+    readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
     readonly List<string> story = [];
     Random dice = new(0);
 
@@ -57,7 +57,7 @@ public sealed class RandomWalkTests : IDisposable
 
     public void Dispose()
     {
-        NetworkSettings.Instance.communityUrl = communityUrlBefore;
+        NetworkSettings.Instance.communityUrl = originalCommunityUrl;
         town.Dispose();
         home.Dispose();
     }
@@ -79,17 +79,17 @@ public sealed class RandomWalkTests : IDisposable
             },
         });
         NetworkSettings.Instance.communityUrl = town.Address;
-        using var page = new OpenPage(PageNumber.P001Main);
-        saved = ReadDisk();
+        using var page = new PageDriver(PageNumber.P001Main);
+        saved = ReadSavedRoomsAndOutfits();
         for (var way = 0; way < PageChangeCount; way++)
         {
             while (TopPopup != null)
                 Answer();
             PlayCurrentPage();
-            Check("on the disk", ReadDisk());
+            Check("on the disk", ReadSavedRoomsAndOutfits());
             // The next save writes the outfits of all characters. It must not contain unsaved changes.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
-            Check("on the disk after the next save", ReadDisk());
+            Check("on the disk after the next save", ReadSavedRoomsAndOutfits());
             CheckSkins();
             if (Run is { CurRunGameNumber: PageNumber.P001Main }
                 or { CurRunGameNumber: PageNumber.P003Casolet, EnterSceneSource: not EnterSceneSource.Vote })
@@ -111,10 +111,10 @@ public sealed class RandomWalkTests : IDisposable
                     ("fair", static () => Game.SendCommand(new GoToContestsCommand(enterSource: 1))),
                     ("town", GoToTown),
                     ("town", GoToTown),
-                    ("phone", UsePhone));
+                    ("phone", UseInGamePhone));
                 break;
             case PageNumber.P005TownMap:
-                Go(("order", StartMatchTask), ("next door", Visit), ("next door", Visit), ("phone", UsePhone), ("home", GoHome));
+                Go(("order", StartMatchTask), ("next door", Visit), ("next door", Visit), ("phone", UseInGamePhone), ("home", GoHome));
                 break;
             case PageNumber.P006LikesVote:
                 Go(("enter", EnterContest), ("enter", EnterContest), ("home", GoHome));
@@ -163,7 +163,7 @@ public sealed class RandomWalkTests : IDisposable
         if (name == Save && Run.LastEnterSceneSource != EnterSceneSource.Vote)
             foreach (var (what, look) in from == PageNumber.P003Casolet ? Rooms() : Outfits())
                 saved[what] = look;
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
     }
 
     static void Answer()
@@ -177,7 +177,7 @@ public sealed class RandomWalkTests : IDisposable
             _ => null,
         };
         if (button != null)
-            OpenPage.Tap(button);
+            PageDriver.Tap(button);
         else
             Game.SendCommand(new PopupBackKeyCommand());
         Pause();
@@ -187,11 +187,11 @@ public sealed class RandomWalkTests : IDisposable
     static void Pause()
     {
         for (var frame = 0; frame < 30 && !LoadingScene.IsLoading; frame++)
-            OpenPage.Frame();
+            PageDriver.Frame();
     }
 
     // Taps the only one of these buttons that is visible. Which one that is depends on why the page was opened.
-    static void TapVisible(params StageObject?[] buttons) => OpenPage.Tap(Array.Find(buttons, static button => button!.IsActive)!);
+    static void TapVisible(params StageObject?[] buttons) => PageDriver.Tap(Array.Find(buttons, static button => button!.IsActive)!);
 
     static void GoToTown() => LoadingScene.GotoScene(nameof(PageNumber.P005TownMap));
 
@@ -199,18 +199,18 @@ public sealed class RandomWalkTests : IDisposable
 
     static void Visit() => Game.SendCommand(new VisitPostPlayerCommand(new() { postId = 1, deviceId = "somebody" }));
 
-    void UsePhone()
+    void UseInGamePhone()
     {
         CommunityView.Open(source: 1);
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var phone = Engine.Pages.GetAll<CommunityView>().Single();
         switch (dice.Next(3))
         {
             case 0:
-                OpenPage.Tap(phone.addHomePostBtn!);
+                PageDriver.Tap(phone.addHomePostBtn!);
                 break;
             case 1:
-                OpenPage.Tap(phone.addDressPostBtn!);
+                PageDriver.Tap(phone.addDressPostBtn!);
                 break;
             default:
                 Visit();
@@ -230,7 +230,7 @@ public sealed class RandomWalkTests : IDisposable
         var open = Engine.Pages.GetAll<ContestItem>().Select(static contest => contest.joinBtn!)
             .Where(static button => button.IsActiveInTree && IsInSight(button)).ToList();
         if (open.Count > 0)
-            OpenPage.Tap(open[dice.Next(open.Count)]);
+            PageDriver.Tap(open[dice.Next(open.Count)]);
 
         static bool IsInSight(StageObject button) => button.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(button.Position).Y is var height
             && height > GameScreen.Height * .3f && height < GameScreen.Height * .8f;
@@ -238,14 +238,14 @@ public sealed class RandomWalkTests : IDisposable
 
     static void FulfilWishes()
     {
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         foreach (var wish in Game.GetSystem<MatchTaskSystem>().GetTaskData()!.BubbleItemData)
         {
             var bubble = Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid());
-            OpenPage.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
+            PageDriver.Tap(Camera.Main!.WorldToScreen(bubble.guidePos!.Position));
             var tab = PutItemSubTabTemplateByte.Instance!.Tem(wish.BelongTab)!.id;
             Game.SendCommand(new ClickDecorsUICommand(Game.SendQuery(new TabItemsByTabGetDataQuery(tab))[0].baseTabSystemItemInfo.id));
-            OpenPage.Wait(.7);
+            PageDriver.Wait(.7);
         }
     }
 
@@ -270,7 +270,7 @@ public sealed class RandomWalkTests : IDisposable
                 Game.SendCommand(new DeletePutItemCommand(there[dice.Next(there.Count)].Item));
             else
                 Game.SendCommand(new ClickDecorsUICommand(things[dice.Next(things.Length)].useKey));
-            OpenPage.Wait(.1);
+            PageDriver.Wait(.1);
         }
     }
 
@@ -289,7 +289,7 @@ public sealed class RandomWalkTests : IDisposable
                 saved[$"pet {before}"] = outfits[$"pet {before}"];
             if (dice.Next(8) == 0)
                 Game.SendCommand(new DressUpChangeDressSelect(!Dressing.playerDressDataChange));
-            OpenPage.Wait(dice.Next(2) == 0 ? .05 : .3);
+            PageDriver.Wait(dice.Next(2) == 0 ? .05 : .3);
         }
     }
 
@@ -304,8 +304,8 @@ public sealed class RandomWalkTests : IDisposable
     {
         foreach (var pet in Dressing.dressUpCacheDataModel.dressUpPetBaseData.Keys)
         {
-            var wearer = (NpcSaveType)(pet + DressUpSystem.PetSaveTypeOffset);
-            var skin = SpareCopies.GetChecksum(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
+            var wearer = (NpcSaveType)(pet + DressUpSystem.PetIdToSaveTypeOffset);
+            var skin = SaveFileBackups.GetChecksum(Path.Combine(Application.PersistentDataPath, $"{wearer}.bytes"));
             if (skin == "none")
                 continue;
             var worn = saved[$"pet {pet}"];
@@ -314,7 +314,7 @@ public sealed class RandomWalkTests : IDisposable
         }
     }
 
-    static Dictionary<string, string> ReadDisk()
+    static Dictionary<string, string> ReadSavedRoomsAndOutfits()
     {
         ArchiveManager.Instance!.Finish();
         var people = File.ReadAllBytes(Game.GetModel<PlayerModel>().GetSavePath()).DeserializeToPlayerModelBinaryObject();

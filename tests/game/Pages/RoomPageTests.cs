@@ -29,9 +29,9 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
     {
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         Architecture.Current.SendCommand(new ClickDecorsUICommand(number));
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var thing = Decor.SelectedItem!;
         return (thing, thing.Object.GetAllInChildren<ItemButtons>().Single());
     }
@@ -41,12 +41,12 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Tap_on_an_item_selects_it_without_moving_it_or_the_camera()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
-        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Tap(Finger);
-        OpenPage.Wait(.5);
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var (camera, place) = (PageDriver.CameraPosition, Pouf.GetPutItemData());
+        PageDriver.Tap(Finger);
+        PageDriver.Wait(.5);
         Assert.True(Decor.IsSelectItem(Pouf));
-        Assert.Equal((camera, place, false), (OpenPage.CameraPosition, Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
+        Assert.Equal((camera, place, false), (PageDriver.CameraPosition, Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
         Assert.True(Pouf.Room.Model.FloorCellManager.GetCell(new(place.IndexX, place.IndexY)).IsUsed);
     }
 
@@ -56,11 +56,11 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(1)]
     public void Dragging_an_item_moves_it_but_not_the_camera(int steps)
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
-        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(-200, 50), steps);
-        OpenPage.Wait(.5);
-        Assert.Equal(camera, OpenPage.CameraPosition);
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var (camera, place) = (PageDriver.CameraPosition, Pouf.GetPutItemData());
+        PageDriver.Drag(Finger, new(-200, 50), steps);
+        PageDriver.Wait(.5);
+        Assert.Equal(camera, PageDriver.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
         Assert.True(Decor.HasDecorUndoData());
     }
@@ -68,15 +68,15 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Pinch_that_begins_on_an_item_zooms_without_moving_it()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var (size, place, one, other) = (Camera.Main!.Size, Pouf.GetPutItemData(), Finger, emptyFloor);
-        OpenPage.Frame(() =>
+        PageDriver.Frame(() =>
         {
             Input.Press(one, isFinger: true);
             Input.PressFinger(1, one);
         });
         for (var i = 0; i < 5; i++)
-            OpenPage.Frame(() =>
+            PageDriver.Frame(() =>
             {
                 Input.Move(one -= new Vector2(20, 0));
                 if (i == 0)
@@ -84,8 +84,8 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
                 else
                     Input.MoveFinger(2, other += new Vector2(20, 0));
             });
-        OpenPage.Frame(Input.EndAllTouches);
-        OpenPage.Frame();
+        PageDriver.Frame(Input.EndAllTouches);
+        PageDriver.Frame();
         Assert.Equal(place, Pouf.GetPutItemData());
         Assert.True(Camera.Main.Size < size, $"{Camera.Main.Size} after {size}");
     }
@@ -93,21 +93,21 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Another_item_can_be_dragged_without_deselecting_the_first_one()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var clock = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset"));
-        OpenPage.Tap(Camera.Main!.WorldToScreen(clock.spriteRenderer.Object.Position));
+        PageDriver.Tap(Camera.Main!.WorldToScreen(clock.spriteRenderer.Object.Position));
         Assert.EndsWith("/Clock.asset", Decor.SelectedItem?.Path);
-        var (camera, place) = (OpenPage.CameraPosition, Pouf.GetPutItemData());
-        OpenPage.Drag(Finger, new(-200, 50));
+        var (camera, place) = (PageDriver.CameraPosition, Pouf.GetPutItemData());
+        PageDriver.Drag(Finger, new(-200, 50));
         Assert.True(Decor.IsSelectItem(Pouf));
-        Assert.Equal(camera, OpenPage.CameraPosition);
+        Assert.Equal(camera, PageDriver.CameraPosition);
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
     }
 
     [Fact]
     public void Pet_can_be_selected_and_dragged_like_furniture_without_starting_a_dialogue()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var floor = Camera.Main!.ScreenToWorld(emptyFloor);
         // The dog may already stand there, so lift it first.
@@ -115,11 +115,11 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
         Decor.Select(Pouf.Item);
-        OpenPage.Tap(body);
-        OpenPage.Wait(.7);
+        PageDriver.Tap(body);
+        PageDriver.Wait(.7);
         Assert.Equal((true, null), (Decor.IsSelectItem(dog), Architecture.Current.GetSystem<PopupSystem>().Top));
         Decor.Select(Pouf.Item);
-        OpenPage.Drag(body, new(-60, 60), 12);
+        PageDriver.Drag(body, new(-60, 60), 12);
         Assert.True(Decor.IsSelectItem(dog));
         Assert.NotEqual(place.PutPos, dog.GetPutItemData().PutPos);
     }
@@ -130,7 +130,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(FloorGridBase.First)]
     public void Pet_leaves_its_basket_when_it_is_rotated_backwards_and_returns_on_undo(int x)
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var room = Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove();
@@ -167,50 +167,50 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData("TeaSet")]
     public void Dragged_item_keeps_its_offset_from_the_mouse_pointer(string name)
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var item = Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
         var (seen, way) = (item.spriteRenderer.Object.Position, new Vector2(-35, -20));
         var from = Camera.Main!.WorldToScreen(seen);
-        OpenPage.Drag(from, way, letsGo: false);
-        OpenPage.Wait(.4);
+        PageDriver.Drag(from, way, letsGo: false);
+        PageDriver.Wait(.4);
         var under = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
         var moved = item.spriteRenderer.Object.Position - seen;
         Assert.True(Vector2.Distance(new(moved.X, moved.Y), new(under.X, under.Y)) < .01f, $"{moved} instead of {under}");
         // If the pointer returns to its start, the item must return to its old place.
         var place = item.GetPutItemData();
-        OpenPage.Frame(() => Input.Move(from));
-        OpenPage.Frame(() => Input.Release(from));
+        PageDriver.Frame(() => Input.Move(from));
+        PageDriver.Frame(() => Input.Release(from));
         Assert.Equal((place.IndexX, place.IndexY), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY));
     }
 
     [Fact]
     public void Escape_first_cancels_the_drag_then_the_selection_and_then_leaves_the_page()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         var (place, asked) = (Pouf.GetPutItemData(), 0);
         using var listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => asked++);
-        OpenPage.Drag(Finger, new(-200, 50), letsGo: false);
-        OpenPage.Escape();
+        PageDriver.Drag(Finger, new(-200, 50), letsGo: false);
+        PageDriver.Escape();
         Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
-        OpenPage.Frame(static () => Input.Release(new Vector2(700, 700)));
+        PageDriver.Frame(static () => Input.Release(new Vector2(700, 700)));
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
-        OpenPage.Escape();
+        PageDriver.Escape();
         Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
         // While another page is loading, the Escape key doesn't lead home.
         LoadingScene.IsLoading = true;
-        OpenPage.Escape();
+        PageDriver.Escape();
         Assert.Equal(0, asked);
         LoadingScene.IsLoading = false;
         Decor.NeedPopSureUI = true;
-        OpenPage.Escape();
+        PageDriver.Escape();
         Assert.Equal(1, asked);
     }
 
     [Fact]
     public void Escape_during_a_drag_removes_the_highlight_of_the_seat_below()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var item in Decor.GetNowSelectRoom().Model.Items.ToArray())
             item.Remove();
@@ -220,54 +220,54 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         // A dragged dog hangs below the pointer. Place the pointer so that the dog's feet are on the seat.
         var seat = basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
-        OpenPage.Drag(body, over - body, letsGo: false);
+        PageDriver.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
-        OpenPage.Escape();
-        OpenPage.Wait(.2);
+        PageDriver.Escape();
+        PageDriver.Wait(.2);
         Assert.Equal(0, basket.spriteRenderer.MixColor.A);
-        OpenPage.Frame(() => Input.Release(over));
+        PageDriver.Frame(() => Input.Release(over));
     }
 
     [Fact]
     public void Double_click_on_the_delete_all_button_leaves_its_confirmation_open()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
-        OpenPage.Wait(1);
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        PageDriver.Wait(1);
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
         var place = broom.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
-        OpenPage.Tap(place);
+        PageDriver.Tap(place);
         // While the confirmation opens, the button slides away. Then tap the same place again, as in a double click.
-        OpenPage.Wait(.2);
-        OpenPage.Tap(place);
-        OpenPage.Wait(1);
+        PageDriver.Wait(.2);
+        PageDriver.Tap(place);
+        PageDriver.Wait(1);
         Assert.IsType<PopupCommonSure>(Architecture.Current.GetSystem<PopupSystem>().Top);
     }
 
     [Fact]
     public void Item_can_be_rotated_immediately_after_it_was_dropped()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var (vase, buttons) = Put(TulipsId);
         var before = vase.Item.Place.Degree;
-        OpenPage.Drag(GetGripPoint(vase), new(-60, -60), 12);
-        OpenPage.Wait(.2);
-        OpenPage.Tap(Camera.Main!.WorldToScreen(buttons.rotateBtn.Position));
+        PageDriver.Drag(GetGripPoint(vase), new(-60, -60), 12);
+        PageDriver.Wait(.2);
+        PageDriver.Tap(Camera.Main!.WorldToScreen(buttons.rotateBtn.Position));
         Assert.NotEqual(before, vase.Item.Place.Degree);
     }
 
     [Fact]
     public void Tap_right_after_an_item_returned_to_its_old_place_does_not_delete_it()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var (vase, buttons) = Put(TulipsId);
-        OpenPage.Drag(GetGripPoint(vase), new(200, 700), 20);
-        OpenPage.Wait(1);
+        PageDriver.Drag(GetGripPoint(vase), new(200, 700), 20);
+        PageDriver.Wait(1);
         var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
-        OpenPage.Drag(GetGripPoint(vase), bin - GetGripPoint(vase), 12);
+        PageDriver.Drag(GetGripPoint(vase), bin - GetGripPoint(vase), 12);
         // The vase has returned to its old place, together with its delete button.
-        OpenPage.Wait(.2);
-        OpenPage.Tap(bin);
-        OpenPage.Wait(.2);
+        PageDriver.Wait(.2);
+        PageDriver.Tap(bin);
+        PageDriver.Wait(.2);
         Assert.True(vase.Exists());
     }
 
@@ -276,13 +276,13 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(.7)]
     public void Repeated_taps_on_the_rotate_button_never_delete_the_item(double pause)
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var (bed, buttons) = Put(BoatBedId);
         var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
         for (var tap = 0; tap < 4; tap++)
         {
-            OpenPage.Tap(at);
-            OpenPage.Wait(pause);
+            PageDriver.Tap(at);
+            PageDriver.Wait(pause);
             Assert.True(bed.Exists(), $"thrown away by tap {tap + 1}");
         }
     }
@@ -290,18 +290,18 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Rotate_button_still_works_at_the_same_position_after_an_undo()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         var (sofa, buttons) = Put(SofaId);
         Architecture.Current.SendCommand(new RotatePutItemCommand(sofa));
         var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
         for (var tap = 0; tap < 2; tap++)
         {
-            OpenPage.Tap(at);
-            OpenPage.Wait(.7);
+            PageDriver.Tap(at);
+            PageDriver.Wait(.7);
         }
         Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
         var before = sofa.Item.Place.Degree;
-        OpenPage.Tap(at);
+        PageDriver.Tap(at);
         Assert.NotEqual(before, sofa.Item.Place.Degree);
     }
 
@@ -313,7 +313,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         GameScreen.Resize(1080, height);
         // Simulate a player who has visited the home page before. New players don't see the store button.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 1;
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new SetCameraSizeCommand(3));
         var covered = new HashSet<string>();
         var hits = new List<PointerHit>();
@@ -343,27 +343,27 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(PageNumber.P001Main)]
     public void Drag_moves_the_camera_where_no_item_can_be_moved(PageNumber number)
     {
-        using var page = new OpenPage(number);
+        using var page = new PageDriver(number);
         var place = Pouf.GetPutItemData();
         // On the home page, furniture can't be moved, so start the drag on a pouf. On the other page, start it on the empty floor.
         var from = number == PageNumber.P001Main ? Finger : emptyFloor;
         var under = Camera.Main!.ScreenToWorld(from);
-        OpenPage.Drag(from, new(-80, 90), letsGo: false);
+        PageDriver.Drag(from, new(-80, 90), letsGo: false);
         Assert.True(Vector3.Distance(under, Camera.Main.ScreenToWorld(from + new Vector2(-80, 90))) < .001f);
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasSelectItem()));
-        OpenPage.Frame(() => Input.Release(from));
+        PageDriver.Frame(() => Input.Release(from));
     }
 
     [Fact]
     public void Camera_panned_beyond_its_limit_glides_back()
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         for (var i = 0; i < 4; i++)
-            OpenPage.Drag(new(100, 500), new(900, 0), letsGo: i < 3);
-        var held = OpenPage.CameraPosition.X;
-        OpenPage.Frame(() => Input.Release(new Vector2(1000, 500)));
-        OpenPage.Wait(.5);
-        Assert.Equal(1, OpenPage.CameraPosition.X - held, 3);
+            PageDriver.Drag(new(100, 500), new(900, 0), letsGo: i < 3);
+        var held = PageDriver.CameraPosition.X;
+        PageDriver.Frame(() => Input.Release(new Vector2(1000, 500)));
+        PageDriver.Wait(.5);
+        Assert.Equal(1, PageDriver.CameraPosition.X - held, 3);
     }
 
     [Theory]
@@ -372,7 +372,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Garden_fills_the_view_wherever_the_camera_moves(PageNumber number)
     {
         const float fromAfar = 12.6f;
-        using var page = new OpenPage(number);
+        using var page = new PageDriver(number);
         Architecture.Current.SendCommand(new SetCameraSizeCommand(fromAfar));
         var garden = Engine.Pages.Find("Garden")!.Get<SpriteRenderer>()!.WorldBounds;
         foreach (var far in (int[])[-100, 100])
@@ -389,7 +389,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(false)]
     public void Leaving_the_page_asks_for_confirmation_only_if_there_are_unsaved_changes(bool hasChanged)
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         Decor.NeedPopSureUI = hasChanged;
         // The game doesn't open a page while another one is loading.
         LoadingScene.IsLoading = true;
@@ -402,15 +402,15 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Unlocked_rooms_are_shown_one_after_another_and_unknown_ones_are_skipped()
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         foreach (var key in (string[])["Cellar", "Room2", "Room", "Room3"])
             Architecture.Current.SendCommand(new WillShowUnlockRoomKeyAddCommand(key));
         Architecture.Current.SendEvent<MainSceneUnlockRoomCheckEvent>();
         Assert.False(Pointer.IsOn);
-        OpenPage.Wait(2);
+        PageDriver.Wait(2);
         Assert.Equal((true, false, false),
             (GameFixture.Saves.GetRoomData("Room2").HasUnlock, GameFixture.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
-        OpenPage.Wait(6);
+        PageDriver.Wait(6);
         Assert.Equal((true, true), (GameFixture.Saves.GetRoomData("Room3").HasUnlock, Pointer.IsOn));
         Assert.Empty(Architecture.Current.GetModel<GameModel>().WillShowUnlockRoomKey!);
     }
@@ -428,7 +428,7 @@ public sealed class CameraGestureTests : IDisposable
         view.Size = 4;
         var controller = camera.Add<CameraController>();
         (controller.mSceneWidth, controller.mSceneHeight) = (100, 100);
-        OpenPage.Frame();
+        PageDriver.Frame();
         Architecture.Current.SendCommand(new CameraMoveCommand(Vector3.Zero, isImmediately: true));
     }
 
@@ -436,23 +436,23 @@ public sealed class CameraGestureTests : IDisposable
     {
         Input.EndAllTouches();
         camera.DestroyNow();
-        OpenPage.Wait(.1);
+        PageDriver.Wait(.1);
     }
 
     [Fact]
     public void Dragging_a_gliding_camera_stops_its_glide()
     {
         Architecture.Current.SendCommand(new CameraGlideCommand(new(10, -10, 0), 6));
-        OpenPage.Wait(.2);
+        PageDriver.Wait(.2);
         var finger = new Vector2(400, 900);
-        OpenPage.Frame(() => Input.Press(finger));
+        PageDriver.Frame(() => Input.Press(finger));
         var held = view.ScreenToWorld(finger);
         for (var i = 0; i < 60; i++)
-            OpenPage.Frame(() => Input.Move(finger += new Vector2(3, 2)));
+            PageDriver.Frame(() => Input.Move(finger += new Vector2(3, 2)));
         Assert.InRange(Vector3.Distance(held, view.ScreenToWorld(finger)), 0, .05f);
-        OpenPage.Frame(() => Input.Release(finger));
+        PageDriver.Frame(() => Input.Release(finger));
         var at = camera.Position;
-        OpenPage.Wait(.5);
+        PageDriver.Wait(.5);
         Assert.Equal(at, camera.Position);
     }
 
@@ -460,15 +460,15 @@ public sealed class CameraGestureTests : IDisposable
     public void Pinch_keeps_the_scene_under_both_fingers_and_the_last_one_keeps_dragging()
     {
         var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
-        OpenPage.Frame(() =>
+        PageDriver.Frame(() =>
         {
             Input.Press(one, isFinger: true);
             Input.PressFinger(1, one);
         });
-        OpenPage.Frame(() => Input.PressFinger(2, other));
+        PageDriver.Frame(() => Input.PressFinger(2, other));
         var held = (view.ScreenToWorld(one), view.ScreenToWorld(other));
         for (var i = 0; i < 10; i++)
-            OpenPage.Frame(() =>
+            PageDriver.Frame(() =>
             {
                 Input.Move(one -= new Vector2(3, 0));
                 Input.MoveFinger(2, other += new Vector2(7, 0));
@@ -479,18 +479,18 @@ public sealed class CameraGestureTests : IDisposable
 
         // The first finger is lifted. The view must not jump, and the second finger must continue to drag it.
         var (size, grip) = (view.Size, view.ScreenToWorld(other));
-        OpenPage.Frame(() =>
+        PageDriver.Frame(() =>
         {
             Input.Release(one);
             Input.ReleaseFinger(1);
         });
-        OpenPage.Frame();
+        PageDriver.Frame();
         Assert.InRange(Vector3.Distance(grip, view.ScreenToWorld(other)), 0, .01f);
         for (var i = 0; i < 5; i++)
-            OpenPage.Frame(() => Input.MoveFinger(2, other += new Vector2(20, 0)));
+            PageDriver.Frame(() => Input.MoveFinger(2, other += new Vector2(20, 0)));
         Assert.InRange(Vector3.Distance(grip, view.ScreenToWorld(other)), 0, .01f);
-        OpenPage.Frame(() => Input.ReleaseFinger(2));
-        OpenPage.Frame();
+        PageDriver.Frame(() => Input.ReleaseFinger(2));
+        PageDriver.Frame();
         Assert.Equal((0, size), (Input.TouchCount, view.Size));
     }
 }
@@ -526,15 +526,15 @@ public sealed class CameraRangeTests
         camera.Add<Camera>().Size = 4;
         var controller = camera.Add<CameraController>();
         (controller.mSceneWidth, controller.mSceneHeight) = (10, 20);
-        OpenPage.Frame();
+        PageDriver.Frame();
         Architecture.Current.SendCommand(new CameraMoveCommand(new(-100, 100, 0), atOnce));
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         StandsInTheCorner();
         // Zoom out. The camera must move, so that it still shows nothing beyond the edges of the scene.
         Architecture.Current.SendCommand(new SetCameraSizeCommand(6));
         StandsInTheCorner();
         camera.DestroyNow();
-        OpenPage.Wait(.1);
+        PageDriver.Wait(.1);
 
         void StandsInTheCorner() =>
             Assert.Equal((controller.GetScreenRect().X, controller.GetScreenRect().Top), (camera.Position.X, camera.Position.Y));

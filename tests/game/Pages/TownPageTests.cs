@@ -23,16 +23,16 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     {
         var town = Game.GetModel<TownMapModel>();
         town.AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, location = 0, roomId = 3, taskId = 1 }]);
-        using var page = new OpenPage(PageNumber.P005TownMap);
+        using var page = new PageDriver(PageNumber.P005TownMap);
         var room = Engine.Pages.GetAll<TownMapRoom>().Single();
         // Wait until the tutorial's hand points at the neighbour's home.
-        OpenPage.Until(() => room.guideFinger!.IsActive);
+        PageDriver.Until(() => room.guideFinger!.IsActive);
         var home = Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0));
-        var before = OpenPage.CameraPosition;
+        var before = PageDriver.CameraPosition;
         // The pointer stays on the home, which moves with the map.
-        OpenPage.Drag(home, new(0, 300));
-        OpenPage.Wait(1);
-        Assert.InRange(before.Y - OpenPage.CameraPosition.Y, 2, 4);
+        PageDriver.Drag(home, new(0, 300));
+        PageDriver.Wait(1);
+        Assert.InRange(before.Y - PageDriver.CameraPosition.Y, 2, 4);
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<BasePopup>());
 
         Tap();
@@ -48,8 +48,8 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
 
         void Tap()
         {
-            OpenPage.Tap(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)));
-            OpenPage.Wait(1);
+            PageDriver.Tap(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)));
+            PageDriver.Wait(1);
         }
     }
 
@@ -61,10 +61,10 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
         // Simulate the first visit, because later ones don't start at the upper edge of the map.
         town.LastCameraPosition = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
-        using (new OpenPage(PageNumber.P005TownMap))
+        using (new PageDriver(PageNumber.P005TownMap))
         {
             var hat = Engine.Pages.GetAll<TownMapRoom>().Single(static room => room.Object.Position.Y > 10).taskNpcHead!;
-            OpenPage.Until(() => hat.Object.WorldScale.X >= 1);
+            PageDriver.Until(() => hat.Object.WorldScale.X >= 1);
             Assert.InRange(Camera.Main!.WorldToScreen(hat.Object.Position + new Vector3(0, hat.LocalBounds.Top, 0)).Y, 0, GameScreen.Height);
         }
         town.ClearNonTaskNpcData();
@@ -81,16 +81,16 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
             // Use more pictures than the game loads at the same time.
             Game.GetModel<TownMapModel>().AddNonTaskNpcData([.. Enumerable.Range(1, 14).Select(static i =>
                 new NpcSaveData { npcId = 100 + i, npcType = TownMapSystem.VisitableNpcType, location = i, roomId = i, headUrl = $"/media/{i}" })]);
-            using var page = new OpenPage(PageNumber.P005TownMap);
+            using var page = new PageDriver(PageNumber.P005TownMap);
             CommunityView.Open(2);
-            OpenPage.Wait(1);
+            PageDriver.Wait(1);
             Engine.Pages.GetAll<CommunityView>().Single().Close("");
-            OpenPage.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
+            PageDriver.Until(static () => !Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
             picture.SetResult(new Texture(60, 60).EncodePng());
             var heads = Engine.Pages.GetAll<TownMapRoom>().Select(static room => room.headSp!.Get<ImageCacheController>()!)
                 .Where(static head => head.State != ImageCacheState.None).ToArray();
             Assert.Equal(14, heads.Length);
-            OpenPage.Until(() => Array.TrueForAll(heads, static head => head.State == ImageCacheState.Success));
+            PageDriver.Until(() => Array.TrueForAll(heads, static head => head.State == ImageCacheState.Success));
         }
         finally
         {

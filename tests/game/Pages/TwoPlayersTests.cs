@@ -28,7 +28,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         using var town = new RealCommunityServer();
         foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         var owner = (CommunityAccount.Name, CommunityAccount.Key);
         UploadMissingDataCommand.UploadOutfit(showTips: false);
         var seen = new HashSet<(int, int)>();
@@ -36,12 +36,12 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         {
             RealCommunityServer.MoveIn(owner);
             Go(static () => LoadingScene.GotoScene(nameof(PageNumber.P003Casolet)), PageNumber.P003Casolet);
-            OpenPage.Drag(Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0)), way);
-            OpenPage.Wait(.5);
+            PageDriver.Drag(Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0)), way);
+            PageDriver.Wait(.5);
             var place = Place;
             Assert.True(seen.Add(place));
             Go(static () => Game.SendCommand(new DecorsSaveClothDataCommand()), PageNumber.P001Main);
-            OpenPage.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
 
             RealCommunityServer.MoveIn();
             Go(() => Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner.Name }, EnterSceneSource.TownMap, null)),
@@ -63,16 +63,16 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);
-        OpenPage.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         Assert.Empty(SentSkin());
-        using var page = new OpenPage(PageNumber.P001Main);
-        OpenPage.Until(static () => SentSkin().Length > 0);
+        using var page = new PageDriver(PageNumber.P001Main);
+        PageDriver.Until(static () => SentSkin().Length > 0);
 
         static string SentSkin()
         {
             ResponseOnlyOnePlayerData? answer = null;
             Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, heard) => answer = heard);
-            OpenPage.Until(() => answer != null);
+            PageDriver.Until(() => answer != null);
             return answer!.data!.mainDynamicAtlas;
         }
     }
@@ -80,7 +80,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     static void Go(Action leave, PageNumber target)
     {
         leave();
-        OpenPage.Until(() => Game.GetSystem<GameSystem>().CurRunGameNumber == target);
-        OpenPage.WaitForPage();
+        PageDriver.Until(() => Game.GetSystem<GameSystem>().CurRunGameNumber == target);
+        PageDriver.WaitForPage();
     }
 }

@@ -20,13 +20,13 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
 {
     const string Home = "home", Back = "back";
 
-    readonly string communityUrlBefore = NetworkSettings.Instance.communityUrl;
+    readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
 
     static Architecture Game => Architecture.Current;
 
     static Dictionary<string, byte[]> Rooms => GameFixture.Saves.Pack();
 
-    public void Dispose() => NetworkSettings.Instance.communityUrl = communityUrlBefore;
+    public void Dispose() => NetworkSettings.Instance.communityUrl = originalCommunityUrl;
 
     [Fact]
     public void Visit_ends_in_a_home_or_back_at_the_start_whatever_the_server_sends()
@@ -53,14 +53,14 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
         ];
         using var town = new FakeCommunityServer();
         NetworkSettings.Instance.communityUrl = town.Address;
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         foreach (var (what, answer, media, end) in towns)
         {
             (town.Answer, town.MediaAnswer) = (answer, media);
             Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
             // A second tap is ignored.
             Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
-            OpenPage.WaitForPage();
+            PageDriver.WaitForPage();
             var run = Game.GetSystem<GameSystem>();
             Assert.Equal((what, end == Home ? PageNumber.P007OtherHome : PageNumber.P001Main), (what, run.CurRunGameNumber));
             Assert.True(Pointer.IsOn);
@@ -74,7 +74,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
             foreach (var thing in GameFixture.Decor.GetAllRoomAllItem())
                 thing.ShowNextState();
             Game.SendEvent<HomeBtnClickEvent>();
-            OpenPage.WaitForPage();
+            PageDriver.WaitForPage();
             Assert.Equal(PageNumber.P001Main, run.CurRunGameNumber);
         }
         Assert.Equal(before, GameFixture.ReadRooms());

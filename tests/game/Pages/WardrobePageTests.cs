@@ -32,13 +32,13 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [InlineData(true)]
     public void Dressing_pets_for_a_contest_does_not_change_the_players_own_pets(bool enters)
     {
-        using var page = new OpenPage(PageNumber.P006LikesVote);
+        using var page = new PageDriver(PageNumber.P006LikesVote);
         var pets = Game.GetModel<PetModel>();
         pets.Save();
         var (before, skins) = (Read(pets), SkinPaths);
         var contests = Game.GetModel<VoteModel>().GetContests();
-        OpenPage.Tap(Engine.Pages.GetAll<ContestItem>()[contests.FindIndex(static contest => contest.ContestsType == 2)].joinBtn!);
-        OpenPage.WaitForPage();
+        PageDriver.Tap(Engine.Pages.GetAll<ContestItem>()[contests.FindIndex(static contest => contest.ContestsType == 2)].joinBtn!);
+        PageDriver.WaitForPage();
         Assert.Equal(PageNumber.P002DressUp, Run.CurRunGameNumber);
         foreach (var pet in GetItems(DressUpTabs.Pets).Take(2))
         {
@@ -52,7 +52,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             Game.SendCommand(new JoinContestCommand())();
         else
             Game.SendCommand(new GoBackCommand());
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Assert.Equal(before, Read(pets));
         Assert.Equal(skins, SkinPaths);
     }
@@ -60,39 +60,39 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Closing_the_window_after_pressing_save_waits_until_the_outfit_is_saved()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var dress = PutOn(DressUpTabs.Dresses);
-        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         Assert.True(LoadingScene.IsLoading);
         var hasLeft = false;
-        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
+        Assert.True(DressUpSkinSaveController.DelayLeavingIfSaving(() => hasLeft = true));
         // A second attempt to close the window must not replace the first callback.
-        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(static () => Assert.Fail("it was asked before")));
-        OpenPage.Until(() => hasLeft);
-        Assert.False(DressUpSkinSaveController.LeaveWhenSaved(static () => { }));
+        Assert.True(DressUpSkinSaveController.DelayLeavingIfSaving(static () => Assert.Fail("it was asked before")));
+        PageDriver.Until(() => hasLeft);
+        Assert.False(DressUpSkinSaveController.DelayLeavingIfSaving(static () => { }));
         Assert.Contains(dress.id, Saved());
         Assert.Contains(SkinPaths, static path => path.EndsWith("PlayerHead_skin.bytes"));
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Starting_the_game_again_while_it_saves_before_closing_keeps_it_open(bool closesAgain)
+    public void Closing_game_stays_open_if_it_is_started_again_while_saving_the_outfit(bool closesAgain)
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         PutOn(DressUpTabs.Dresses);
-        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         var hasLeft = false;
         Assert.True(Close());
         Window.WasBroughtToFront = true;
         if (closesAgain)
             Assert.True(Close());
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         Assert.Equal(closesAgain, hasLeft);
         Assert.False(Close());
 
-        bool Close() => DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true);
+        bool Close() => DressUpSkinSaveController.DelayLeavingIfSaving(() => hasLeft = true);
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [InlineData("game/player.dat.temp")]
     public void Outfit_is_worn_immediately_and_saved_later_if_its_file_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
 
-    [Theory, Faults]
+    [Theory, ExpectsLoggedError]
     [InlineData("GlobalSave.lock")]
     [InlineData("PlayerHead_temp.bytes")]
     public void Outfit_is_worn_immediately_and_saved_later_if_its_skin_cannot_be_written(string obstacle) => TestFailedSave(obstacle);
@@ -108,7 +108,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Skin_is_not_lost_if_a_save_file_is_locked_for_a_moment()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var (obstacle, made) = (Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.temp")), 0);
         using var refusing = Game.RegisterEvent<SaveArchiveFailedEvent>(_ =>
         {
@@ -124,29 +124,29 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Game_does_not_freeze_while_saving_an_outfit_fails()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var obstacle = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.bak"));
         var (tries, stood) = (0, false);
-        ArchiveManager.DiskChanged = () =>
+        ArchiveManager.AfterFileChange = () =>
         {
             var frame = Clock.Frame;
             tries++;
             stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromMinutes(5));
         };
         SaveDress();
-        ArchiveManager.DiskChanged = null;
+        ArchiveManager.AfterFileChange = null;
         obstacle.Delete();
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Assert.Equal((true, false), (tries > 0, stood));
     }
 
     /// <param name="obstacle">A file that can't be written. Empty for a full disk.</param>
     static void TestFailedSave(string obstacle)
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         SaveDress();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         var (outfit, skin, shown) = (Saved(), File.ReadAllBytes(Skin), Shown());
         if (obstacle.Length > 0)
             Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, obstacle));
@@ -157,7 +157,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         if (obstacle.Length > 0)
             Directory.Delete(Path.Combine(Application.PersistentDataPath, obstacle));
         DiskUtility.SimulationAvailableSpace = null;
-        OpenPage.Wait(3);
+        PageDriver.Wait(3);
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
@@ -179,8 +179,8 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     {
         var dress = PutOn(DressUpTabs.Dresses);
         Run.LastGameNumber = PageNumber.P001Main;
-        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-        OpenPage.WaitForPage();
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.WaitForPage();
         return dress;
     }
 
@@ -189,14 +189,14 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [InlineData(false)]
     public void Default_hair_is_marked_in_the_catalogue_and_put_on_by_choosing_a_color(bool isPlayer)
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var dressing = Game.GetSystem<DressUpSystem>();
         dressing.playerDressDataChange.Value = isPlayer;
         dressing.DressUpDeleteCurrentPerson();
         Game.SendCommand(new DressUpSetAndClearUnSlotCommand());
         var looks = Hair();
         Game.SendCommand(new TabUIChangeCommand(DressUpTabs.Hairdos));
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var colors = Engine.Pages.GetAll<DressUpColorItemController>();
         var marked = Assert.Single(Engine.Pages.GetAll<DressUpTabScrollerItemController>(),
             static cell => cell.selectCurrentImageCanvasGroup!.Alpha > 0).data;
@@ -222,14 +222,14 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var (pets, outfit) = (GetItems(DressUpTabs.Pets).Take(2).ToArray(), GetItems(DressUpTabs.PetOutfits).Last());
         Click(pets[0]);
         Click(outfit);
         Game.SendCommand(new DressUpSystemClickGetItemCommand(pets[1], randomColor: false, addChange: true));
         var hasLeft = false;
-        Assert.True(DressUpSkinSaveController.LeaveWhenSaved(() => hasLeft = true));
-        OpenPage.Until(() => hasLeft);
+        Assert.True(DressUpSkinSaveController.DelayLeavingIfSaving(() => hasLeft = true));
+        PageDriver.Until(() => hasLeft);
         Assert.Contains(outfit.id, Read(Game.GetModel<PetModel>()).DeserializeToPetModelBinaryObject()
             .petsDressUpData![pets[0].id].dressAsset.Select(static worn => worn.assetId));
     }
@@ -237,13 +237,13 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Selected_tab_is_scrolled_into_view_with_its_neighbours()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var strip = Engine.Pages.GetAll<BaseTabController>().Single();
         var (frame, tabs) = (strip.scrollRect!.Object, strip.tabTransform!.Children);
         foreach (var chosen in (int[])[tabs.Count - 1, 0, tabs.Count / 2, 1, tabs.Count - 2])
         {
             Game.SendCommand(new TabUIChangeCommand(tabs[chosen].Get<BaseFirstTabPartItemController>()!.GetItemInfoAssId()));
-            OpenPage.Wait(1);
+            PageDriver.Wait(1);
             foreach (var seen in tabs.Skip(chosen - 1).Take(chosen == 0 ? 2 : 3))
                 Assert.InRange(frame.ToLocal(seen.Position).X, frame.Rect.X + seen.Size.X / 2 - 1, frame.Rect.Right - seen.Size.X / 2 + 1);
         }
@@ -252,7 +252,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Home_page_opens_even_if_a_skin_file_is_locked()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         Run.LastGameNumber = PageNumber.P001Main;
         FileStream? other = null;
@@ -263,8 +263,8 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
                 other ??= new(Skin, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
         });
         PutOn(DressUpTabs.Dresses);
-        OpenPage.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-        OpenPage.WaitForPage();
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.WaitForPage();
         Assert.NotNull(other);
         other.Dispose();
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
@@ -273,14 +273,14 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     [Fact]
     public void Wardrobe_starts_with_the_partner_only_if_opened_by_the_partners_daily_task()
     {
-        using var page = new OpenPage(PageNumber.P001Main);
+        using var page = new PageDriver(PageNumber.P001Main);
         Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         Assert.Equal((false, false, true), Chosen());
         Game.SendCommand(new GoBackCommand());
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
-        OpenPage.WaitForPage();
+        PageDriver.WaitForPage();
         Assert.Equal((true, true, false), Chosen());
 
         static (bool Head, bool Marks, bool IsPartnerSeen) Chosen()
@@ -310,7 +310,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     static void Click(BaseTabSystemItemInfo piece)
     {
         Game.SendCommand(new DressUpSystemClickGetItemCommand(piece, randomColor: false, addChange: true));
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
     }
 }
 
@@ -319,7 +319,7 @@ public sealed class WardrobeCellTests : IClassFixture<GameFixture>
     [Fact]
     public void Hidden_cells_release_their_textures_and_have_them_again_when_shown()
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         var cells = Engine.Pages.GetAll<DressUpTabScrollerItemController>().Where(static cell => cell.data != null).ToArray();
         var before = Pictures();
         Assert.DoesNotContain("", before);
@@ -337,17 +337,17 @@ public sealed class WardrobeCellTests : IClassFixture<GameFixture>
     [InlineData(.5, false)]
     public void Double_click_puts_clothes_on_but_a_later_second_tap_takes_them_off(double between, bool staysOn)
     {
-        using var page = new OpenPage(PageNumber.P002DressUp);
+        using var page = new PageDriver(PageNumber.P002DressUp);
         Architecture.Current.SendCommand(new TabUIChangeCommand(DressUpTabs.FaceAccessories));
-        OpenPage.Wait(1);
+        PageDriver.Wait(1);
         var cell = Engine.Pages.GetAll<DressUpTabScrollerItemController>()
             .First(static cell => cell.data is TabScrollItemDataInfo row && !Wears(row));
         var piece = (TabScrollItemDataInfo)cell.data!;
-        OpenPage.Tap(cell.Object);
+        PageDriver.Tap(cell.Object);
         Assert.True(Wears(piece));
-        OpenPage.Wait(between);
-        OpenPage.Tap(cell.Object);
-        OpenPage.Wait(1);
+        PageDriver.Wait(between);
+        PageDriver.Tap(cell.Object);
+        PageDriver.Wait(1);
         Assert.Equal(staysOn, Wears(piece));
 
         static bool Wears(TabScrollItemDataInfo row) => Architecture.Current.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset

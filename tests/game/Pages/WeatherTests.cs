@@ -23,25 +23,25 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Clouds_appear_change_and_disappear_with_the_weather()
     {
-        using var page = new OpenPage(PageNumber.P003Casolet);
+        using var page = new PageDriver(PageNumber.P003Casolet);
         Weather.Weather.Value = WeatherType.LightRain;
-        OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Rain, 1));
+        PageDriver.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Rain, 1));
         var wet = Garden.cloudyGarden.Sprite!.Name;
         Assert.False(Garden.garden.IsEnabled);
 
         // The weather changes again before the snow clouds have appeared.
         Weather.Weather.Value = WeatherType.HeavySnow;
-        OpenPage.Frame();
+        PageDriver.Frame();
         Weather.Weather.Value = WeatherType.HeavyRain;
-        OpenPage.Wait(4);
+        PageDriver.Wait(4);
         Assert.Equal((new Clouds(Sky.Rain, 1), wet), (Weather.Clouds.Value, Garden.cloudyGarden.Sprite!.Name));
 
         Weather.Weather.Value = WeatherType.HeavySnow;
-        OpenPage.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Snow, 1));
+        PageDriver.Until(static () => Weather.Clouds.Value == new Clouds(Sky.Snow, 1));
         Assert.NotEqual(wet, Garden.cloudyGarden.Sprite!.Name);
 
         Weather.Weather.Value = WeatherType.Petal;
-        OpenPage.Until(static () => Weather.Clouds.Value.Strength == 0);
+        PageDriver.Until(static () => Weather.Clouds.Value.Strength == 0);
         Assert.True(Garden.garden.IsEnabled);
     }
 
@@ -52,8 +52,8 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     public void Garden_is_darkened_by_the_night_light_or_its_own_color_but_not_both(PageNumber number, bool isLitInside)
     {
         Weather.DayNight.Value = DayNightType.Night;
-        using var page = new OpenPage(number);
-        OpenPage.Wait(11);
+        using var page = new PageDriver(number);
+        PageDriver.Wait(11);
         Assert.Equal((isLitInside, isLitInside), (Light2DRenderFeature.Instance.globalLightColor == Color.White, Garden.garden.Color != Color.White));
         Assert.Equal(1, Weather.OutdoorDarkness);
     }

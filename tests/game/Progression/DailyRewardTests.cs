@@ -56,13 +56,13 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal((0, true), (Tasks.ClaimedCount, Tasks.CheckShowRedPoint()));
             foreach (var gift in new[] { "tasks", "box", "free diamonds", "sign-in" })
             {
-                var before = Describe();
+                var before = DescribeSavedProgress();
                 Take(gift);
-                var after = Describe();
+                var after = DescribeSavedProgress();
                 Assert.NotEqual(before, after);
                 Take(gift);
                 SetDay(day);
-                Assert.Equal(after, Describe());
+                Assert.Equal(after, DescribeSavedProgress());
             }
         }
         Assert.Equal(3, Progress.SignDays.Value);
@@ -112,14 +112,14 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
     {
         foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
             Take(gift);
-        var before = Describe();
+        var before = DescribeSavedProgress();
         using var silent = new TcpListener(IPAddress.Loopback, 0);
         silent.Start();
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
-        var asking = Routines.Run(ServerTime.FetchNow());
+        var asking = Coroutines.Run(ServerTime.FetchNow());
         SetDay(lastDay + 2);
         // On a slow computer, the game may already have stopped waiting for the time service.
-        Assert.True(before == Describe() || ServerTime.IsDateKnown);
+        Assert.True(before == DescribeSavedProgress() || ServerTime.IsDateReady);
 
         silent.Stop();
         Assert.True(SpinWait.SpinUntil(() =>
@@ -129,7 +129,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         }, TimeSpan.FromMinutes(5)));
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "";
         SetDay(lastDay += 2);
-        Assert.NotEqual(before, Describe());
+        Assert.NotEqual(before, DescribeSavedProgress());
     }
 
     [Fact]
@@ -194,7 +194,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
                 Tasks.GetExperience(rows[0].taskID);
             else
                 Take(gift);
-        }, Describe);
+        }, DescribeSavedProgress);
     }
 
     static void Take(string gift)
@@ -227,18 +227,18 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
             Stage.Step(.1);
     }
 
-    static string Describe()
+    static string DescribeSavedProgress()
     {
         ArchiveManager.Instance!.Finish();
-        return Describe(ArchiveManager.RootPath);
+        return DescribeSavedProgress(ArchiveManager.RootPath);
     }
 
-    static string Describe(string saves)
+    static string DescribeSavedProgress(string saveFolder)
     {
-        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
-        var tasks = File.ReadAllBytes(saves + "dailyTask.dat").DeserializeToDailyTaskModelBinaryObject();
-        var free = File.ReadAllBytes(saves + "iapStore.dat").DeserializeToIapStoreSaveData();
-        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        var progress = File.ReadAllBytes(saveFolder + "game.dat").DeserializeToGameModelBinaryObject();
+        var tasks = File.ReadAllBytes(saveFolder + "dailyTask.dat").DeserializeToDailyTaskModelBinaryObject();
+        var free = File.ReadAllBytes(saveFolder + "iapStore.dat").DeserializeToIapStoreSaveData();
+        var owned = File.ReadAllBytes(saveFolder + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
         return $"level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, signed {progress.SignDays}, "
             + $"{owned.UnlockedDressUpItem.Count} clothes, {tasks.tasksData!.Values.Count(static task => task.boolGetExperience)} tasks, "
             + $"box {tasks.GetFinalReward}, free {free.claimFreeCount}";

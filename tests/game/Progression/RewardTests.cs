@@ -57,7 +57,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             // Pressing the back key twice must not skip a popup.
             Game.SendCommand(new PopupBackKeyCommand());
             Game.SendCommand(new PopupBackKeyCommand());
-            if (WatchDiamonds() is { Length: > 0 } way)
+            if (GetFirstAndLastDiamondCount() is { Length: > 0 } way)
                 ways.Add(way);
         }
         Assert.Equal((expected, 1), ($"{string.Join(", ", ways)} | {string.Join(' ', levels)}", closed));
@@ -69,10 +69,10 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
         Give(null, Diamonds(60), Diamonds(20));
         Step(.02);
         Game.SendCommand(new PopupBackKeyCommand());
-        Assert.Equal("100 180", WatchDiamonds());
+        Assert.Equal("100 180", GetFirstAndLastDiamondCount());
     }
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Unknown_reward_is_logged_and_does_not_block_the_others()
     {
         Give(null, new("", 0, 0, "Diamonds", 50, 0), Diamonds(20));
@@ -92,7 +92,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value);
             Game.SendCommand(new PopupBackKeyCommand());
-            var way = WatchDiamonds().Split(' ').Select(int.Parse).ToArray();
+            var way = GetFirstAndLastDiamondCount().Split(' ').Select(int.Parse).ToArray();
             Assert.Equal(last, way[0]);
             last = way[1];
         }
@@ -140,13 +140,13 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             Progress.Save();
             Give(null, Diamonds(50), Experience(170), Tickets(2), new("", 104405, 20001, "Decor", 0, 0));
         }
-    }, Describe);
+    }, DescribeSavedProgress);
 
-    static string Describe(string saves)
+    static string DescribeSavedProgress(string saveFolder)
     {
-        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
-        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
-        var votes = File.ReadAllBytes(saves + "vote.dat").DeserializeToVoteModelSaveData();
+        var progress = File.ReadAllBytes(saveFolder + "game.dat").DeserializeToGameModelBinaryObject();
+        var owned = File.ReadAllBytes(saveFolder + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        var votes = File.ReadAllBytes(saveFolder + "vote.dat").DeserializeToVoteModelSaveData();
         return $"signed {progress.SignDays}, level {progress.Level} {progress.Experience}, {progress.Diamond} diamonds, {votes.TicketNum} tickets, "
             + $"bench {owned.UnlockedHomeDecorItem.Contains(104405)}, rooms {string.Join(' ', progress.WillShowUnlockRoomKey)}";
     }
@@ -156,7 +156,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
     /// <summary>
     /// Returns the first and the last number that the diamond counter shows until the popup closes. The counter must never count down.
     /// </summary>
-    string WatchDiamonds()
+    string GetFirstAndLastDiamondCount()
     {
         var window = Game.GetSystem<PopupSystem>().Top!.Object;
         var numbers = new List<int>();

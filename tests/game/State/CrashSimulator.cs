@@ -17,7 +17,7 @@ static class CrashSimulator
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
         ArchiveManager.Instance!.Finish();
         var before = describe(saves);
-        ArchiveManager.DiskChanged = IOSystem.AfterDiskChange = () =>
+        ArchiveManager.AfterFileChange = IOSystem.AfterFileChange = () =>
         {
             var cut = Directory.CreateDirectory($"{cuts}/{count++}").FullName;
             foreach (var file in Directory.GetFiles(saves))
@@ -25,7 +25,7 @@ static class CrashSimulator
         };
         work();
         ArchiveManager.Instance!.Finish();
-        ArchiveManager.DiskChanged = IOSystem.AfterDiskChange = null;
+        ArchiveManager.AfterFileChange = IOSystem.AfterFileChange = null;
         var after = describe(saves);
         ArchiveManager.Instance.Save(null, null, immediately: true);
         ArchiveManager.Instance.Finish();

@@ -33,9 +33,9 @@ public sealed class SaveCrashTests : IDisposable
             Directory.CreateDirectory(place + "/spare");
             foreach (var file in Directory.GetFiles(folder["game"], "*", SearchOption.AllDirectories))
                 File.Copy(file, Path.Combine(place, Path.GetRelativePath(folder["game"], file)));
-            CrashProgram.Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
+            CrashTestProcess.Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
             if (cut.second > 0)
-                CrashProgram.Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
+                CrashTestProcess.Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
             found[place] = "";
         });
         foreach (var place in found.Keys)
@@ -45,7 +45,7 @@ public sealed class SaveCrashTests : IDisposable
             Architecture.Current.Register(new ArchiveManager());
             found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
             Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists),
-                static path => Assert.True(SpareCopies.Fits(path, SpareCopies.GetChecksum(path))));
+                static path => Assert.True(SaveFileBackups.Fits(path, SaveFileBackups.GetChecksum(path))));
             Assert.Empty(Directory.GetFiles(place, "*.bak"));
             Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
         }
@@ -58,7 +58,7 @@ public sealed class SaveCrashTests : IDisposable
         var (place, saved) = (Directory.CreateDirectory(folder[$"{player}"]).FullName, 0);
         for (var life = 0; life < 10; life++)
         {
-            var (told, fault, _) = CrashProgram.Run("live", place, saved, Random.Shared.Next(60));
+            var (told, fault, _) = CrashTestProcess.Run("live", place, saved, Random.Shared.Next(60));
             var last = int.Parse(told.Split('\n', StringSplitOptions.RemoveEmptyEntries).LastOrDefault("0"));
             Assert.True(last > saved, fault);
             saved = last;

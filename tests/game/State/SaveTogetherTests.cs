@@ -57,8 +57,8 @@ public sealed class SaveTogetherTests : IDisposable
         var obstacle = BuyWithFailingSave();
         game.Diamond.Value = 7;
         obstacle.Delete();
-        CrashSimulator.AssertAllOrNothingSaved(() => game.Save(), Describe);
-        Assert.Equal("7 diamonds, Room2 True", Describe(folder["game/"]));
+        CrashSimulator.AssertAllOrNothingSaved(() => game.Save(), DescribeSavedProgress);
+        Assert.Equal("7 diamonds, Room2 True", DescribeSavedProgress(folder["game/"]));
     }
 
     [Theory]
@@ -76,7 +76,7 @@ public sealed class SaveTogetherTests : IDisposable
         for (var i = 0; i < 30 && !ends; i++)
             Stage.Step(.1);
         ArchiveManager.Instance!.Finish();
-        Assert.Equal("5 diamonds, Room2 True", Describe(folder["game/"]));
+        Assert.Equal("5 diamonds, Room2 True", DescribeSavedProgress(folder["game/"]));
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class SaveTogetherTests : IDisposable
             ArchiveManager.Instance.Finish();
             held.Delete();
             game.Save();
-        }, Describe);
+        }, DescribeSavedProgress);
     }
 
     [Fact]
@@ -110,7 +110,7 @@ public sealed class SaveTogetherTests : IDisposable
         Directory.CreateDirectory(folder["game/game.dat.bak"]);
         game.Save();
         ArchiveManager.Instance.Finish();
-        Assert.Equal("5 diamonds, Room2 True", Describe(folder["game/"]));
+        Assert.Equal("5 diamonds, Room2 True", DescribeSavedProgress(folder["game/"]));
     }
 
     [Fact]
@@ -168,7 +168,7 @@ public sealed class SaveTogetherTests : IDisposable
         game.Save();
         Architecture.Current.SendEvent<ApplicationQuitEvent>();
         DiskUtility.SimulationAvailableSpace = null;
-        Assert.Equal("5 diamonds, Room2 False", Describe(folder["game/"]));
+        Assert.Equal("5 diamonds, Room2 False", DescribeSavedProgress(folder["game/"]));
     }
 
     [Fact]
@@ -195,7 +195,7 @@ public sealed class SaveTogetherTests : IDisposable
         var obstacle = Directory.CreateDirectory(folder["game/Room2.dat.temp"]);
         Buy();
         ArchiveManager.Instance.Finish();
-        Assert.Equal("0 diamonds, Room2 False", Describe(folder["game/"]));
+        Assert.Equal("0 diamonds, Room2 False", DescribeSavedProgress(folder["game/"]));
         return obstacle;
     }
 
@@ -207,10 +207,10 @@ public sealed class SaveTogetherTests : IDisposable
         rooms.UnlockRoom("Room2");
     }
 
-    static string Describe(string saves)
+    static string DescribeSavedProgress(string saveFolder)
     {
-        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
-        var room = File.ReadAllBytes(saves + "Room2.dat").DeserializeToDecorRoomBinaryObject();
+        var progress = File.ReadAllBytes(saveFolder + "game.dat").DeserializeToGameModelBinaryObject();
+        var room = File.ReadAllBytes(saveFolder + "Room2.dat").DeserializeToDecorRoomBinaryObject();
         return $"{progress.Diamond} diamonds, Room2 {room.HasUnlock}";
     }
 

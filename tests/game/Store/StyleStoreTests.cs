@@ -103,7 +103,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 
         Restart();
         Assert.True(Pack(TentPackId) is { get: true } owned && owned.currentCostCount == owned.price);
-        Assert.Equal(TentPackId, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StoreScrollItemDataInfo>().Last().packId);
+        Assert.Equal(TentPackId, Game.SendQuery(new DecorStyleStorePackIdQuery()).Cast<StorePackCellData>().Last().packId);
     }
 
     [Fact]
@@ -224,14 +224,14 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
                 outfits.BuyPackageItemRefreshStoreData(RosePackId, pieces[^1].assetId);
             else
                 Video(CafePackId, isSeen: true);
-        }, Describe);
+        }, DescribeSavedProgress);
     }
 
-    static string Describe(string saves)
+    static string DescribeSavedProgress(string saveFolder)
     {
-        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
-        var owned = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
-        var bought = File.ReadAllBytes(saves + "stylestore.dat").DeserializeToStyleStoreBinaryObject();
+        var progress = File.ReadAllBytes(saveFolder + "game.dat").DeserializeToGameModelBinaryObject();
+        var owned = File.ReadAllBytes(saveFolder + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        var bought = File.ReadAllBytes(saveFolder + "stylestore.dat").DeserializeToStyleStoreBinaryObject();
         return $"{progress.Diamond} diamonds, {owned.UnlockedDressUpItem.Count} clothes, {owned.UnlockedHomeDecorItem.Count} things, "
             + $"packs {string.Join(' ', bought.unLockPacksId)}, "
             + $"pieces {bought.diamondPackBinaryObject.Sum(static pack => pack.unLockItemsAssetId.Count)}";

@@ -109,12 +109,12 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
             Stage.Step(.02);
     }
 
-    sealed class AlbumHost(string folder) : INativeHost
+    sealed class AlbumHost(string folder) : IPlatformServices
     {
         public void Send(int action, string parameter) { }
 
         public string Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH ? folder : "";
 
-        public void AskWithCallback(int action, int tag, string parameter) { }
+        public void RequestReply(int action, int callbackTag, string parameter) { }
     }
 }

@@ -137,12 +137,12 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
             using (ArchiveManager.BeginCombinedSave())
             {
                 Model.JoinContest(id);
-                Contests.GiveJoinRewards(id, static () => { });
+                Contests.GiveJoinRewardsAndGetPopup(id, static () => { });
             }
-        }, Describe);
+        }, DescribeSavedProgress);
         Model.SerializerData.VoteNum = 20;
         Model.Save();
-        CrashSimulator.AssertAllOrNothingSaved(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), Describe);
+        CrashSimulator.AssertAllOrNothingSaved(static () => Contests.ClaimVoteAward(Contests.GetVoteAwards()[1]), DescribeSavedProgress);
     }
 
     [Fact]
@@ -154,7 +154,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
 
         int Enter()
         {
-            Contests.GiveJoinRewards(id, static () => { })!();
+            Contests.GiveJoinRewardsAndGetPopup(id, static () => { })!();
             Stage.Step(.1);
             var shown = page.GetAllInChildren<PopupGetListRewards>().Single();
             var gifts = shown.Object.GetAllInChildren<PopupAwardItem>().Count;
@@ -198,11 +198,11 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(new Vector2(.5f), part.Min + part.Size / 2);
     }
 
-    static string Describe(string saves)
+    static string DescribeSavedProgress(string saveFolder)
     {
-        var votes = File.ReadAllBytes(saves + "vote.dat").DeserializeToVoteModelSaveData();
-        var things = File.ReadAllBytes(saves + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
-        var progress = File.ReadAllBytes(saves + "game.dat").DeserializeToGameModelBinaryObject();
+        var votes = File.ReadAllBytes(saveFolder + "vote.dat").DeserializeToVoteModelSaveData();
+        var things = File.ReadAllBytes(saveFolder + "unlocked_item.dat").DeserializeToUnlockedItemModelBinaryObject();
+        var progress = File.ReadAllBytes(saveFolder + "game.dat").DeserializeToGameModelBinaryObject();
         return $"{votes.Contests!.Count(static contest => contest.IsJoin)} joined, {votes.RewardIds!.Count} boxes, {progress.Diamond} diamonds, "
             + $"{things.UnlockedHomeDecorItem!.Count(static id => id is >= 104500 and < 104530)} prizes";
     }

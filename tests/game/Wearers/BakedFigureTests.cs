@@ -9,7 +9,7 @@ using Xunit;
 namespace Casolet.Game.Tests.Wearers;
 
 [CollectionDefinition(nameof(BakedFigureTests), DisableParallelization = true)]
-public sealed class BakedFigureCollection;
+public sealed class BakedFigureTestCollection;
 
 [Collection(nameof(BakedFigureTests))]
 public sealed class BakedFigureTests : IDisposable

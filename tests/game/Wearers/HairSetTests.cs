@@ -28,7 +28,7 @@ public sealed class HairSetTests : IDisposable
     }
 
     [Fact]
-    public void Meshes_get_second_UVs_within_the_hair_set_once_one_is_selected()
+    public void Second_UVs_are_positions_within_the_selected_hairstyle_or_empty_if_none_is_selected()
     {
         HairSetAsset.Instance = new() { hairSets = [CreateHairSet()] };
         var mesh = new Mesh();

@@ -14,7 +14,7 @@ public sealed class SkinFilesTests : IDisposable
 
     public void Dispose()
     {
-        SkinFiles.DiskChanging = null;
+        SkinFiles.BeforeFileChange = null;
         folder.Dispose();
     }
 
@@ -53,13 +53,13 @@ public sealed class SkinFilesTests : IDisposable
             return false;
         }));
         Assert.True(files.Write("PartnerHead", Text("new")));
-        files.Commit(known);
+        files.CommitNewSkins(known);
         Assert.Equal(("old", "new"), (File.ReadAllText(folder["PlayerHead_skin.bytes"]), File.ReadAllText(folder["PartnerHead_skin.bytes"])));
     }
 
     static bool Save(SkinFiles files, string[] ids, string text, int steps)
     {
-        SkinFiles.DiskChanging = () =>
+        SkinFiles.BeforeFileChange = () =>
         {
             if (steps-- == 0)
                 throw new PowerCut();
@@ -69,7 +69,7 @@ public sealed class SkinFilesTests : IDisposable
             files.Begin();
             foreach (var id in ids)
                 files.Write(id, Text(text));
-            files.Commit(ids);
+            files.CommitNewSkins(ids);
             return true;
         }
         catch (PowerCut)
@@ -78,7 +78,7 @@ public sealed class SkinFilesTests : IDisposable
         }
         finally
         {
-            SkinFiles.DiskChanging = null;
+            SkinFiles.BeforeFileChange = null;
         }
     }
 

@@ -14,7 +14,7 @@ sealed class BadServer(string server) : TestProxy(server)
     /// Replaces the response to requests whose address contains <c>About</c>.
     /// <c>Tell</c> receives the body of the real response, and returns the body of the false one in several parts.
     /// </summary>
-    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? FalseResponse { get; init; }
+    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? ResponseReplacement { get; init; }
 
     /// <summary>The HTTP status code of the response that replaces the real one.</summary>
     public int Status { get; init; } = 200;
@@ -25,11 +25,11 @@ sealed class BadServer(string server) : TestProxy(server)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, Server + context.Request.RawUrl);
         request.Headers.Host = new Uri(Address).Authority;
-        if (!IgnoresRanges && FalseResponse == null && context.Request.Headers["Range"] is { } range)
+        if (!IgnoresRanges && ResponseReplacement == null && context.Request.Headers["Range"] is { } range)
             request.Headers.Add("Range", range);
         using var answer = await Client.SendAsync(request);
         var body = await answer.Content.ReadAsByteArrayAsync();
-        if (FalseResponse is var (about, tell) && context.Request.RawUrl!.Contains(about))
+        if (ResponseReplacement is var (about, tell) && context.Request.RawUrl!.Contains(about))
         {
             context.Response.StatusCode = Status;
             await Tell(context.Response, tell(body));

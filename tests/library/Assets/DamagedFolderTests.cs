@@ -30,34 +30,34 @@ public sealed class DamagedFolderTests : IDisposable
             ("texts_assets_*", static file => File.WriteAllText(file, "")),
             ("more_assets_*", static file => Flip(file, .3)),
         ];
-        new SampleContent("0001").WithText("old").WithSecondBundle(100).PutIntoProgram(program.Folder);
+        new SampleContent("0001").WithText("old").WithSecondBundle(100).WriteToStreamingAssets(program.Folder);
         new SampleContent("0002").WithText("new").WithSecondBundle(100).PutOnServer(program.Server);
         foreach (var (where, wound) in wounds)
             foreach (var isOnline in (bool[])[true, false])
             {
                 SampleProgram.UseServer(program.Address);
-                Assert.Equal("new", program.Start().InstalledText);
+                Assert.Equal("new", program.Start().InstalledContentText);
                 foreach (var file in Directory.GetFiles(Constants.LocalFolderPath, where))
                     wound(file);
                 Constants.RemoteDomains = null;
                 SampleProgram.UseServer(isOnline ? program.Address : "http://127.0.0.1:1");
                 var launch = program.Start();
-                Assert.True(launch.InstalledText == "new" || !isOnline && launch.InstalledText == "old",
-                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledText}");
+                Assert.True(launch.InstalledContentText == "new" || !isOnline && launch.InstalledContentText == "old",
+                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledContentText}");
             }
     }
 
     [Fact]
     public void Damaged_bundle_is_not_preloaded()
     {
-        new SampleContent("0001").WithText("old").WithSecondBundle(100).PutIntoProgram(program.Folder);
+        new SampleContent("0001").WithText("old").WithSecondBundle(100).WriteToStreamingAssets(program.Folder);
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
         foreach (var name in SampleContent.Bundles)
             if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
                 kept!.AssetBundle.Unload();
         Flip(Directory.GetFiles(Constants.LocalFolderPath, "texts_assets_*").Single(), .5);
-        var opening = Routines.Run(AssetBundleUtility.PreloadAll(LaunchSystem.Instance!.curMainManifest!));
+        var opening = Coroutines.Run(AssetBundleUtility.PreloadAll(LaunchSystem.Instance!.curMainManifest!));
         while (!opening.IsDone)
             Stage.Step(0);
         Assert.Equal([false, true], Array.ConvertAll(SampleContent.Bundles, static name => AssetBundleUtility.TryGetInfoByNameInMemory(name, out _)));

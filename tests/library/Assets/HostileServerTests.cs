@@ -42,17 +42,17 @@ public sealed class HostileServerTests : IDisposable
         SampleProgram.TimeoutSeconds = 3;
         foreach (var (what, about, tell) in lies)
         {
-            using var server = new BadServer(program.Address) { FalseResponse = (about, tell) };
+            using var server = new BadServer(program.Address) { ResponseReplacement = (about, tell) };
             SampleProgram.UseServer(server.Address);
             Constants.RemoteDomains = null;
             var launch = program.Start();
-            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledText));
+            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledContentText));
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
                 static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MaxBytes);
         }
         SampleProgram.UseServer(program.Address);
         SampleProgram.TimeoutSeconds = 0;
-        Assert.Equal("new", program.Start().InstalledText);
+        Assert.Equal("new", program.Start().InstalledContentText);
     }
 
     [Fact]
@@ -61,9 +61,9 @@ public sealed class HostileServerTests : IDisposable
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         foreach (var status in (int[])[302, 403, 416, 429, 500, 503])
         {
-            using var server = new BadServer(program.Address) { FalseResponse = ("texts_assets", _ => Text("Come back later")), Status = status };
+            using var server = new BadServer(program.Address) { ResponseReplacement = ("texts_assets", _ => Text("Come back later")), Status = status };
             SampleProgram.UseServer(server.Address);
-            Assert.Equal((status, "old"), (status, program.Start().InstalledText));
+            Assert.Equal((status, "old"), (status, program.Start().InstalledContentText));
         }
     }
 

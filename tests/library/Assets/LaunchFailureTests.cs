@@ -19,7 +19,7 @@ public sealed class LaunchFailureTests : IDisposable
         var launch = program.Start();
         Assert.Equal((EErrorCode.DiskFull, null), (launch.Failure, launch.Retry));
         DiskUtility.SimulationAvailableSpace = null;
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
     }
 
     [Fact]
@@ -31,20 +31,20 @@ public sealed class LaunchFailureTests : IDisposable
         SampleProgram.UseServer("http://127.0.0.1:1");
         Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
         AddressableHelper.requireSpace = null;
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
     }
 
     [Fact]
     public void Download_that_filled_up_the_disk_can_be_continued_after_freeing_space()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
         var full = SimulateFullDisk(new SampleContent("0002").WithText("new").PutOnServer(program.Server), ".vt");
         var launch = program.Start();
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         File.Delete(full);
         launch.RetryLaunch();
-        Assert.Equal("new", launch.InstalledText);
+        Assert.Equal("new", launch.InstalledContentText);
     }
 
     [Fact]
@@ -62,12 +62,12 @@ public sealed class LaunchFailureTests : IDisposable
         try
         {
             new SampleContent("0002").WithText("update for the old program").PutOnServer(program.Server);
-            Assert.Equal("update for the old program", program.Start().InstalledText);
+            Assert.Equal("update for the old program", program.Start().InstalledContentText);
             Application.Version = "9.0.0";
-            new SampleContent("0001").WithText("new program").PutIntoProgram(program.Folder);
-            Assert.Equal("new program", program.Start().InstalledText);
+            new SampleContent("0001").WithText("new program").WriteToStreamingAssets(program.Folder);
+            Assert.Equal("new program", program.Start().InstalledContentText);
             SampleProgram.UseServer("http://127.0.0.1:1");
-            Assert.Equal("new program", program.Start().InstalledText);
+            Assert.Equal("new program", program.Start().InstalledContentText);
         }
         finally
         {
@@ -88,7 +88,7 @@ public sealed class LaunchFailureTests : IDisposable
 
         using var forgetful = new BadServer(program.Address) { IgnoresRanges = true };
         SampleProgram.UseServer(forgetful.Address);
-        Assert.Equal(text, program.Start().InstalledText);
+        Assert.Equal(text, program.Start().InstalledContentText);
         Assert.Equal(1, forgetful.Files);
     }
 
@@ -103,7 +103,7 @@ public sealed class LaunchFailureTests : IDisposable
         var launch = program.Start();
         while (launch.Failure == EErrorCode.NetProblem && server.Files < 20)
             launch.RetryLaunch();
-        Assert.Equal(text, launch.InstalledText);
+        Assert.Equal(text, launch.InstalledContentText);
         Assert.InRange(server.Files, text.Length / cut, text.Length / cut + 2);
     }
 
@@ -120,7 +120,7 @@ public sealed class LaunchFailureTests : IDisposable
         {
             Application.PersistentDataPath = program.Player[$"{i}"];
             var launch = program.Start();
-            Assert.Equal((i, EErrorCode.None, "new"), (i, launch.Failure, launch.InstalledText));
+            Assert.Equal((i, EErrorCode.None, "new"), (i, launch.Failure, launch.InstalledContentText));
         }
     }
 

@@ -49,7 +49,7 @@ sealed class SampleContent(string version)
     /// <summary>Adds a second bundle with a file of this size.</summary>
     public SampleContent WithSecondBundle(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
 
-    public void PutIntoProgram(string streamingAssets)
+    public void WriteToStreamingAssets(string streamingAssets)
     {
         var folder = Directory.CreateDirectory(Path.Combine(streamingAssets, Constants.ASSETBUNDLE_FOLDER_NAME)).FullName;
         File.WriteAllBytes(Path.Combine(folder, Constants.MAIN_MANIFEST_NAME), Manifest());

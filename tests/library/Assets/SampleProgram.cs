@@ -20,10 +20,10 @@ sealed class SampleProgram : IDisposable
 
     static int samples;
 
-    readonly string streamingBefore = Application.StreamingAssetsPath;
-    readonly string cacheBefore = Application.CachePath;
-    readonly string modulesBefore = GameModules.PackagedFolder;
-    readonly (int Request, int Download) timeoutsBefore = (LaunchSystem.RequestTimeout, Constants.Timeout);
+    readonly string originalStreamingAssetsPath = Application.StreamingAssetsPath;
+    readonly string originalCachePath = Application.CachePath;
+    readonly string originalModulesFolder = GameModules.PackagedFolder;
+    readonly (int Request, int Download) originalTimeouts = (LaunchSystem.RequestTimeout, Constants.Timeout);
     readonly Process services;
 
     public SampleProgram()
@@ -36,7 +36,7 @@ sealed class SampleProgram : IDisposable
         Write($"dhedlls/{Module}.mv.bytes", ModuleIdentity.Of(packaged, Application.EngineVersion).ToBytes());
         Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
-        new SampleContent("0001").WithText("old").PutIntoProgram(Folder);
+        new SampleContent("0001").WithText("old").WriteToStreamingAssets(Folder);
         TimeoutSeconds = 0;
         services = StartServices();
         Address = services.StandardOutput.ReadLine()!;
@@ -51,7 +51,7 @@ sealed class SampleProgram : IDisposable
 
     public string Address { get; }
 
-    public static string ServicesProgram => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
+    public static string ServicesProgramPath => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
         "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
     /// <summary>Name of the program's only code module. Each test has its own name, because a process can load a module only once.</summary>
@@ -88,7 +88,7 @@ sealed class SampleProgram : IDisposable
 
     /// <summary>Starts the program in a separate process, which is killed after this number of changes on the disk.</summary>
     /// <returns>True if the launch was complete before the process would have been killed.</returns>
-    public bool StartAndKill(string player, int changes) => CrashProgram.Run("launch", player, Folder, changes, Address).HasEnded;
+    public bool StartAndKill(string player, int changes) => CrashTestProcess.Run("launch", player, Folder, changes, Address).HasEnded;
 
     public void Dispose()
     {
@@ -98,9 +98,9 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (timeoutsBefore.Request, timeoutsBefore.Download, true);
+        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (originalTimeouts.Request, originalTimeouts.Download, true);
         DiskUtility.SimulationAvailableSpace = null;
-        (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (streamingBefore, cacheBefore, modulesBefore);
+        (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (originalStreamingAssetsPath, originalCachePath, originalModulesFolder);
         Player.Dispose();
         Directory.Delete(Folder, recursive: true);
         Directory.Delete(Server, recursive: true);
@@ -115,7 +115,7 @@ sealed class SampleProgram : IDisposable
 
     Process StartServices()
     {
-        string[] words = [ServicesProgram, "--urls", "http://127.0.0.1:0", "--content", Server];
+        string[] words = [ServicesProgramPath, "--urls", "http://127.0.0.1:0", "--content", Server];
         return Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardOutput = true })!;
     }
 }
@@ -136,7 +136,7 @@ sealed class Launch
     public Action? Retry { get; private set; }
 
     /// <summary>Text that identifies the installed version of the sample content. Null if the launch failed.</summary>
-    public string? InstalledText => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
+    public string? InstalledContentText => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void RetryLaunch()
     {

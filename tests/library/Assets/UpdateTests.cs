@@ -17,11 +17,11 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void Update_is_installed_at_launch_and_still_used_without_a_server()
     {
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        Assert.Equal("new", program.Start().InstalledText);
+        Assert.Equal("new", program.Start().InstalledContentText);
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("new", program.Start().InstalledText);
+        Assert.Equal("new", program.Start().InstalledContentText);
     }
 
     [Fact]
@@ -33,7 +33,7 @@ public sealed class UpdateTests : IDisposable
         var launch = program.Start();
         Assert.Equal((EErrorCode.NetProblem, true), (launch.Failure, launch.Retry != null));
         launch.RetryLaunch();
-        Assert.Equal(100_000, launch.InstalledText?.Length);
+        Assert.Equal(100_000, launch.InstalledContentText?.Length);
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class UpdateTests : IDisposable
         var launch = program.Start();
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         launch.RetryLaunch();
-        Assert.Equal("old", launch.InstalledText);
+        Assert.Equal("old", launch.InstalledContentText);
     }
 
     [Theory]
@@ -64,12 +64,12 @@ public sealed class UpdateTests : IDisposable
         else
             File.Delete(bundle);
         for (var start = 0; start < 3; start++)
-            Assert.Equal("old", program.Start().InstalledText);
-        Assert.False(PatchwireHelper.HasLoadedReplacements);
+            Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.False(PatchwireHelper.HasLoadedUpdatedModules);
         File.WriteAllBytes(bundle, whole);
         // Updates that contain code need a new process, because this one has already loaded the old code.
         if (!bringsCode)
-            Assert.Equal(10_000, program.Start().InstalledText?.Length);
+            Assert.Equal(10_000, program.Start().InstalledContentText?.Length);
     }
 
     [Theory]
@@ -80,9 +80,9 @@ public sealed class UpdateTests : IDisposable
         File.Delete(Directory.GetFiles(new SampleContent("0002").WithText("new").PutOnServer(program.Server), "texts_*").Single());
         string[] servers = [$"{program.Address}/files/", "http://127.0.0.1:1/"];
         var reply = $$$"""{"data":{"resourcesVersion":"0002","serverUrl":"{{{string.Join(',', answersFirst ? servers : servers.Reverse())}}}"}}""";
-        using var server = new BadServer(program.Address) { FalseResponse = ("hot-update", _ => [Encoding.UTF8.GetBytes(reply)]) };
+        using var server = new BadServer(program.Address) { ResponseReplacement = ("hot-update", _ => [Encoding.UTF8.GetBytes(reply)]) };
         SampleProgram.UseServer(server.Address);
-        Assert.Equal("old", program.Start().InstalledText);
+        Assert.Equal("old", program.Start().InstalledContentText);
     }
 
     [Theory]
@@ -106,23 +106,23 @@ public sealed class UpdateTests : IDisposable
         SampleProgram.UseServer("http://127.0.0.1:1");
         AssertSecond();
 
-        void AssertSecond() => Assert.Equal(("second", true), (program.Start().InstalledText, PatchwireHelper.HasLoadedReplacements));
+        void AssertSecond() => Assert.Equal(("second", true), (program.Start().InstalledContentText, PatchwireHelper.HasLoadedUpdatedModules));
     }
 
     [Fact]
     public void Previous_version_starts_if_the_program_ended_while_it_was_saving_an_update()
     {
         WithCode(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
-        Assert.Equal("second", program.Start().InstalledText);
+        Assert.Equal("second", program.Start().InstalledContentText);
         var manifest = $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
         var before = File.ReadAllBytes(manifest);
         WithCode(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
-        Assert.Equal("third", program.Start().InstalledText);
+        Assert.Equal("third", program.Start().InstalledContentText);
         // The manifest is written last. Restoring the old manifest simulates a program that ended before that.
         File.WriteAllBytes(manifest, before);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("second", program.Start().InstalledText);
+        Assert.Equal("second", program.Start().InstalledContentText);
     }
 
     [Theory]
@@ -136,10 +136,10 @@ public sealed class UpdateTests : IDisposable
         if (!isAnnounced)
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
-        Assert.Equal((hello, runs), (program.Start().InstalledText, AppContext.GetData(program.Module)));
+        Assert.Equal((hello, runs), (program.Start().InstalledContentText, AppContext.GetData(program.Module)));
         // An installed version must still start after the server has deleted its list of digests.
         File.Delete(digests);
-        Assert.Equal(hello, program.Start().InstalledText);
+        Assert.Equal(hello, program.Start().InstalledContentText);
     }
 
     /// <summary>Adds new code for the program's module. The server announces the digest of this code.</summary>

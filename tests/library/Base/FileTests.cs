@@ -201,10 +201,10 @@ public sealed class FileTests : IDisposable
         var told = new List<object?>();
         Routine[] routines =
         [
-            Routines.Run(FileHelper.ReadFileAllText(folder["new/a.txt"], told.Add)),
-            Routines.Run(FileHelper.ReadFileAllText(folder["none"], told.Add)),
-            Routines.Run(FileHelper.ReadTexture("file://" + folder["none"], told.Add)),
-            Routines.Run(FileHelper.CopyStreamingAssetsToFile(folder["new/a.txt"], folder["copies/b.txt"])),
+            Coroutines.Run(FileHelper.ReadFileAllText(folder["new/a.txt"], told.Add)),
+            Coroutines.Run(FileHelper.ReadFileAllText(folder["none"], told.Add)),
+            Coroutines.Run(FileHelper.ReadTexture("file://" + folder["none"], told.Add)),
+            Coroutines.Run(FileHelper.CopyStreamingAssetsToFile(folder["new/a.txt"], folder["copies/b.txt"])),
         ];
         Assert.Empty(told);
         Assert.True(SpinWait.SpinUntil(() =>

@@ -21,7 +21,7 @@ public sealed class SingletonTests : IDisposable
     }
 
     // A separate class for one test, so that no other test has loaded its settings before.
-    sealed class NewReader : IScriptableObjectReader<NewReader, SettingAsset>
+    sealed class TestSettingsReader : IScriptableObjectReader<TestSettingsReader, SettingAsset>
     {
         public override string ScriptableObjectAssetNameInResources => "SettingAsset";
         public override string SubGameScriptableObjectAssetNameInResources => "SubGameSettingAsset";
@@ -67,17 +67,17 @@ public sealed class SingletonTests : IDisposable
         try
         {
             Resources.Folder = Application.StreamingAssetsPath = folder.Path;
-            Assert.Null(NewReader.ScriptableObject);
+            Assert.Null(TestSettingsReader.ScriptableObject);
             File.WriteAllText(folder["SettingAsset.asset"], "SettingAsset { GameName=\"Main\" }");
             File.WriteAllText(folder["SubGameSettingAsset.asset"],
                 "SettingAsset { GameName=\"Sub\" RootFolder=\"r\" channels=[{channelType=Vivo appID=\"v\"}] }");
             Resources.Folder = folder.Path;
-            var settings = NewReader.ScriptableObject!;
+            var settings = TestSettingsReader.ScriptableObject!;
             Assert.Equal(("Sub", VTLanguage.English, true), (settings.GameName, settings.Language, settings.IsStaging));
 
             File.WriteAllText(folder["settingasset.json"],
                 """{ "BuildTime": "b", "ResLoadFrom": 2, "CDNBaseUrl": "https://cdn", "DeployTarget": 2, "Language": 15 }""");
-            NewReader.ResetToStreamingAssetJson();
+            TestSettingsReader.ResetToStreamingAssetJson();
             Assert.Equal("https://cdn/r/b/", settings.GetBaseUrl());
             Assert.Equal(("v", VTLanguage.German, "Sub"), (settings.GetCurrent()!.appID, settings.Language, settings.GameName));
         }

@@ -73,7 +73,7 @@ public sealed class LightTests : IDisposable
     {
         var light = Add(new(-2, 3), type);
         if (type == LightType.FreeForm)
-            light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
+            light.model!.freeFormPoints = FreeFormPoints.CreateConvexLightShape([new(-1, -1), new(1, -1), new(1, 1), new(-1, 1)]);
         light.ForceUpdate();
         Assert.InRange(GetPixel(-2, 3).R, 210, 255);
         Assert.InRange(GetPixel(3, -5).R, 100, 104);
@@ -99,7 +99,7 @@ public sealed class LightTests : IDisposable
         var light = Add(default, LightType.FreeForm);
         Assert.InRange(GetPixel(2, 0).R, 100, 104);
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
-        light.model!.freeFormPoints = FreeFormPoints.CreateConvex([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], fades: false);
+        light.model!.freeFormPoints = FreeFormPoints.CreateConvexLightShape([new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)], hasFalloff: false);
         light.ForceUpdate();
         Light2DRenderFeature.Instance.globalLightColor = evening;
         Assert.InRange(GetPixel(2, 0).R, 210, 255);

@@ -18,7 +18,7 @@ public sealed class AnalyticsTests : IDisposable
 
     public AnalyticsTests()
     {
-        string[] words = [SampleProgram.ServicesProgram, "--urls", "http://127.0.0.1:0", "--events:file", Database];
+        string[] words = [SampleProgram.ServicesProgramPath, "--urls", "http://127.0.0.1:0", "--events:file", Database];
         collector = Process.Start(new ProcessStartInfo("dotnet", words)
         {
             RedirectStandardOutput = true,
@@ -37,7 +37,7 @@ public sealed class AnalyticsTests : IDisposable
         BrimvaleSettings.Instance.appID = "";
         BrimvaleSystem.GetLocalTime = static () => DateTime.Now;
         VTNative.Host = null;
-        BrimvaleEvent.ResetSeq();
+        BrimvaleEvent.ResetSequenceNumber();
         folder.Dispose();
     }
 
@@ -62,11 +62,11 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Disabling_analytics_deletes_unsent_events_and_later_events_are_sent_once_enabled()
     {
-        Tracking.Use(address);
+        AnalyticsTestClient.Use(address);
         var system = Architecture.Current.GetSystem<BrimvaleSystem>();
         system.Run();
         Tell("before");
-        WaitUntil(() => Samples.Contains("before"));
+        WaitUntil(() => ReceivedSampleEvents.Contains("before"));
         BrimvaleSettings.Instance.brimvaleUrlPrefix = "http://127.0.0.1:1/";
         Tell("waiting");
         system.SaveMessageToDisk(true);
@@ -76,10 +76,10 @@ public sealed class AnalyticsTests : IDisposable
         BrimvaleSettings.Instance.brimvaleUrlPrefix = $"{address}/v2/track/";
         system.SetSystemEnabled(true);
         Tell("after");
-        WaitUntil(() => Samples.Contains("after"));
-        Assert.Equal(["before", "after"], Samples);
+        WaitUntil(() => ReceivedSampleEvents.Contains("after"));
+        Assert.Equal(["before", "after"], ReceivedSampleEvents);
 
-        void Tell(string id) => system.Track(new Tracking.Sample(id));
+        void Tell(string id) => system.Track(new AnalyticsTestClient.Sample(id));
     }
 
     [Fact]
@@ -89,11 +89,11 @@ public sealed class AnalyticsTests : IDisposable
             + """{"$action":"sample","$time":5,"$seq":1,"v1":"é"},{"$action":"sample","$time":5,"$seq":2,"v1":"b"}]}""";
         (string Body, string? Key, string Answer)[] told =
         [
-            (batch, Tracking.Key, "0"), (batch, Tracking.Key, "0"),
+            (batch, AnalyticsTestClient.Key, "0"), (batch, AnalyticsTestClient.Key, "0"),
             (batch.Replace("\"b\"", "\"c\""), "another key", "1"), (batch, null, "1"),
-            ("", Tracking.Key, "1"), ("{", Tracking.Key, "1"), ("[1]", Tracking.Key, "1"), ("""{"$events":[{"$seq":9}]}""", Tracking.Key, "1"),
-            ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", Tracking.Key, "1"),
-            (batch + new string(' ', 3 << 20), Tracking.Key, "1"),
+            ("", AnalyticsTestClient.Key, "1"), ("{", AnalyticsTestClient.Key, "1"), ("[1]", AnalyticsTestClient.Key, "1"), ("""{"$events":[{"$seq":9}]}""", AnalyticsTestClient.Key, "1"),
+            ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", AnalyticsTestClient.Key, "1"),
+            (batch + new string(' ', 3 << 20), AnalyticsTestClient.Key, "1"),
         ];
         // The server must replace a file that isn't a valid database.
         File.WriteAllText(Database, new string('x', 5000));
@@ -107,7 +107,7 @@ public sealed class AnalyticsTests : IDisposable
             Assert.Equal((200, $$"""{"errorCode":{{answer}}}"""),
                 ((int)reply.StatusCode, await reply.Content.ReadAsStringAsync(TestContext.Current.CancellationToken)));
         }
-        Assert.Equal(["é", "b"], Samples);
+        Assert.Equal(["é", "b"], ReceivedSampleEvents);
 
         static string Sign(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
     }
@@ -115,8 +115,8 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Analytics_message_has_the_expected_JSON_after_it_was_saved_and_loaded()
     {
-        Tracking.Use(address);
-        var told = new Tracking.Sample("<é> & \"b\"") { Priority = EnumEventPriority.High };
+        AnalyticsTestClient.Use(address);
+        var told = new AnalyticsTestClient.Sample("<é> & \"b\"") { Priority = EnumEventPriority.High };
         (told.Properties["$time"], told.Properties["$seq"], told.Props["deep"]) = (5L, 7, true);
         var message = new BrimvaleMessage { Events = { told }, IsHighPriority = true };
         var read = new BrimvaleMessage();
@@ -124,7 +124,7 @@ public sealed class AnalyticsTests : IDisposable
         read.Initialize();
         read.SetUid();
         var (zone, version) = (BrimvaleMessage.GetLocalTimeZone(), Application.Version);
-        Assert.Equal($$"""{"$uid":"{{Tracking.Player}}","$client":"Android","$timezone":"{{zone}}","$events":["""
+        Assert.Equal($$"""{"$uid":"{{AnalyticsTestClient.Player}}","$client":"Android","$timezone":"{{zone}}","$events":["""
             + $$"""{"$action":"sample","$time":5,"$seq":7,"$network_type":"WIFI","$app_version":"{{version}}","v1":"<é> & \"b\"","$props":"""
             + """{"deep":true}}]}""", read.ToJson());
         Assert.Equal((told, true), (read.Events[0], read.IsHighPriority));
@@ -135,7 +135,7 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Session_ends_once_at_midnight_even_if_the_clock_is_read_late()
     {
-        Tracking.Use("http://127.0.0.1:1");
+        AnalyticsTestClient.Use("http://127.0.0.1:1");
         var now = new DateTime(2026, 12, 23, 22, 0, 0);
         BrimvaleSystem.GetLocalTime = () => now;
         Architecture.Current.GetSystem<BrimvaleSystem>().Run();
@@ -171,11 +171,11 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Write_error_in_analytics_does_not_reveal_the_path_of_the_players_folder()
     {
-        Tracking.Use("http://127.0.0.1:1");
+        AnalyticsTestClient.Use("http://127.0.0.1:1");
         File.WriteAllText(folder["BVSaveData"], "where a folder should be");
         var told = "";
         Architecture.Current.RegisterEvent<BrimvaleIOEvent>(e => told = e.ExceptionName);
-        Architecture.Current.GetSystem<BrimvaleSystem>().Track(new Tracking.Sample(""));
+        Architecture.Current.GetSystem<BrimvaleSystem>().Track(new AnalyticsTestClient.Sample(""));
         WaitUntil(() => told.Length > 0);
         Assert.Contains("BVSaveData", told);
         Assert.DoesNotContain(folder.Path, told);
@@ -189,7 +189,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(-3600, 1)]
     public void New_session_begins_after_a_pause_of_a_minute_or_if_the_clock_was_set_back(int secondsLater, int newSessions)
     {
-        Tracking.Use("http://127.0.0.1:1");
+        AnalyticsTestClient.Use("http://127.0.0.1:1");
         var now = new DateTime(2026, 12, 23, 12, 0, 0);
         BrimvaleSystem.GetLocalTime = () => now;
         Architecture.Current.GetSystem<BrimvaleSystem>().Run();
@@ -201,7 +201,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     // The server creates the tables when it receives the first event.
-    List<string> Samples => Query("select name from sqlite_master where name = 'event'").Count == 0 ? []
+    List<string> ReceivedSampleEvents => Query("select name from sqlite_master where name = 'event'").Count == 0 ? []
         : Query("select v1 from event where action = 'sample' order by seq");
 
     static void WaitUntil(Func<bool> condition)
@@ -215,7 +215,7 @@ public sealed class AnalyticsTests : IDisposable
 
     (string[] Kept, bool Ended) Play(string name, int steps, string url)
     {
-        var (said, _, hasEnded) = CrashProgram.Run("track", folder["player"], name, steps, url);
+        var (said, _, hasEnded) = CrashTestProcess.Run("track", folder["player"], name, steps, url);
         // The last line may be incomplete if the process was killed while it was writing.
         return ([.. said[..(said.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries)], hasEnded);
     }

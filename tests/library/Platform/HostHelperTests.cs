@@ -46,11 +46,11 @@ public sealed class HostHelperTests : IDisposable
     public void Values_in_nested_dictionaries_can_be_read_by_several_keys()
     {
         var map = new Dictionary<string, object> { ["a"] = new Dictionary<string, object> { ["b"] = 1.5 } };
-        Assert.Equal("1.5", VTKilnHelper.ReadDictStringByKeys(map, "a", "b"));
-        Assert.Equal(1.5f, VTKilnHelper.ReadDictFloatByKeys(map, "a", "b"));
-        Assert.Equal(2, VTKilnHelper.ReadDictIntByKeys(map, "a", "b"));
-        Assert.Null(VTKilnHelper.ReadDictIntByKeys(map, "a", "c"));
-        Assert.Null(VTKilnHelper.ReadDictStringByKeys(map, "c", "b", "a"));
+        Assert.Equal("1.5", VTKilnHelper.FindNestedString(map, "a", "b"));
+        Assert.Equal(1.5f, VTKilnHelper.FindNestedFloat(map, "a", "b"));
+        Assert.Equal(2, VTKilnHelper.FindNestedInt(map, "a", "b"));
+        Assert.Null(VTKilnHelper.FindNestedInt(map, "a", "c"));
+        Assert.Null(VTKilnHelper.FindNestedString(map, "c", "b", "a"));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public sealed class SafeFileTests : IDisposable
 {
     // A write consists of 8 disk operations. After the fifth one, the new content survives a crash.
     const int StepsPerWrite = 8;
-    const int CommitStep = 5;
+    const int CommitStepNumber = 5;
 
     readonly TestFolder folder = new();
     readonly IOSystem files = new();
@@ -26,9 +26,9 @@ public sealed class SafeFileTests : IDisposable
         {
             var file = Path.Combine(Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}"]).FullName, "save");
             File.WriteAllText(file, "old");
-            CrashProgram.Run("file", file, "middle", cut.first);
-            CrashProgram.Run("file", file, "new", cut.second);
-            var before = cut.first < CommitStep ? "old" : "middle";
+            CrashTestProcess.Run("file", file, "middle", cut.first);
+            CrashTestProcess.Run("file", file, "new", cut.second);
+            var before = cut.first < CommitStepNumber ? "old" : "middle";
             var read = Encoding.UTF8.GetString(new IOSystem().SafeReadAllBytes(file, out var error) ?? []);
             Assert.True(error == null && (read == "new" || read == before), $"killed after {cut}: \"{read}\" {error}");
             if (read == before)
@@ -36,7 +36,7 @@ public sealed class SafeFileTests : IDisposable
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
         // `kept` counts the runs that were killed before the commit step. Cleaning up after an earlier crash delays that step by up to 3 steps.
-        Assert.InRange(kept, StepsPerWrite * (CommitStep - 1), StepsPerWrite * (CommitStep + 2));
+        Assert.InRange(kept, StepsPerWrite * (CommitStepNumber - 1), StepsPerWrite * (CommitStepNumber + 2));
     }
 
     [Fact]

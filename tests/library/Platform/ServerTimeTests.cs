@@ -50,7 +50,7 @@ public sealed class ServerTimeTests : IDisposable
     public void Server_time_is_requested_again_after_the_device_clock_has_jumped(int hours)
     {
         Fetch("1700000000.5");
-        var following = Routines.Run(ServerTime.WatchForClockChanges());
+        var following = Coroutines.Run(ServerTime.WatchForClockChanges());
         // Small corrections of the device's clock are ignored.
         MoveDevice(TimeSpan.FromSeconds(20));
         Assert.True(ServerTime.IsFetchedServerTime);
@@ -88,7 +88,7 @@ public sealed class ServerTimeTests : IDisposable
     {
         File.WriteAllText(folder["tm"], answer);
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = "file://" + folder["tm"];
-        var routine = Routines.Run(ServerTime.FetchNow());
+        var routine = Coroutines.Run(ServerTime.FetchNow());
         StepUntil(() => routine.IsDone);
     }
 

@@ -13,7 +13,7 @@ public sealed class BinaryFormatTests
         public string? Name;
     }
 
-    sealed class Renamed
+    sealed class PersonWithRenamedField
     {
         [FormerName("Name")]
         public string? Title = "none";
@@ -97,7 +97,7 @@ public sealed class BinaryFormatTests
     [Fact]
     public void Fields_are_matched_by_current_or_former_name_in_any_order()
     {
-        var read = Bytes(Example).Deserialize<Renamed>()!;
+        var read = Bytes(Example).Deserialize<PersonWithRenamedField>()!;
         Assert.Equal(("ab", 7, 30), (read.Title, read.Id, read.Age));
         // An object whose fields are in another order, with one unknown field.
         var other = Bytes("EFEFEFEF01000000 044E616D65 03000000 026364 0158 02000000 0102 024964 04000000 09000000 FFFFFFFF").Deserialize<Person>()!;

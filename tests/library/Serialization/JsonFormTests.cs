@@ -13,9 +13,9 @@ public sealed class JsonFormTests
         public List<string>? Tags = ["x", "y"];
     }
 
-    sealed class Ring
+    sealed class SelfReferencingObject
     {
-        public Ring? Next;
+        public SelfReferencingObject? Next;
         public Dictionary<int, DayOfWeek>? Days;
         public long Large = 5_000_000_000;
         public short Small = -2;
@@ -37,9 +37,9 @@ public sealed class JsonFormTests
     [Fact]
     public void Circular_references_and_all_number_types_are_preserved_in_JSON()
     {
-        var ring = new Ring { Days = new() { [7] = DayOfWeek.Sunday } };
+        var ring = new SelfReferencingObject { Days = new() { [7] = DayOfWeek.Sunday } };
         ring.Next = ring;
-        var read = ring.ToJson().FromJson<Ring>()!;
+        var read = ring.ToJson().FromJson<SelfReferencingObject>()!;
         Assert.Same(read, read.Next);
         Assert.Equal((DayOfWeek.Sunday, ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted),
             (read.Days![7], read.Large, read.Small, read.Tiny, read.Huge, read.Quoted));

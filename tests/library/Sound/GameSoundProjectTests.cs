@@ -23,7 +23,7 @@ public sealed partial class GameSoundProjectTests
     };
 
     /// <param name="music">Additional lines for the music mixer, in the format of Containers.txt.</param>
-    static SoundStage Open(string music = "", string events = "")
+    static OfflineSoundPlayer Open(string music = "", string events = "")
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
@@ -32,7 +32,7 @@ public sealed partial class GameSoundProjectTests
         var containers = Read("Containers").Replace("  Home  blend", music + "  Home  blend");
         var names = Recording().Matches(containers).Select(static clip => clip.Groups[1].Value).Distinct();
         return new(containers, Read("Events") + events, names.ToDictionary(static name => name,
-            static name => musicLevels.TryGetValue(name, out var strength) ? SoundStage.Level(strength, 20) : SoundStage.Level(.01, .2)));
+            static name => musicLevels.TryGetValue(name, out var strength) ? OfflineSoundPlayer.Level(strength, 20) : OfflineSoundPlayer.Level(.01, .2)));
     }
 
     [Theory]

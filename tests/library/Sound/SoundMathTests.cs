@@ -49,7 +49,7 @@ public sealed class SoundMathTests
     [Fact]
     public void Completed_sound_tween_has_reached_its_end_value()
     {
-        using var stage = new SoundStage("A music", "A play A", new() { ["A"] = SoundStage.Level(.1, 1) });
+        using var stage = new OfflineSoundPlayer("A music", "A play A", new() { ["A"] = OfflineSoundPlayer.Level(.1, 1) });
         var (change, value) = (new SoundTween().SetData(.7f, .1f, .1f, CurveEase.Linear), 0f);
         change.Start(next => value = next, null);
         Assert.Equal((0, .1f), (change.GetTweenPercent(), change.GetEndValue));
@@ -64,7 +64,7 @@ public sealed class SoundMathTests
     [Fact]
     public void Sound_fade_is_paused_while_the_game_is_paused()
     {
-        using var stage = new SoundStage("A music", "A play A\nLow volume A -96 over 1", new() { ["A"] = SoundStage.Level(.1, 20) });
+        using var stage = new OfflineSoundPlayer("A music", "A play A\nLow volume A -96 over 1", new() { ["A"] = OfflineSoundPlayer.Level(.1, 20) });
         stage.Listen("A", .1);
         stage.Listen("Low", .1);
         var before = stage.Listen(.1)[^1];

@@ -9,24 +9,24 @@ public sealed class SoundPlaybackTests
 {
     static readonly Dictionary<string, SoundClip> levels = new()
     {
-        ["A"] = SoundStage.Level(.1, .5),
-        ["B"] = SoundStage.Level(.2, .5),
-        ["C"] = SoundStage.Level(.4, .5),
+        ["A"] = OfflineSoundPlayer.Level(.1, .5),
+        ["B"] = OfflineSoundPlayer.Level(.2, .5),
+        ["C"] = OfflineSoundPlayer.Level(.4, .5),
     };
 
     // A clip in which the value of each sample is its position.
-    static readonly SoundClip places = new([.. Enumerable.Range(0, 15000).Select(static place => (short)place)], 1, SoundStage.Rate);
+    static readonly SoundClip places = new([.. Enumerable.Range(0, 15000).Select(static place => (short)place)], 1, OfflineSoundPlayer.Rate);
 
     static float End(List<float> heard) => MathF.Round(heard[^1], 2);
 
     [Fact]
     public void Sounds_of_a_blend_container_stay_in_sync_even_if_one_is_silent_at_first()
     {
-        using var stage = new SoundStage("Band blend\n Tune music clip=Places\n Harp sound clip=Places loops volume=-96",
+        using var stage = new OfflineSoundPlayer("Band blend\n Tune music clip=Places\n Harp sound clip=Places loops volume=-96",
             "Start  play Band\nHarp  volume Harp 0\nNoHarp  reset volume Harp", new() { ["Places"] = places });
         var tune = stage.Listen("Start", .2);
         var begin = tune.FindIndex(static value => value > 0);
-        Assert.InRange(begin, 0, SoundStage.SamplesPerFrame);
+        Assert.InRange(begin, 0, OfflineSoundPlayer.SamplesPerFrame);
         Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
         stage.Listen("Harp", .2);
         var both = stage.Listen(.5);
@@ -108,7 +108,7 @@ public sealed class SoundPlaybackTests
         "A play Run\nBlow set Wind 60", "A .1 Blow .1", .2)]
     public void Sound_events_result_in_the_expected_volume(string containers, string events, string course, double expected)
     {
-        using var stage = new SoundStage(containers, events, levels);
+        using var stage = new OfflineSoundPlayer(containers, events, levels);
         var steps = course.Split(' ');
         List<float> heard = [];
         for (var i = 0; i < steps.Length; i += 2)
@@ -119,11 +119,11 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Shuffle_plays_each_sound_once_per_round_and_never_the_same_one_twice_in_a_row()
     {
-        var memory = new RandomIndexMemory();
+        var memory = new NonRepeatingIndexPicker();
         var drawn = Enumerable.Range(0, 400).Select(_ => memory.Draw(4, shuffles: true, 0)).ToArray();
         Assert.All(drawn.Chunk(4), static round => Assert.Equal([0, 1, 2, 3], round.Order()));
         Assert.DoesNotContain(drawn.Zip(drawn.Skip(1)), static pair => pair.First == pair.Second);
-        var avoiding = new RandomIndexMemory();
+        var avoiding = new NonRepeatingIndexPicker();
         drawn = [.. Enumerable.Range(0, 400).Select(_ => avoiding.Draw(3, shuffles: false, 2))];
         Assert.All(Enumerable.Range(0, 398), at => Assert.Equal(3, drawn[at..(at + 3)].Distinct().Count()));
     }
@@ -146,7 +146,7 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Sound_event_can_be_limited_to_the_sounds_that_an_earlier_event_has_started()
     {
-        using var stage = new SoundStage("A sound loops\nB sound loops", "A play A B\nNo stop A", levels);
+        using var stage = new OfflineSoundPlayer("A sound loops\nB sound loops", "A play A B\nNo stop A", levels);
         var first = SoundManager.ExecuteEvent("A")!;
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
@@ -159,7 +159,7 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Sound_actions_without_a_container_have_no_effect()
     {
-        using var stage = new SoundStage("Wind parameter 0..100\nA sound loops", "A play A", levels);
+        using var stage = new OfflineSoundPlayer("Wind parameter 0..100\nA sound loops", "A play A", levels);
         var box = new GameSyncsElementBox { groupName = "Wind" };
         VTSoundResources.instance!.eventListAsset!.AddEventToNoEnterTree(new()
         {
@@ -178,7 +178,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound loops=2", "", false)]
     public void Container_player_reports_whether_its_sound_has_played_to_the_end(string containers, string next, bool isFinished)
     {
-        using var stage = new SoundStage(containers, "A play A\nNo stop A over .2", levels);
+        using var stage = new OfflineSoundPlayer(containers, "A play A\nNo stop A over .2", levels);
         stage.Listen("A", .1);
         var player = Assert.Single(stage.Plays.GetContainerCache("A")).containerPlayerBase;
         if (next != "")
@@ -190,7 +190,7 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Positional_sound_ends_when_its_object_is_destroyed()
     {
-        using var stage = new SoundStage("All blend\n A sound loops place=1..20\n B music", "A play All", levels);
+        using var stage = new OfflineSoundPlayer("All blend\n A sound loops place=1..20\n B music", "A play All", levels);
         var bird = new StageObject("bird");
         SoundManager.ExecuteEvent("A", bird);
         Assert.Equal(.3f, End(stage.Listen(.2)), .01f);
@@ -202,7 +202,7 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Relative_sound_changes_start_from_the_configured_values_even_before_playing()
     {
-        using var stage = new SoundStage("A sound lowpass=30 pitch=1.5", "More lowpass A by 10, pitch A by .2", levels);
+        using var stage = new OfflineSoundPlayer("A sound lowpass=30 pitch=1.5", "More lowpass A by 10, pitch A by .2", levels);
         stage.Listen("More", .1);
         var cache = Architecture.Current.GetModel<GameSaveCacheModel>();
         var element = VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName("A")!;
@@ -212,7 +212,7 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Sounds_can_be_played_again_after_the_object_of_the_sound_system_was_destroyed()
     {
-        using var stage = new SoundStage("A music\nB music", "A play A\nB play B", levels);
+        using var stage = new OfflineSoundPlayer("A music\nB music", "A play A\nB play B", levels);
         stage.Listen("A", .1);
         VTSoundSystem.Instance.Behaviour.Object.Destroy();
         Assert.Equal(0, End(stage.Listen(.1)));
@@ -235,9 +235,9 @@ public sealed class SoundPlaybackTests
     [Fact]
     public void Tools_can_read_which_sounds_play_and_the_current_parameter_values()
     {
-        using var stage = new SoundStage("Wind parameter 0..100 start=20\nAll mixer\n Song sequence\n  A sound\n  B sound\nC sound",
+        using var stage = new OfflineSoundPlayer("Wind parameter 0..100 start=20\nAll mixer\n Song sequence\n  A sound\n  B sound\nC sound",
             "Song play Song\nC play C\nHold pause C\nBlow set Wind 60",
-            new() { ["A"] = SoundStage.Level(.1, 1), ["B"] = SoundStage.Level(.1, 1), ["C"] = SoundStage.Level(.1, 1) });
+            new() { ["A"] = OfflineSoundPlayer.Level(.1, 1), ["B"] = OfflineSoundPlayer.Level(.1, 1), ["C"] = OfflineSoundPlayer.Level(.1, 1) });
         var steps = new List<int>();
         Architecture.Current.RegisterEvent<SequencePlayListNextPlayIndexEvent>(step => steps.Add(step.playIndex));
         CaptureLogUtility.IsEnabled = true;

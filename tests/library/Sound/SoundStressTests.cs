@@ -51,9 +51,9 @@ public sealed class SoundStressTests
     {
         var chance = new Random(seed);
         var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {NextActions(chance)}").ToList();
-        using var stage = new SoundStage(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
-            new() { ["Long"] = SoundStage.Level(.02, 3), ["Short"] = SoundStage.Level(.03, .2) });
-        var (most, faults) = (0, Log.FaultCount);
+        using var stage = new OfflineSoundPlayer(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
+            new() { ["Long"] = OfflineSoundPlayer.Level(.02, 3), ["Short"] = OfflineSoundPlayer.Level(.03, .2) });
+        var (most, faults) = (0, Log.UnexpectedErrorCount);
         var places = new Queue<StageObject>();
         using (var mixing = new MixingThread())
             for (var i = 0; i < 4000; i++)
@@ -79,7 +79,7 @@ public sealed class SoundStressTests
         Assert.InRange(stage.Voices.Count, 10, 2 * most);
         Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
             static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
-        Assert.Equal(faults, Log.FaultCount);
+        Assert.Equal(faults, Log.UnexpectedErrorCount);
         foreach (var unmute in (string[])["UnMuteSFX", "UnMuteBGM"])
             SoundManager.ExecuteEvent(unmute);
     }
@@ -106,7 +106,7 @@ public sealed class SoundStressTests
         {
             thread = new(() =>
             {
-                var piece = new float[SoundStage.SamplesPerFrame * 2];
+                var piece = new float[OfflineSoundPlayer.SamplesPerFrame * 2];
                 while (!isStopped)
                 {
                     due.Wait();

@@ -177,7 +177,7 @@ public sealed class ImageCacheTests : IDisposable
     /// <summary>Simulates the end of the program. Pending downloads are abandoned.</summary>
     static void End()
     {
-        Routines.StopUnowned();
+        Coroutines.StopUnowned();
         Architecture.Reset();
     }
 

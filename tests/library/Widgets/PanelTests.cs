@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-public abstract class TestPanel : AbstractBasePanel
+public abstract class PauseRecordingPanel : AbstractBasePanel
 {
     public bool IsPaused { get; private set; }
 
@@ -13,11 +13,11 @@ public abstract class TestPanel : AbstractBasePanel
     protected internal override void OnResume() => IsPaused = false;
 }
 
-public sealed class Letter : TestPanel;
+public sealed class FirstPanel : PauseRecordingPanel;
 
-public sealed class Map : TestPanel;
+public sealed class SecondPanel : PauseRecordingPanel;
 
-public sealed class UnregisteredPanel : TestPanel;
+public sealed class UnregisteredPanel : PauseRecordingPanel;
 
 public sealed class PanelTests : IDisposable
 {
@@ -41,32 +41,32 @@ public sealed class PanelTests : IDisposable
     public void Opened_panel_comes_to_the_front_even_if_it_was_already_open()
     {
         var opened = 0;
-        var letter = uiSystem.OpenPanel<Letter>(() => opened++)!;
-        var map = uiSystem.OpenPanel<Map>()!;
+        var letter = uiSystem.OpenPanel<FirstPanel>(() => opened++)!;
+        var map = uiSystem.OpenPanel<SecondPanel>()!;
         Assert.Equal((0, 100), (letter.GetSortingOrder(), map.GetSortingOrder()));
-        Assert.Same(letter, uiSystem.OpenPanel<Letter>(() => opened++));
+        Assert.Same(letter, uiSystem.OpenPanel<FirstPanel>(() => opened++));
         Assert.Equal((200, 1, true, false), (letter.GetSortingOrder(), opened, map.IsPaused, letter.IsPaused));
         Assert.Null(uiSystem.OpenPanel<UnregisteredPanel>());
-        uiSystem.OpenPanel<Map>();
+        uiSystem.OpenPanel<SecondPanel>();
         Assert.Equal((true, false), (letter.IsPaused, map.IsPaused));
-        uiSystem.OpenPanel<Letter>();
-        uiSystem.ClosePanel<Map>();
+        uiSystem.OpenPanel<FirstPanel>();
+        uiSystem.ClosePanel<SecondPanel>();
         Assert.False(letter.IsPaused);
     }
 
     [Fact]
     public void Paused_panel_resumes_when_the_panel_in_front_has_closed()
     {
-        var letter = uiSystem.OpenPanel<Letter>()!;
-        uiSystem.OpenPanel<Map>();
-        uiSystem.OpenPanel<Map>();
+        var letter = uiSystem.OpenPanel<FirstPanel>()!;
+        uiSystem.OpenPanel<SecondPanel>();
+        uiSystem.OpenPanel<SecondPanel>();
         Assert.True(letter.IsPaused);
         var closed = 0;
-        uiSystem.ClosePanel<Map>(() => closed++);
-        uiSystem.ClosePanel<Map>();
-        Assert.NotNull(uiSystem.GetOpenedPanel<Map>());
+        uiSystem.ClosePanel<SecondPanel>(() => closed++);
+        uiSystem.ClosePanel<SecondPanel>();
+        Assert.NotNull(uiSystem.GetOpenedPanel<SecondPanel>());
         Play();
-        Assert.Equal((1, null, false), (closed, uiSystem.GetOpenedPanel<Map>(), letter.IsPaused));
+        Assert.Equal((1, null, false), (closed, uiSystem.GetOpenedPanel<SecondPanel>(), letter.IsPaused));
     }
 
     [Theory]
@@ -75,13 +75,13 @@ public sealed class PanelTests : IDisposable
     public void Panel_stays_open_if_it_is_opened_again_while_it_closes(string settings)
     {
         uiSystem.Settings = settings;
-        var letter = uiSystem.OpenPanel<Letter>()!;
-        uiSystem.ClosePanel<Letter>();
-        Assert.Same(letter, uiSystem.OpenPanel<Letter>());
+        var letter = uiSystem.OpenPanel<FirstPanel>()!;
+        uiSystem.ClosePanel<FirstPanel>();
+        Assert.Same(letter, uiSystem.OpenPanel<FirstPanel>());
         Play();
         Assert.True(letter.Exists() && letter.Object.IsActive);
         Assert.Equal([letter], uiSystem.GetAllOpenedPanels());
-        uiSystem.ClosePanel<Letter>(() => letter = uiSystem.OpenPanel<Letter>()!);
+        uiSystem.ClosePanel<FirstPanel>(() => letter = uiSystem.OpenPanel<FirstPanel>()!);
         Play();
         Assert.True(letter.Object.IsActive);
         Assert.Equal([letter], uiSystem.GetAllOpenedPanels());
@@ -91,12 +91,12 @@ public sealed class PanelTests : IDisposable
     public void Closed_panel_is_hidden_or_destroyed_depending_on_its_settings()
     {
         uiSystem.Settings = "hideOnClose=true";
-        var (letter, map) = (uiSystem.OpenPanel<Letter>()!, uiSystem.OpenPanel<Map>()!);
-        uiSystem.CloseAllPanelsExcept([nameof(Map)], false);
+        var (letter, map) = (uiSystem.OpenPanel<FirstPanel>()!, uiSystem.OpenPanel<SecondPanel>()!);
+        uiSystem.CloseAllPanelsExcept([nameof(SecondPanel)], false);
         Play();
         Assert.Equal([map], uiSystem.GetAllOpenedPanels());
         Assert.False(letter.Object.IsActive);
-        Assert.Same(letter, uiSystem.OpenPanel<Letter>());
+        Assert.Same(letter, uiSystem.OpenPanel<FirstPanel>());
         uiSystem.CloseAllPanels(true);
         Play();
         Assert.False(letter.Exists() || map.Exists());
@@ -110,8 +110,8 @@ public sealed class PanelTests : IDisposable
 
         protected override void RegisterPanelsLoadPath()
         {
-            AddPanelLoadPath<Letter>(nameof(Letter));
-            AddPanelLoadPath<Map>(nameof(Map));
+            AddPanelLoadPath<FirstPanel>(nameof(FirstPanel));
+            AddPanelLoadPath<SecondPanel>(nameof(SecondPanel));
         }
 
         protected override Asset? LoadAsset(string path) => Blueprint.Parse(path, $"{path}\n  + Canvas\n  + {path} {Settings}");

@@ -99,7 +99,7 @@ public sealed class ScrollListTests : IDisposable
         idle.DestroyNow();
     }
 
-    [Fact, Faults]
+    [Fact, ExpectsLoggedError]
     public void Failed_loading_request_does_not_block_the_next_one()
     {
         var loaded = new List<string>();

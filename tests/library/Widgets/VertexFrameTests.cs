@@ -25,7 +25,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void Vertex_frames_can_be_added_and_merged_and_color_overflow_wraps_around()
+    public void Animated_shapes_can_be_added_and_merged_and_color_overflow_wraps_around()
     {
         var one = new FrameVertex(new(1, 2, 3), new(200, 100, 255), new(.25f, .5f));
         var other = new FrameVertex(new(1, 1, 1), new(100, 200, 0), new(.5f, .25f));
@@ -103,7 +103,7 @@ public sealed class VertexFrameTests : IDisposable
     }
 
     [Fact]
-    public void Each_loop_of_a_growing_sequence_continues_from_the_end_of_the_previous_one()
+    public void Tween_sequence_can_continue_each_loop_from_the_end_value_of_the_previous_one()
     {
         var x = 0f;
         new Sequence().Append(Tween.To(() => x, value => x = value, 10, .1).With(Ease.Linear)).AppendInterval(.1).Loops(3, Looping.Growing);

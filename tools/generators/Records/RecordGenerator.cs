@@ -193,7 +193,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
             1 => $"writer.WriteList({value} ??= [], {Writer(items[0], list)});",
             2 => $"writer.WriteMap({value} ??= [], {Writer(items[0], list)}, {Writer(items[1], list)});",
             _ when list.IsRecord(field.Type) => $"{value}?.SerializeFast(writer);",
-            _ => WriteSimple(field.Type, field.Type == "string" ? $"{value} ?? \"\"" : value),
+            _ => GetWriteStatement(field.Type, field.Type == "string" ? $"{value} ?? \"\"" : value),
         };
         return $"""
                         writer.Write({field.Id}u); // {field.Name}
@@ -211,7 +211,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
             1 => $"RecordFields.ReadList(reader, {Reader(items[0], list)})",
             2 => $"reader.ReadMap({Reader(items[0], list)}, {Reader(items[1], list)})",
             _ when list.IsRecord(field.Type) => $"length == 0 ? null : reader.DeserializeTo{field.Type}()",
-            _ => ReadSimple(field.Type),
+            _ => GetReadExpression(field.Type),
         };
         // If the length differs, the file was saved with another type for this field. The value is skipped, like that of an unknown field.
         var condition = HasFixedLength(field.Type, list) ? $" when length == System.Runtime.CompilerServices.Unsafe.SizeOf<{field.Type}>()" : "";
@@ -227,16 +227,16 @@ public sealed class RecordGenerator : IIncrementalGenerator
     static string Writer(string type, RecordList list) =>
         list.IsRecord(type)
             ? "global::Casolet.State.WrapperExtension.SerializeFast"
-            : $"static (value, writer) => {WriteSimple(type, "value").TrimEnd(';')}";
+            : $"static (value, writer) => {GetWriteStatement(type, "value").TrimEnd(';')}";
 
     static string Reader(string type, RecordList list) =>
         list.IsRecord(type)
             ? $"global::Casolet.State.WrapperExtension.DeserializeTo{type}"
-            : $"static reader => {ReadSimple(type)}";
+            : $"static reader => {GetReadExpression(type)}";
 
-    static string WriteSimple(string type, string value) => type == "string" ? $"writer.Write({value});" : $"writer.WriteValue({value});";
+    static string GetWriteStatement(string type, string value) => type == "string" ? $"writer.Write({value});" : $"writer.WriteValue({value});";
 
-    static string ReadSimple(string type) => type switch
+    static string GetReadExpression(string type) => type switch
     {
         "string" => "reader.ReadString()",
         // In a damaged file, the byte may be neither 0 nor 1. ReadBoolean accepts any value.

@@ -22,7 +22,7 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
     }
 
     /// <summary>The same filter for both stereo channels. Both are calculated simultaneously, which takes no longer than one channel.</summary>
-    public struct Pair(Biquad filter)
+    public struct StereoFilter(Biquad filter)
     {
         readonly Vector128<double> b0 = Vector128.Create(filter.b0), b1 = Vector128.Create(filter.b1), b2 = Vector128.Create(filter.b2);
         readonly Vector128<double> a1 = Vector128.Create(filter.a1), a2 = Vector128.Create(filter.a2);
@@ -37,40 +37,40 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
         }
     }
 
-    static (double Cos, double Alpha) Angle(double hertz, double sharpness)
+    static (double Cos, double Alpha) GetCosAndAlpha(double hertz, double sharpness)
     {
-        var turn = 2 * Math.PI * hertz / Tape.Rate;
+        var turn = 2 * Math.PI * hertz / StereoSound.Rate;
         return (Math.Cos(turn), Math.Sin(turn) / (2 * sharpness));
     }
 
     public static Biquad LowPass(double hertz, double sharpness = .707)
     {
-        var (cos, alpha) = Angle(hertz, sharpness);
+        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
         return new((1 - cos) / 2, 1 - cos, (1 - cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
     public static Biquad HighPass(double hertz, double sharpness = .707)
     {
-        var (cos, alpha) = Angle(hertz, sharpness);
+        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
         return new((1 + cos) / 2, -1 - cos, (1 + cos) / 2, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
     public static Biquad BandPass(double hertz, double sharpness)
     {
-        var (cos, alpha) = Angle(hertz, sharpness);
+        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
         return new(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
     public static Biquad Bell(double hertz, double sharpness, double decibels)
     {
-        var (cos, alpha) = Angle(hertz, sharpness);
+        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
         var gain = Math.Pow(10, decibels / 40);
         return new(1 + alpha * gain, -2 * cos, 1 - alpha * gain, 1 + alpha / gain, -2 * cos, 1 - alpha / gain);
     }
 
     public static Biquad HighShelf(double hertz, double decibels, double sharpness = .707)
     {
-        var (cos, alpha) = Angle(hertz, sharpness);
+        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
         double gain = Math.Pow(10, decibels / 40), bend = 2 * Math.Sqrt(gain) * alpha;
         return new(
             gain * (gain + 1 + (gain - 1) * cos + bend), -2 * gain * (gain - 1 + (gain + 1) * cos),

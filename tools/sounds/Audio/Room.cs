@@ -3,35 +3,35 @@ namespace Casolet.Sounds.Audio;
 /// <summary>The reverb of a small furnished room: a few early reflections, and eight delay lines that feed each other.</summary>
 static class Room
 {
-    static readonly int[] lineLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
-    static readonly int[] firstLeft = [337, 683, 1103], firstRight = [419, 787, 1229];
-    static readonly int[] smearLengths = [113, 277, 431];
+    static readonly int[] reverbDelayLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
+    static readonly int[] leftReflectionDelays = [337, 683, 1103], rightReflectionDelays = [419, 787, 1229];
+    static readonly int[] allPassFilterLengths = [113, 277, 431];
     const double Furnishing = 4200;
 
     /// <summary>Returns only the reverb of a sound. <paramref name="seconds"/> is the reverberation time.</summary>
-    public static Tape Answer(Tape sent, double seconds)
+    public static StereoSound Answer(StereoSound sent, double seconds)
     {
-        var answer = new Tape(sent.Length);
-        var count = lineLengths.Length;
-        var lines = lineLengths.Select(length => new double[length + 32]).ToArray();
-        var keep = lineLengths.Select(length => Math.Pow(10, -3.0 * length / (seconds * Tape.Rate))).ToArray();
+        var answer = new StereoSound(sent.Length);
+        var count = reverbDelayLengths.Length;
+        var lines = reverbDelayLengths.Select(length => new double[length + 32]).ToArray();
+        var keep = reverbDelayLengths.Select(length => Math.Pow(10, -3.0 * length / (seconds * StereoSound.Rate))).ToArray();
         var dull = new double[count];
         var heard = new double[count];
-        double[] back = [.. lineLengths];
-        var soften = Math.Exp(-2 * Math.PI * Furnishing / Tape.Rate);
-        var smears = smearLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
+        double[] back = [.. reverbDelayLengths];
+        var soften = Math.Exp(-2 * Math.PI * Furnishing / StereoSound.Rate);
+        var allPassFilters = allPassFilterLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
         // Vary the delays slowly, so that no frequency resonates. A whole number of periods keeps loops seamless.
-        var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (Tape.Rate * 2.3))) / sent.Length;
-        var runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * Tape.Rate));
+        var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (StereoSound.Rate * 2.3))) / sent.Length;
+        var runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * StereoSound.Rate));
 
         for (var step = -runUp; step < sent.Length; step++)
         {
             var here = step < 0 ? step + sent.Length : step;
-            var left = Smear(smears, 0, step + runUp, sent.Left[here]);
-            var right = Smear(smears, 1, step + runUp, sent.Right[here]);
+            var left = ApplyAllPassFilters(allPassFilters, 0, step + runUp, sent.Left[here]);
+            var right = ApplyAllPassFilters(allPassFilters, 1, step + runUp, sent.Right[here]);
 
-            for (var line = 0; line < count && here % 16 == 0; line++) back[line] = lineLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
+            for (var line = 0; line < count && here % 16 == 0; line++) back[line] = reverbDelayLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
 
             double sum = 0;
             for (var line = 0; line < count; line++)
@@ -51,10 +51,10 @@ static class Room
 
             if (step < 0) continue;
             double early = 0, earlyRight = 0;
-            for (var i = 0; i < firstLeft.Length; i++)
+            for (var i = 0; i < leftReflectionDelays.Length; i++)
             {
-                early += sent.Left[(here + sent.Length - firstLeft[i]) % sent.Length] * (.42 - .1 * i);
-                earlyRight += sent.Right[(here + sent.Length - firstRight[i]) % sent.Length] * (.42 - .1 * i);
+                early += sent.Left[(here + sent.Length - leftReflectionDelays[i]) % sent.Length] * (.42 - .1 * i);
+                earlyRight += sent.Right[(here + sent.Length - rightReflectionDelays[i]) % sent.Length] * (.42 - .1 * i);
             }
             answer.Left[here] = (float)(early + .5 * (heard[0] - heard[2] + heard[4] - heard[6] + .4 * (heard[1] - heard[5])));
             answer.Right[here] = (float)(earlyRight + .5 * (heard[1] - heard[3] + heard[5] - heard[7] + .4 * (heard[2] - heard[6])));
@@ -65,14 +65,14 @@ static class Room
     }
 
     /// <summary>Blurs sharp attacks with all-pass filters before the sound reaches the delay lines.</summary>
-    static double Smear(double[][] smears, int side, int step, double sample)
+    static double ApplyAllPassFilters(double[][] filters, int side, int step, double sample)
     {
-        for (var i = side; i < smears.Length; i += 2)
+        for (var i = side; i < filters.Length; i += 2)
         {
-            var place = step % smears[i].Length;
-            var old = smears[i][place];
+            var place = step % filters[i].Length;
+            var old = filters[i][place];
             var fresh = sample + .6 * old;
-            smears[i][place] = fresh;
+            filters[i][place] = fresh;
             sample = old - .6 * fresh;
         }
         return sample;

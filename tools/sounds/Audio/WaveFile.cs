@@ -5,28 +5,28 @@ namespace Casolet.Sounds.Audio;
 /// <summary>Writes 16-bit stereo WAV files.</summary>
 public static class WaveFile
 {
-    public static byte[] ToWave(this Tape tape)
+    public static byte[] ToWave(this StereoSound sound)
     {
         var stream = new MemoryStream();
         var file = new BinaryWriter(stream);
-        var bytes = tape.Length * 4;
+        var bytes = sound.Length * 4;
         file.Write(Encoding.ASCII.GetBytes("RIFF"));
         file.Write(36 + bytes);
         file.Write(Encoding.ASCII.GetBytes("WAVEfmt "));
         file.Write(16);
         file.Write((short)1);
         file.Write((short)2);
-        file.Write(Tape.Rate);
-        file.Write(Tape.Rate * 4);
+        file.Write(StereoSound.Rate);
+        file.Write(StereoSound.Rate * 4);
         file.Write((short)4);
         file.Write((short)16);
         file.Write(Encoding.ASCII.GetBytes("data"));
         file.Write(bytes);
         var chance = new Random(1);
-        for (var i = 0; i < tape.Length; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            file.Write(Round(tape.Left[i], chance));
-            file.Write(Round(tape.Right[i], chance));
+            file.Write(Round(sound.Left[i], chance));
+            file.Write(Round(sound.Right[i], chance));
         }
         return stream.ToArray();
     }

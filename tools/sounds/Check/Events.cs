@@ -10,14 +10,14 @@ sealed class Events
 {
     const int Picture = Mixer.SampleRate / 60;
     const string Folder = "content/sounds/project";
-    const float Audible = .0005f;
+    const float MinAudibleLevel = .0005f;
 
     readonly Dictionary<string, double> bends;
     readonly SoundProject project;
 
-    public Events(IReadOnlyDictionary<string, Tape> recordings)
+    public Events(IReadOnlyDictionary<string, StereoSound> recordings)
     {
-        bends = recordings.ToDictionary(static recording => recording.Key, static recording => Mix.GetSharpestBend(recording.Value));
+        bends = recordings.ToDictionary(static recording => recording.Key, static recording => SoundOutputAnalyzer.GetClickStrength(recording.Value));
         project = SoundProject.Read(Read("Containers"), Read("Events"), recordings.Keys.ToHashSet());
         Log.IsOn = false;
         _ = new ProjectPreview(project.Assets, recordings.ToDictionary(
@@ -68,14 +68,14 @@ sealed class Events
                 if (VTSoundResources.instance!.treeAsset!.GetContainerTreeElementByName(container)?.referenceContainer is SoundSfxContainer leaf)
                     own = Math.Max(own, bends[leaf.GetClipName()]);
         }
-        var tape = new Tape(samples.Count / 2);
+        var tape = new StereoSound(samples.Count / 2);
         for (var i = 0; i < tape.Length; i++)
             (tape.Left[i], tape.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
         var (first, last) = (Array.FindIndex(tape.Left, IsHeard), Array.FindLastIndex(tape.Left, IsHeard));
-        var loudness = seconds > 7 ? Loudness.Of(tape) : Loudness.OfMoment(tape);
+        var loudness = seconds > 7 ? Loudness.Of(tape) : Loudness.MeasureLoudestMoment(tape);
         Console.WriteLine(first < 0 ? $"{name,-34}{"silent",14}"
-            : $"{name,-34}{loudness,7:0.0}{Meter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / Tape.Rate,6:0}ms"
-                + $"{(double)last / Tape.Rate,7:0.00}{voices,8}{Mix.GetSharpestBend(tape),8:0.000}{own,7:0.000}");
+            : $"{name,-34}{loudness,7:0.0}{AudioMeter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / StereoSound.Rate,6:0}ms"
+                + $"{(double)last / StereoSound.Rate,7:0.00}{voices,8}{SoundOutputAnalyzer.GetClickStrength(tape),8:0.000}{own,7:0.000}");
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         for (var frame = 0; frame < 30; frame++)
         {
@@ -83,8 +83,8 @@ sealed class Events
             Mixer.Render(piece);
         }
 
-        static bool IsHeard(float sample) => MathF.Abs(sample) > Audible;
+        static bool IsHeard(float sample) => MathF.Abs(sample) > MinAudibleLevel;
     }
 
-    static ProjectText Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
+    static SoundProjectFile Read(string name) => new($"{Folder}/{name}.txt", File.ReadAllText($"{Folder}/{name}.txt"));
 }

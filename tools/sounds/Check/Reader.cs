@@ -5,7 +5,7 @@ namespace Casolet.Sounds.Check;
 /// <summary>Checks a score against common rules of harmony.</summary>
 static class Reader
 {
-    public static string Read(Tune tune, Score score)
+    public static string Read(Tune tune, MusicScore score)
     {
         var melody = score.Melody;
         if (melody.Length < 2) return "no part has a melody";
@@ -20,7 +20,7 @@ static class Reader
             .SelectMany(tone => tone.note.Pitches.Select(pitch => (tone.Name, tone.note.Beat, pitch)))
             .Where(tone => score.Harmony(tone.Beat).Chord.Tones is var chord && !chord.Contains(tone.pitch % 12)
                 && chord.Any(other => (tone.pitch - other + 12) % 12 is 1 or 11))
-            .Select(tone => $"{tone.Name} {tone.Beat / tune.Beats + 1:0.0} {Listener.Name(tone.pitch)}");
+            .Select(tone => $"{tone.Name} {tone.Beat / tune.BeatsPerBar + 1:0.0} {MelodyChecker.Name(tone.pitch)}");
 
         // Melody and bass shouldn't move in parallel fifths or octaves.
         var outer = score.Changes.Select(beat => (beat, high: At(melody, beat), low: At(bass, beat))).ToArray();
@@ -28,11 +28,11 @@ static class Reader
             .Where(pair => pair.First.high > 0 && pair.Second.high > 0 && pair.First.low != pair.Second.low && pair.First.high != pair.Second.high
                 && (pair.First.high - pair.First.low) % 12 == (pair.Second.high - pair.Second.low) % 12
                 && (pair.Second.high - pair.Second.low) % 12 is 0 or 7)
-            .Select(pair => $"{pair.Second.beat / tune.Beats + 1:0.0}");
+            .Select(pair => $"{pair.Second.beat / tune.BeatsPerBar + 1:0.0}");
         var leaps = melody.Zip(melody.Skip(1), (one, two) => Math.Abs(two.Pitches[^1] - one.Pitches[^1])).ToArray();
-        var seconds = score.Beats * tune.Beat;
+        var seconds = score.Beats * tune.BeatSeconds;
         return $"notes outside the key: {foreign}; dissonances: {string.Join(", ", rubs)}; parallels with the bass: {string.Join(" ", parallels)}; "
-            + $"range {Listener.Name(melody.Min(note => note.Pitches[^1]))}-{Listener.Name(melody.Max(note => note.Pitches[^1]))}, "
+            + $"range {MelodyChecker.Name(melody.Min(note => note.Pitches[^1]))}-{MelodyChecker.Name(melody.Max(note => note.Pitches[^1]))}, "
             + $"steps {100 * leaps.Count(leap => leap <= 2) / leaps.Length}%, widest leap {leaps.Max()}, notes per second "
             + $"{melody.Length / seconds:0.0} melody, {score.Notes.Values.Sum(notes => notes.Count) / seconds:0.0} all";
     }

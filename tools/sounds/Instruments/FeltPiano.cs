@@ -3,14 +3,14 @@ namespace Casolet.Sounds.Instruments;
 /// <summary>An upright piano with a strip of felt between hammers and strings, which makes it softer.</summary>
 sealed class FeltPiano : Instrument
 {
-    public double FeltHertz { get; init; } = 780;
+    public double FeltCutoffHertz { get; init; } = 780;
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
         double hertz = Hertz(pitch), low = (60 - pitch) / 12;
         double ring = 5.5 * Math.Pow(1.45, low), stiff = .00035 * Math.Pow(1.8, -low);
         var sound = new float[Samples(Math.Min(seconds, ring) + .7)];
-        double felt = FeltHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
+        double felt = FeltCutoffHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
         var beat = .25 + .3 * chance.NextDouble();
 
         // The volumes of the overtones. They are normalized, because the felt mutes high notes more than low ones.
@@ -26,12 +26,12 @@ sealed class FeltPiano : Instrument
             var fade = ring / (1 + own / 900);
 
             // Each key has two strings: one fades quickly, the other slowly.
-            Ring(sound, own, level * .75, fade * .55, tone * 2.1 + chance.NextDouble() * .5);
-            Ring(sound, own + beat * (.6 + tone * .12), level * .4, fade * 1.5, tone * 2.1 + chance.NextDouble() * .5);
+            AddDecayingSine(sound, own, level * .75, fade * .55, tone * 2.1 + chance.NextDouble() * .5);
+            AddDecayingSine(sound, own + beat * (.6 + tone * .12), level * .4, fade * 1.5, tone * 2.1 + chance.NextDouble() * .5);
         }
         Shape(sound, .0045, seconds, .11);
-        Puff(sound, 170, .8, loud * .05, .004, .022, chance);
-        Puff(sound, 1100, .7, loud * .012, .002, .012, chance);
+        AddNoiseBurst(sound, 170, .8, loud * .05, .004, .022, chance);
+        AddNoiseBurst(sound, 1100, .7, loud * .012, .002, .012, chance);
         return sound;
     }
 }

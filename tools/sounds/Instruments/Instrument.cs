@@ -18,7 +18,7 @@ abstract class Instrument
     public double LowestHertz { get; init; } = 150;
 
     /// <summary>How long a note of a tune may sound after its written end, in seconds.</summary>
-    public double Linger { get; init; }
+    public double LingerSeconds { get; init; }
 
     /// <summary>
     /// Returns the sound of a note. The pitch is a MIDI number (60 is middle C), the force ranges
@@ -26,7 +26,7 @@ abstract class Instrument
     /// </summary>
     public abstract float[] Play(double pitch, double force, double seconds, Random chance);
 
-    protected static int Samples(double seconds) => (int)(seconds * Tape.Rate);
+    protected static int Samples(double seconds) => (int)(seconds * StereoSound.Rate);
 
     protected static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
@@ -34,19 +34,19 @@ abstract class Instrument
     protected static double Vary(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
 
     /// <summary>
-    /// Adds a sine wave that fades by 60 dB in <paramref name="ring"/> seconds. For speed, several
+    /// Adds a sine wave that fades by 60 dB in <paramref name="ringSeconds"/> seconds. For speed, several
     /// samples are calculated simultaneously, each from two earlier ones.
     /// </summary>
-    protected static void Ring(float[] sound, double hertz, double level, double ring, double turn = 0)
+    protected static void AddDecayingSine(float[] sound, double hertz, double level, double ringSeconds, double phase = 0)
     {
         if (hertz > 14000 || level == 0) return;
-        double angle = 2 * Math.PI * hertz / Tape.Rate, fade = Math.Log(.001) / (ring * Tape.Rate);
+        double angle = 2 * Math.PI * hertz / StereoSound.Rate, fade = Math.Log(.001) / (ringSeconds * StereoSound.Rate);
         int half = Vector<double>.Count, stride = half * 2;
-        Vector<double> At(int from) => new([.. Enumerable.Range(from, half).Select(i => level * Math.Exp(fade * i) * Math.Sin(turn + angle * i))]);
+        Vector<double> At(int from) => new([.. Enumerable.Range(from, half).Select(i => level * Math.Exp(fade * i) * Math.Sin(phase + angle * i))]);
 
         Vector<double> next = new(2 * Math.Exp(fade * stride) * Math.Cos(angle * stride)), last = new(-Math.Exp(fade * stride * 2));
         Vector<double> first = At(0), firstOld = At(-stride), second = At(half), secondOld = At(half - stride);
-        var end = Math.Min(sound.Length - stride, Samples(ring * 1.4));
+        var end = Math.Min(sound.Length - stride, Samples(ringSeconds * 1.4));
         for (var i = 0; i <= end; i += stride)
         {
             (new Vector<float>(sound, i) + Vector.Narrow(first, second)).CopyTo(sound, i);
@@ -56,15 +56,15 @@ abstract class Instrument
     }
 
     /// <summary>Adds a short burst of noise around one frequency, for example for a knock or a brush.</summary>
-    protected static void Puff(float[] sound, double hertz, double sharpness, double level, double rise, double fall, Random chance)
+    protected static void AddNoiseBurst(float[] sound, double hertz, double sharpness, double level, double attackSeconds, double decaySeconds, Random chance)
     {
         Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
         var lift = level * Math.Sqrt(sharpness * 8000 / hertz);
-        var end = Math.Min(sound.Length, Samples(rise + fall * 7));
+        var end = Math.Min(sound.Length, Samples(attackSeconds + decaySeconds * 7));
         for (var i = 0; i < end; i++)
         {
-            var time = (double)i / Tape.Rate;
-            var shape = time < rise ? Math.Pow(Math.Sin(time / rise * Math.PI / 2), 2) : Math.Exp((rise - time) / fall);
+            var time = (double)i / StereoSound.Rate;
+            var shape = time < attackSeconds ? Math.Pow(Math.Sin(time / attackSeconds * Math.PI / 2), 2) : Math.Exp((attackSeconds - time) / decaySeconds);
             sound[i] += (float)(smooth.Next(band.Next(chance.NextDouble() * 2 - 1)) * lift * shape);
         }
     }
@@ -76,7 +76,7 @@ abstract class Instrument
         for (var i = 0; i < rise && i < sound.Length; i++)
             sound[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / rise));
         for (var i = hold; i < sound.Length; i++)
-            sound[i] *= (float)Math.Exp(-(i - hold) / (damping * Tape.Rate));
+            sound[i] *= (float)Math.Exp(-(i - hold) / (damping * StereoSound.Rate));
         var fade = Math.Min(sound.Length, Samples(.02));
         for (var i = 1; i <= fade; i++) sound[^i] *= (i - 1f) / fade;
     }

@@ -5,74 +5,74 @@ static class InstrumentList
 {
     public static readonly Mallet Kalimba = new()
     {
-        Linger = .7,
+        LingerSeconds = .7,
         Spread = .3,
         Partials = [new(1, 1, 1), new(2, .2, .45), new(3.01, .08, .3), new(5.9, .3, .14), new(10.4, .12, .06)],
         Sustain = 2.1,
-        Contact = .2,
-        Knock = .09,
+        ContactMilliseconds = .2,
+        KnockVolume = .09,
         KnockHertz = 2200,
         Body = .16,
         BodyHertz = 196,
     };
     public static readonly Mallet Marimba = new()
     {
-        Linger = .7,
+        LingerSeconds = .7,
         Spread = .3,
         Partials = [new(1, 1, 1), new(2, .07, .5), new(3.98, .55, .3), new(9.6, .3, .1)],
         Sustain = 1.15,
-        Contact = .34,
-        Knock = .1,
+        ContactMilliseconds = .34,
+        KnockVolume = .1,
         KnockHertz = 900,
         Body = .08,
         BodyHertz = 180,
     };
     public static readonly Mallet Celesta = new()
     {
-        Linger = .5,
+        LingerSeconds = .5,
         Spread = .3,
         Partials = [new(1, 1, 1), new(2, .2, .7), new(2.76, .06, .3), new(4.04, .25, .35), new(7.1, .1, .12)],
         Sustain = 2.8,
-        Contact = .22,
-        Knock = .035,
+        ContactMilliseconds = .22,
+        KnockVolume = .035,
         KnockHertz = 1200,
         LossPerOctave = .3,
     };
     public static readonly Mallet Vibes = new()
     {
-        Linger = .3,
+        LingerSeconds = .3,
         Spread = .3,
         Partials = [new(1, 1, 1), new(2, .08, .7), new(4.0, .4, .35), new(10.1, .2, .1)],
         Sustain = 4.5,
-        Contact = .36,
-        Knock = .04,
+        ContactMilliseconds = .36,
+        KnockVolume = .04,
         KnockHertz = 700,
-        Tremble = .28,
+        TremoloDepth = .28,
         LossPerOctave = .3,
     };
     public static readonly Mallet WoodBlock = new()
     {
         Partials = [new(1, 1, 1), new(1.52, .5, .7), new(2.63, .22, .4)],
         Sustain = .13,
-        Contact = .4,
-        Knock = .1,
+        ContactMilliseconds = .4,
+        KnockVolume = .1,
         KnockHertz = 1300,
         LossPerOctave = .2,
     };
     public static readonly PluckedString Guitar = new()
     {
         Sustain = 3.6,
-        Shine = .5,
+        TrebleSustain = .5,
         PluckPoint = .21,
-        FingerHertz = 3300,
+        PluckCutoffHertz = 3300,
         Body = [new(104, 7, .8), new(207, 9, .7), new(392, 6, .45), new(720, 3, .2)],
     };
     public static readonly PluckedString Ukulele = new()
     {
         Sustain = 1.5,
-        Shine = .36,
+        TrebleSustain = .36,
         PluckPoint = .28,
-        FingerHertz = 3800,
+        PluckCutoffHertz = 3800,
         Noise = .1,
         Damping = .07,
         Body = [new(262, 6, .8), new(415, 6, .6), new(690, 4, .4), new(1250, 2, .25)],
@@ -81,9 +81,9 @@ static class InstrumentList
     {
         Spread = .4,
         Sustain = 5,
-        Shine = .6,
+        TrebleSustain = .6,
         PluckPoint = .38,
-        FingerHertz = 2400,
+        PluckCutoffHertz = 2400,
         Noise = .03,
         Damping = .5,
         Body = [new(180, 4, .4), new(350, 4, .4)],
@@ -92,9 +92,9 @@ static class InstrumentList
     {
         LowestHertz = 38,
         Sustain = 2.6,
-        Shine = .09,
+        TrebleSustain = .09,
         PluckPoint = .3,
-        FingerHertz = 900,
+        PluckCutoffHertz = 900,
         Noise = .03,
         Attack = .007,
         Damping = .09,
@@ -102,12 +102,12 @@ static class InstrumentList
     };
     public static readonly FeltPiano Piano = new() { Width = .45, Spread = .15 };
     public static readonly WarmPad Pad = new() { Width = .8 };
-    public static readonly WarmPad Conch = new() { Width = .3, Attack = .25, Release = .2, CutoffHertz = 500, Breath = .5 };
+    public static readonly WarmPad Conch = new() { Width = .3, Attack = .25, Release = .2, CutoffHertz = 500, BreathNoiseVolume = .5 };
     public static readonly WarmPad Synth = new() { Width = .25, Attack = .012, Release = .07, CutoffHertz = 1100 };
-    public static readonly Rustle Waves = new() { Tone = 620, Sharpness = .5, Swell = 1.5, Fall = .8 };
-    public static readonly Rustle Dust = new() { Tone = 1900, Sharpness = 1, Swell = .0006, Fall = .002 };
-    public static readonly Rustle Shaker = new() { Tone = 5600, Sharpness = 1.1, Swell = .014, Fall = .022 };
-    public static readonly Rustle Brush = new() { Tone = 2600, Sharpness = .7, Swell = .03, Fall = .05 };
+    public static readonly Rustle Waves = new() { CenterHertz = 620, Sharpness = .5, AttackSeconds = 1.5, DecaySeconds = .8 };
+    public static readonly Rustle Dust = new() { CenterHertz = 1900, Sharpness = 1, AttackSeconds = .0006, DecaySeconds = .002 };
+    public static readonly Rustle Shaker = new() { CenterHertz = 5600, Sharpness = 1.1, AttackSeconds = .014, DecaySeconds = .022 };
+    public static readonly Rustle Brush = new() { CenterHertz = 2600, Sharpness = .7, AttackSeconds = .03, DecaySeconds = .05 };
     public static readonly SoftDrum Drum = new() { LowestHertz = 38, Start = 1.7, Slide = .018, RingSeconds = .38, Skin = .06 };
 
     static readonly Dictionary<string, Instrument> names = new()

@@ -1,22 +1,22 @@
 namespace Casolet.Sounds.Instruments;
 
 /// <summary>A partial tone of a bar. Its pitch and ring time are relative to those of the note.</summary>
-readonly record struct Partial(double Ratio, double Level, double Ring);
+readonly record struct PartialTone(double FrequencyRatio, double Level, double RingTimeRatio);
 
 /// <summary>An instrument with bars or tines that are struck, such as a marimba, kalimba, celesta, vibraphone or wood block.</summary>
 sealed class Mallet : Instrument
 {
-    public required Partial[] Partials { get; init; }
+    public required PartialTone[] Partials { get; init; }
 
     /// <summary>How long the note C5 rings, in seconds. Each octave above reduces the time by the fraction <see cref="LossPerOctave"/>.</summary>
     public required double Sustain { get; init; }
     public double LossPerOctave { get; init; } = .38;
 
     /// <summary>How long the mallet touches the bar, in milliseconds. Longer contact sounds softer.</summary>
-    public double Contact { get; init; } = .5;
+    public double ContactMilliseconds { get; init; } = .5;
 
     /// <summary>Volume of the knock that the mallet or thumb makes.</summary>
-    public double Knock { get; init; } = .05;
+    public double KnockVolume { get; init; } = .05;
     public double KnockHertz { get; init; } = 900;
 
     /// <summary>Volume of the instrument's hollow body, which resonates at <see cref="BodyHertz"/>.</summary>
@@ -24,37 +24,37 @@ sealed class Mallet : Instrument
     public double BodyHertz { get; init; } = 210;
 
     /// <summary>Depth of the tremolo, as on a vibraphone.</summary>
-    public double Tremble { get; init; }
+    public double TremoloDepth { get; init; }
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
         double hertz = Hertz(pitch), ring = Sustain * Math.Pow(1 - LossPerOctave, (pitch - 72) / 12);
         var sound = new float[Samples(Math.Min(ring * 1.3, seconds + 1) + .05)];
-        var contact = Contact / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
+        var contact = ContactMilliseconds / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
         var loud = Math.Pow(force, 1.25);
         foreach (var partial in Partials)
         {
-            var own = hertz * partial.Ratio;
+            var own = hertz * partial.FrequencyRatio;
             var level = partial.Level * Push(own * contact) / Push(hertz * contact);
-            if (partial.Ratio > 1) level *= Vary(chance, .3);
-            Ring(sound, own, loud * level, ring * partial.Ring);
+            if (partial.FrequencyRatio > 1) level *= Vary(chance, .3);
+            AddDecayingSine(sound, own, loud * level, ring * partial.RingTimeRatio);
 
             // A second, quieter wave with a slightly different pitch makes the tone vary in volume.
-            Ring(sound, own + .9 * Vary(chance, .6), loud * level * .2, ring * partial.Ring * 1.3, 2);
+            AddDecayingSine(sound, own + .9 * Vary(chance, .6), loud * level * .2, ring * partial.RingTimeRatio * 1.3, 2);
         }
-        if (Tremble > 0)
+        if (TremoloDepth > 0)
         {
             var start = chance.NextDouble() * 6.28;
             for (var i = 0; i < sound.Length; i++)
-                sound[i] *= (float)(1 - Tremble * (.5 + .5 * Math.Sin(start + i * 2 * Math.PI * 4.2 / Audio.Tape.Rate)));
+                sound[i] *= (float)(1 - TremoloDepth * (.5 + .5 * Math.Sin(start + i * 2 * Math.PI * 4.2 / Audio.StereoSound.Rate)));
         }
         if (Body > 0)
         {
-            Ring(sound, BodyHertz * Vary(chance, .03), loud * Body, .09);
-            Ring(sound, BodyHertz * 1.83, loud * Body * .5, .06);
+            AddDecayingSine(sound, BodyHertz * Vary(chance, .03), loud * Body, .09);
+            AddDecayingSine(sound, BodyHertz * 1.83, loud * Body * .5, .06);
         }
         Shape(sound, .0007 + contact * 3, seconds, .25);
-        Puff(sound, KnockHertz * Vary(chance, .1), 1.2, loud * Knock, .001, .006, chance);
+        AddNoiseBurst(sound, KnockHertz * Vary(chance, .1), 1.2, loud * KnockVolume, .001, .006, chance);
         return sound;
     }
 

@@ -3,7 +3,7 @@ using Casolet.Sounds.Audio;
 namespace Casolet.Sounds.Instruments;
 
 /// <summary>A resonance of the instrument's wooden body.</summary>
-readonly record struct BodyTone(double Hertz, double Sharpness, double Level);
+readonly record struct BodyResonance(double Frequency, double Sharpness, double Level);
 
 /// <summary>A plucked string, simulated by a delay line with feedback. High frequencies fade first.</summary>
 sealed class PluckedString : Instrument
@@ -11,15 +11,15 @@ sealed class PluckedString : Instrument
     /// <summary>How long the note A3 rings, in seconds. Lower notes ring longer, and higher notes ring shorter.</summary>
     public required double Sustain { get; init; }
     /// <summary>How long frequencies around 2500 Hz ring, in seconds.</summary>
-    public required double Shine { get; init; }
+    public required double TrebleSustain { get; init; }
 
     /// <summary>Where the string is plucked, as a fraction of its length.</summary>
     public double PluckPoint { get; init; } = .2;
     /// <summary>Cutoff frequency of the pluck. Higher values sound sharper.</summary>
-    public double FingerHertz { get; init; } = 2600;
+    public double PluckCutoffHertz { get; init; } = 2600;
     public double Noise { get; init; } = .08;
 
-    public BodyTone[] Body { get; init; } = [];
+    public BodyResonance[] Body { get; init; } = [];
     public double Attack { get; init; } = .002;
     public double Damping { get; init; } = .12;
 
@@ -27,7 +27,7 @@ sealed class PluckedString : Instrument
     {
         double hertz = Hertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
         var sound = new float[Samples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
-        double point = PluckPoint * Vary(chance, .15), finger = FingerHertz * (.55 + .65 * force) * Vary(chance, .1);
+        double point = PluckPoint * Vary(chance, .15), finger = PluckCutoffHertz * (.55 + .65 * force) * Vary(chance, .1);
         var loud = Math.Pow(force, 1.1);
 
         // A string vibrates in two directions with slightly different pitches. This makes the tone sound alive.
@@ -36,7 +36,7 @@ sealed class PluckedString : Instrument
 
         if (Body.Length > 0)
         {
-            var tones = Body.Select(tone => (Filter: Biquad.BandPass(tone.Hertz, tone.Sharpness), tone.Level)).ToArray();
+            var tones = Body.Select(tone => (Filter: Biquad.BandPass(tone.Frequency, tone.Sharpness), tone.Level)).ToArray();
             for (var i = 0; i < sound.Length; i++)
             {
                 var answer = sound[i] * .7;
@@ -50,9 +50,9 @@ sealed class PluckedString : Instrument
 
     void Pluck(float[] sound, double hertz, double ring, double point, double finger, double level, Random chance)
     {
-        var period = Tape.Rate / hertz;
-        double keep = Keep(period, ring), shine = Math.Min(.9995, Keep(period, Math.Min(Shine, ring * .8)) / keep);
-        var dull = Dull(shine, 2 * Math.PI * 2500 / Tape.Rate);
+        var period = StereoSound.Rate / hertz;
+        double keep = Keep(period, ring), shine = Math.Min(.9995, Keep(period, Math.Min(TrebleSustain, ring * .8)) / keep);
+        var dull = GetLowPassCoefficient(shine, 2 * Math.PI * 2500 / StereoSound.Rate);
 
         var turn = 2 * Math.PI / period;
         var delay = period - Math.Atan2(dull * Math.Sin(turn), 1 - dull * Math.Cos(turn)) / turn;
@@ -67,8 +67,8 @@ sealed class PluckedString : Instrument
         // Start with silence, because the delay line also reads samples from before the pluck.
         var before = whole + taps.Length;
         var loop = new double[before + sound.Length];
-        double touch = 1 - Math.Exp(-2 * Math.PI * finger / Tape.Rate), soft = 0, softer = 0, back = 0;
-        var pluckEnd = (int)(period + Tape.Rate / finger * 3);
+        double touch = 1 - Math.Exp(-2 * Math.PI * finger / StereoSound.Rate), soft = 0, softer = 0, back = 0;
+        var pluckEnd = (int)(period + StereoSound.Rate / finger * 3);
         for (var i = 0; i < sound.Length; i++)
         {
             var echoes = loop.AsSpan(i + 1, taps.Length);
@@ -88,15 +88,15 @@ sealed class PluckedString : Instrument
         }
     }
 
-    static double Keep(double period, double ring) => Math.Pow(10, -3 * period / (ring * Tape.Rate));
+    static double Keep(double period, double ring) => Math.Pow(10, -3 * period / (ring * StereoSound.Rate));
 
     /// <summary>
     /// Returns the coefficient of a low-pass filter that reduces a frequency to the given share of its
-    /// level. <paramref name="turn"/> is the frequency in radians per sample.
+    /// level. <paramref name="radiansPerSample"/> is the frequency in radians per sample.
     /// </summary>
-    static double Dull(double share, double turn)
+    static double GetLowPassCoefficient(double share, double radiansPerSample)
     {
-        double square = share * share, mid = 1 - square * Math.Cos(turn), rest = 1 - square;
+        double square = share * share, mid = 1 - square * Math.Cos(radiansPerSample), rest = 1 - square;
         return (mid - Math.Sqrt(mid * mid - rest * rest)) / rest;
     }
 }

@@ -17,13 +17,13 @@ sealed class SoftDrum : Instrument
         var sound = new float[Samples(RingSeconds * 1.2)];
         for (var i = 0; i < sound.Length; i++)
         {
-            var time = (double)i / Tape.Rate;
-            turn += 2 * Math.PI * hertz * (1 + (Start - 1) * Math.Exp(-time / Slide)) / Tape.Rate;
+            var time = (double)i / StereoSound.Rate;
+            turn += 2 * Math.PI * hertz * (1 + (Start - 1) * Math.Exp(-time / Slide)) / StereoSound.Rate;
             var fade = Math.Exp(-6.9 * time / RingSeconds);
             sound[i] = (float)(force * fade * (Math.Sin(turn) + .12 * fade * Math.Sin(2 * turn)));
         }
         Shape(sound, .003, RingSeconds, .05);
-        if (Skin > 0) Puff(sound, 700, .8, force * Skin, .001, .008, chance);
+        if (Skin > 0) AddNoiseBurst(sound, 700, .8, force * Skin, .001, .008, chance);
         return sound;
     }
 }

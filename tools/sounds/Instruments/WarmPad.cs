@@ -8,7 +8,7 @@ sealed class WarmPad : Instrument
     public double Attack { get; init; } = .7;
     public double Release { get; init; } = .55;
     public double CutoffHertz { get; init; } = 650;
-    public double Breath { get; init; }
+    public double BreathNoiseVolume { get; init; }
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
@@ -20,16 +20,16 @@ sealed class WarmPad : Instrument
             for (var tone = 1; tone <= 7; tone++)
             {
                 var level = force * .4 / Math.Pow(tone, 1.1) / (1 + Math.Pow(own * tone / CutoffHertz, 2));
-                Ring(sound, own * tone, level, 400, tone * 2.1 + chance.NextDouble() * 1.4);
+                AddDecayingSine(sound, own * tone, level, 400, tone * 2.1 + chance.NextDouble() * 1.4);
             }
         }
-        if (Breath > 0)
+        if (BreathNoiseVolume > 0)
         {
             var air = Biquad.BandPass(hertz * 2, 2.5);
             var sway = chance.NextDouble() * 6;
             for (var i = 0; i < sound.Length; i++)
-                sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / Tape.Rate))
-                    + air.Next(chance.NextDouble() - .5) * Breath * force);
+                sound[i] = (float)(sound[i] * (1 + .07 * Math.Sin(sway + i * 29.0 / StereoSound.Rate))
+                    + air.Next(chance.NextDouble() - .5) * BreathNoiseVolume * force);
         }
         Shape(sound, Math.Min(Attack, seconds), seconds, Release);
         return sound;

@@ -8,7 +8,7 @@ namespace Casolet.Sounds.Music;
 /// </summary>
 sealed class Band(Tune tune)
 {
-    const double RoomSeconds = 1.15;
+    const double ReverbSeconds = 1.15;
 
     /// <summary>Number of notes that are synthesized together. A higher number needs more memory.</summary>
     const int Together = 64;
@@ -16,34 +16,34 @@ sealed class Band(Tune tune)
     /// <summary>Silence before the first beat in seconds, because notes may start slightly early.</summary>
     const double LeadIn = .05;
 
-    public readonly Score Score = new(tune);
+    public readonly MusicScore Score = new(tune);
 
-    public double Seconds => Score.Beats * tune.Beat + tune.Ends;
+    public double Seconds => Score.Beats * tune.BeatSeconds + tune.Ends;
 
     /// <summary>
     /// Returns the mix of all parts with their volumes and the reverb. Renders one part after
     /// another, because the sounds of long tunes need a lot of memory.
     /// </summary>
-    public Tape Play()
+    public StereoSound Play()
     {
-        var length = (int)Math.Round(Seconds * Tape.Rate);
-        var (mix, sent) = (new Tape(length), new Tape(length));
+        var length = (int)Math.Round(Seconds * StereoSound.Rate);
+        var (mix, sent) = (new StereoSound(length), new StereoSound(length));
         foreach (var part in tune.Parts)
         {
-            var tape = Play(part);
-            tape.Scale(Master.Gain(part.Loudness - 24 - Loudness.Of(tape)));
-            sent.Add(tape, part.Room);
-            mix.Add(tape);
+            var sound = Play(part);
+            sound.Scale(Master.Gain(part.Loudness - 24 - Loudness.Of(sound)));
+            sent.Add(sound, part.Room);
+            mix.Add(sound);
         }
-        mix.Add(Room.Answer(sent, RoomSeconds));
+        mix.Add(Room.Answer(sent, ReverbSeconds));
         if (tune.From > 0) mix.Filter(Biquad.HighPass(tune.From));
         if (tune.To < 20000) mix.Filter(Biquad.LowPass(tune.To));
         return mix;
     }
 
-    Tape Play(Part part)
+    StereoSound Play(Part part)
     {
-        var tape = new Tape((int)Math.Round(Seconds * Tape.Rate));
+        var sound = new StereoSound((int)Math.Round(Seconds * StereoSound.Rate));
         var instrument = InstrumentList.Take(part.Instrument);
         var hands = new Random(part.Name.Sum(letter => letter));
         var touches = Score.Notes[part].SelectMany(note =>
@@ -58,7 +58,7 @@ sealed class Band(Tune tune)
             var chance = new Random(luck);
             var turn = note.Upward ? note.Pitches.Length - 1 - voice : voice;
             var at = Time(note.Beat) + late + turn * (.011 + .006 * chance.NextDouble());
-            var lasts = Time(note.End) - Time(note.Beat) + instrument.Linger;
+            var lasts = Time(note.End) - Time(note.Beat) + instrument.LingerSeconds;
 
             // The more notes a chord has, the softer each of them is.
             var force = note.Force * (1 - .05 * turn) * Math.Pow(note.Pitches.Length, -.3);
@@ -68,11 +68,11 @@ sealed class Band(Tune tune)
         }));
         foreach (var (at, one, other, side) in sounds)
         {
-            tape.Lay(one, at, side - instrument.Width);
-            if (other is not null) tape.Lay(other, at, side + instrument.Width);
+            sound.MixIn(one, at, side - instrument.Width);
+            if (other is not null) sound.MixIn(other, at, side + instrument.Width);
         }
-        tape.Filter(Biquad.HighPass(instrument.LowestHertz));
-        return tape;
+        sound.Filter(Biquad.HighPass(instrument.LowestHertz));
+        return sound;
     }
 
     /// <summary>Converts beats to seconds. Swing delays the off-beats, and the tempo varies slightly over about eight bars.</summary>
@@ -80,8 +80,8 @@ sealed class Band(Tune tune)
     {
         double whole = Math.Floor(beat), part = beat - whole;
         var swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
-        var sways = Math.Max(1, Math.Round(Score.Beats / (tune.Beats * 8)));
+        var sways = Math.Max(1, Math.Round(Score.Beats / (tune.BeatsPerBar * 8)));
         var sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
-        return LeadIn + swung * tune.Beat + sway;
+        return LeadIn + swung * tune.BeatSeconds + sway;
     }
 }

@@ -29,7 +29,7 @@ sealed class Key(string name)
 /// <summary>A chord, created from a symbol such as Am7, F/A or G7sus.</summary>
 sealed class Chord
 {
-    const int Lowest = 55, Highest = 73;
+    const int LowestPitch = 55, Highest = 73;
 
     static readonly Dictionary<string, int[]> kinds = new()
     {
@@ -73,7 +73,7 @@ sealed class Chord
     }
 
     /// <summary>Returns the chord as four notes that are as close as possible to those of the last chord.</summary>
-    public int[] Lead(int[] last)
+    public int[] GetClosestVoicing(int[] previousNotes)
     {
         int[] best = [];
         var least = double.MaxValue;
@@ -84,7 +84,7 @@ sealed class Chord
             var cost = Math.Abs(sorted.Average() - 63) * .5 + Math.Max(0, sorted[3] - sorted[0] - 12);
             for (var i = 0; i < 4; i++)
             {
-                cost += Math.Abs(sorted[i] - last[i]);
+                cost += Math.Abs(sorted[i] - previousNotes[i]);
                 if (i > 0 && sorted[i] - sorted[i - 1] < 2) cost += sorted[i] == sorted[i - 1] ? 50 : 3;
             }
             if (cost >= least) continue;
@@ -97,7 +97,7 @@ sealed class Chord
     static IEnumerable<int[]> Spread(int[] chosen, int[] tones)
     {
         if (chosen.Length == tones.Length) return [chosen];
-        return Enumerable.Range(Lowest, Highest - Lowest)
+        return Enumerable.Range(LowestPitch, Highest - LowestPitch)
             .Where(pitch => pitch % 12 == tones[chosen.Length])
             .SelectMany(pitch => Spread([.. chosen, pitch], tones));
     }

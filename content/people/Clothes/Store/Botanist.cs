@@ -6,63 +6,63 @@ namespace Casolet.Content.People;
 /// <summary>A botanist's outfit, sold in the style store.</summary>
 static class Botanist
 {
-    const float Y = Doll.EyeLine;
+    const float Y = FigureModel.EyeLine;
 
-    static readonly Clay
-        hide = Clay.Leather.In(0x9A6244), gold = Clay.Shiny.In(0xF3C65B),
-        green = Clay.Felt.In(0x6DB36B), young = Clay.Felt.In(0x9CCB78);
+    static readonly FigureMaterial
+        hide = FigureMaterial.Leather.In(0x9A6244), gold = FigureMaterial.Shiny.In(0xF3C65B),
+        green = FigureMaterial.Felt.In(0x6DB36B), lightGreen = FigureMaterial.Felt.In(0x9CCB78);
 
     /// <summary>A jacket for collecting plants, with a specimen box.</summary>
     public static IEnumerable<Slot> FieldJacket(bool behind)
     {
         const uint thread = 0xFFF3D8;
-        var linen = Clay.Cloth.In(0xE2BE8C);
-        foreach (var slot in Bottoms.Sewn(new() { Cloth = linen, End = -198, Knee = 32, TurnUp = true, Thread = thread }))
+        var linen = FigureMaterial.Cloth.In(0xE2BE8C);
+        foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = linen, End = -198, KneeHalfWidth = 32, HasTurnUps = true, ThreadColor = thread }))
             yield return slot;
         var part = new Part();
-        part.Cushion(Tailor.Chest(behind, 1.05f, -326, 10), .8f, Clay.Cloth).Folds()
-            .Stitch(Trace.Open((-70, -337), (0, -330), (70, -337)), thread, 4, 3.5f, 1.3f);
+        part.Cushion(Tailor.GetLooseTopOutline(behind, 1.05f, -326, 10), .8f, FigureMaterial.Cloth).Folds()
+            .Stitch(Curves.Open((-70, -337), (0, -330), (70, -337)), thread, 4, 3.5f, 1.3f);
         part.Band(.4f, hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
         if (behind)
         {
             // The enamel box for specimens, with a strap and a daisy
             part.Band(.4f, hide, (42, -506, 4.4f), (6, -452, 4.4f), (-26, -398, 4.4f)).Lift(56);
-            part.Band(.9f, Clay.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
+            part.Band(.9f, FigureMaterial.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
             foreach (var side in new[] { -1, 1 })
                 part.Band(.5f, gold, (side * 34, -406, 2.4f), (side * 36, -382, 2.4f), (side * 34, -360, 2.4f)).Lift(88);
             Trims.Blossom(part, 0, -381, 16, 0xFFFBF2, 0xF9CB62, 94);
         }
         else
         {
-            part.Band(.3f, Clay.Cloth, (0, -486, 7), (0, -400, 7), (0, -334, 7)).Cling(1.4f);
+            part.Band(.3f, FigureMaterial.Cloth, (0, -486, 7), (0, -400, 7), (0, -334, 7)).Drape(1.4f);
             for (var i = 0; i < 5; i++)
                 if (i != 3)
                     Trims.Button(part, 0, -464 + i * 25, 4, hide);
-            part.Cushion(Trace.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, gold).Lift(56);
+            part.Cushion(Curves.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, gold).Lift(56);
             // Plants that the botanist has collected
             Sprig(part, 30, -446, 34, 4);
             Sprig(part, 40, -446, 25, 22);
             Trims.Blossom(part, 21, -460, 10, 0xF7A3B4, 0xF9CB62, 74);
             foreach (var side in new[] { -1, 1 })
             {
-                Tailor.Pocket(part, side * 32, -448, 15, 28, Clay.Cloth, thread, 48);
-                Tailor.Pocket(part, side * 37, -376, 20, 36, Clay.Cloth, thread, 44);
+                Tailor.Pocket(part, side * 32, -448, 15, 28, FigureMaterial.Cloth, thread, 48);
+                Tailor.Pocket(part, side * 37, -376, 20, 36, FigureMaterial.Cloth, thread, 44);
             }
-            part.Band(.8f, Clay.Leather.In(0xE8B078), (35, -402, 4.6f), (36, -380, 4)).Lift(38);
+            part.Band(.8f, FigureMaterial.Leather.In(0xE8B078), (35, -402, 4.6f), (36, -380, 4)).Lift(38);
             part.Band(.4f, hide, (-42, -504, 4), (-6, -452, 4), (50, -404, 4)).Lift(62);
         }
         yield return new(Layer.Bodice, Bone.Chest, part.Render(), lift: 5);
-        foreach (var slot in Tailor.Sleeves(Arm.Rolled, Clay.Cloth, wide: 1.08f, cuff: Clay.Cloth.In(0xFFF6E4)))
+        foreach (var slot in Tailor.Sleeves(SleeveLength.RolledUp, FigureMaterial.Cloth, wide: 1.08f, cuff: FigureMaterial.Cloth.In(0xFFF6E4)))
             yield return slot;
         var collar = new Part();
-        Tailor.ShirtCollar(collar, Clay.Cloth, behind, thread);
+        Tailor.ShirtCollar(collar, FigureMaterial.Cloth, behind, thread);
         if (!behind)
         {
             // A magnifying glass on a cord
             foreach (var side in new[] { -1, 1 })
                 collar.Band(.7f, hide, (side * 16, -486, 1.8f), (side * 10, -464, 1.8f), (side * 1, -447, 1.8f)).Lift(46);
-            collar.Cushion(Trace.Oval(0, -432, 14, 14), .2f, Clay.Shiny.In(0xD4F0F0)).Lift(40);
-            collar.Cushion(Trace.Oval(0, -432, 16, 16).Op(Trace.Oval(0, -432, 11, 11), SKPathOp.Difference), .9f, gold).Lift(46);
+            collar.Cushion(Curves.Oval(0, -432, 14, 14), .2f, FigureMaterial.Shiny.In(0xD4F0F0)).Lift(40);
+            collar.Cushion(Curves.Oval(0, -432, 16, 16).Op(Curves.Oval(0, -432, 11, 11), SKPathOp.Difference), .9f, gold).Lift(46);
         }
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
@@ -76,8 +76,8 @@ static class Botanist
         for (var i = 1; i <= 3; i++)
             foreach (var side in new[] { -1, 1 })
                 part.Cushion(
-                    Trace.Oval(At(high * i / 3, side * 5.4f).X, At(high * i / 3, side * 5.4f).Y, 6.6f - i * .5f, 3.4f, turn - side * 38),
-                    .5f, i == 3 ? Clay.Felt.In(0xCBE39A) : Clay.Felt.In(0x4F9A5C)).Lift(64 + i);
+                    Curves.Oval(At(high * i / 3, side * 5.4f).X, At(high * i / 3, side * 5.4f).Y, 6.6f - i * .5f, 3.4f, turn - side * 38),
+                    .5f, i == 3 ? FigureMaterial.Felt.In(0xCBE39A) : FigureMaterial.Felt.In(0x4F9A5C)).Lift(64 + i);
     }
 
     /// <summary>A hat that looks like a flowerpot with a plant.</summary>
@@ -87,48 +87,48 @@ static class Botanist
         var way = behind ? -1 : 1;
         float X(float x) => way * x;
         float low = behind ? 36 : 0;
-        var clay = Clay.Felt.In(0xDE8A5F) with { Fuzz = .06f };
+        var clay = FigureMaterial.Felt.In(0xDE8A5F) with { Fuzz = .06f };
         foreach (var (fromX, toX, toY, size) in new[] { (-6f, -54f, -322f, 38f), (4f, 46f, -334f, 42f), (0f, -6f, -368f, 34f) })
         {
             part.Band(.8f, green, (X(fromX), Y - 236, 5), (X((fromX + toX) * .4f), Y - 284, 4.6f), (X(toX), Y + toY, 4)).Lift(60);
             var lean = toX * .9f;
-            var leaf = Trace.Closed(
+            var leaf = Curves.Closed(
                 (0, size), (0, size), (-size * .62f, size * .2f), (-size * .5f, -size * .5f),
                 (0, -size), (0, -size), (size * .5f, -size * .5f), (size * .62f, size * .2f));
             leaf.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
-            var vein = Trace.Open((0, size * .9f), (0, -size * .7f));
+            var vein = Curves.Open((0, size * .9f), (0, -size * .7f));
             vein.Transform(SKMatrix.CreateRotationDegrees(way * lean).PostConcat(SKMatrix.CreateTranslation(X(toX), Y + toY)));
-            part.Cushion(leaf, .4f, toX < -20 ? young : green).Lift(66).Crease(2.6f, 3, 1.8f, vein);
+            part.Cushion(leaf, .4f, toX < -20 ? lightGreen : green).Lift(66).Crease(2.6f, 3, 1.8f, vein);
         }
-        part.Cushion(Trace.Mirrored(
+        part.Cushion(Curves.Mirrored(
             (0, Y - 262), (112, Y - 258), (124, Y - 246), (148, Y - 190),
             (162, Y - 120), (90, Y - 104 + low), (0, Y - 98 + low)), .75f, clay).Lift(56);
-        part.Cushion(Trace.Mirrored(
+        part.Cushion(Curves.Mirrored(
             (0, Y - 158 + low), (90, Y - 161 + low * .8f), (166, Y - 170 + low * .3f), (180, Y - 154 + low * .3f),
             (180, Y - 106 + low * .3f), (168, Y - 90 + low * .3f), (90, Y - 92 + low * .8f), (0, Y - 96 + low)), .7f, clay).Lift(104);
         if (!behind)
         {
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                 (-38, Y - 232), (-38, Y - 232), (38, Y - 232), (38, Y - 232), (36, Y - 182),
-                (36, Y - 182), (-36, Y - 182), (-36, Y - 182)), .15f, Clay.Felt.In(0xFFF6E4)).Lift(144);
-            part.Cushion(Trims.Heart(0, Y - 207, 15), .4f, Clay.Felt.In(0xE9705F)).Lift(154);
+                (36, Y - 182), (-36, Y - 182), (-36, Y - 182)), .15f, FigureMaterial.Felt.In(0xFFF6E4)).Lift(144);
+            part.Cushion(Trims.Heart(0, Y - 207, 15), .4f, FigureMaterial.Felt.In(0xE9705F)).Lift(154);
         }
         // A ladybird on the edge of the flowerpot
-        part.Cushion(Trace.Oval(X(104), Y - 136 + low * .7f, 15, 12, way * 12), .8f, Clay.Shiny.In(0xE4483F)).Lift(156)
-            .Crease(2, 2, 1, Trace.Open((X(104), Y - 148 + low * .7f), (X(103), Y - 124 + low * .7f)))
-            .Wear(Patterns.Dots(0x4A2C2A, 10, 2.4f));
-        part.Cushion(Trace.Oval(X(89), Y - 139 + low * .7f, 6, 7), .8f, Clay.Shiny.In(0x4A2C2A)).Lift(156);
+        part.Cushion(Curves.Oval(X(104), Y - 136 + low * .7f, 15, 12, way * 12), .8f, FigureMaterial.Shiny.In(0xE4483F)).Lift(156)
+            .Crease(2, 2, 1, Curves.Open((X(104), Y - 148 + low * .7f), (X(103), Y - 124 + low * .7f)))
+            .PrintPattern(ClothPatterns.Dots(0x4A2C2A, 10, 2.4f));
+        part.Cushion(Curves.Oval(X(89), Y - 139 + low * .7f, 6, 7), .8f, FigureMaterial.Shiny.In(0x4A2C2A)).Lift(156);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
-    public static IEnumerable<Slot> LeafGlasses(bool behind) => FaceThings.Frame(behind,
-        Trace.Closed(
+    public static IEnumerable<Slot> LeafGlasses(bool behind) => GlassesAndStickers.Frame(behind,
+        Curves.Closed(
             (-42, 22), (-42, 22), (-40, -12), (-12, -36), (24, -40), (54, -54), (54, -54), (52, -14), (38, 20), (8, 38), (-22, 36)),
-        8, Clay.Shiny.In(0x5FA862) with { Gloss = .4f }, 0x30D8F0A8, 0x7088C878, more: static part =>
+        8, FigureMaterial.Shiny.In(0x5FA862) with { Gloss = .4f }, 0x30D8F0A8, 0x7088C878, more: static part =>
     {
         foreach (var side in new[] { -1, 1 })
-            part.Cushion(Trace.Oval(side * 122, Y - 40, 9, 5, side * -40), .5f, young).Lift(12);
-        part.Cushion(Trace.Oval(0, Y - 2, 6, 6), .8f, Clay.Shiny.In(0xE4483F)).Lift(18);
+            part.Cushion(Curves.Oval(side * 122, Y - 40, 9, 5, side * -40), .5f, lightGreen).Lift(12);
+        part.Cushion(Curves.Oval(0, Y - 2, 6, 6), .8f, FigureMaterial.Shiny.In(0xE4483F)).Lift(18);
     });
 
     /// <summary>Knee socks with ivy.</summary>
@@ -140,15 +140,15 @@ static class Botanist
         float way = step % 2 == 0 ? 1 : -1, middle = (step + .5f) * 17, dx = (x - Stem(middle)) * way - 8, dy = v - middle + dx * .5f;
         // An ivy leaf is broad at the stalk and pointed at the other end.
         if (MathF.Abs(dx) < 7 && MathF.Abs(dy) < 5.4f * MathF.Sqrt(MathF.Max(0, (7 - dx) / 14)))
-            return Patterns.Ink(MathF.Abs(dy) < .8f ? 0xBFE0A0u : way > 0 ? 0x6DB36Bu : 0x86C27Au);
-        return MathF.Abs(x - Stem(v)) < 1.3f ? Patterns.Ink(0x5A9A58) : default;
+            return ClothPatterns.Ink(MathF.Abs(dy) < .8f ? 0xBFE0A0u : way > 0 ? 0x6DB36Bu : 0x86C27Au);
+        return MathF.Abs(x - Stem(v)) < 1.3f ? ClothPatterns.Ink(0x5A9A58) : default;
     }, rim: static (part, side) =>
     {
-        Legwear.Cuff(part, side, -158, Clay.Felt, 13);
+        Legwear.Cuff(part, side, -158, FigureMaterial.Felt, 13);
         foreach (var turn in new[] { -1, 1 })
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                 (side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150),
-                (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? green : young).Lift(32);
-        part.Cushion(Trace.Oval(side * 27.5f, -145, 4, 4), .9f, Clay.Shiny.In(0xE4576A)).Lift(40);
+                (side * 27.5f + turn * 20, -150), (side * 27.5f + turn * 12, -139)), .4f, turn < 0 ? green : lightGreen).Lift(32);
+        part.Cushion(Curves.Oval(side * 27.5f, -145, 4, 4), .9f, FigureMaterial.Shiny.In(0xE4576A)).Lift(40);
     });
 }

@@ -6,40 +6,40 @@ namespace Casolet.Content.People;
 /// <summary>An outfit for a midnight gala, sold in the style store.</summary>
 static class DarkRose
 {
-    const float Y = Doll.EyeLine;
+    const float Y = FigureModel.EyeLine;
     const uint Rose = 0xC23A5E;
 
-    static readonly Clay
-        night = Clay.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) },
-        velvet = Clay.Felt with { Gloss = .10f, GlossPower = 10 },
-        silver = Clay.Shiny.In(0xE6DCEC);
+    static readonly FigureMaterial
+        night = FigureMaterial.Cloth.In(0x4A3552) with { Half = new(1, .86f, .96f), Shade = new(.84f, .62f, .80f) },
+        velvet = FigureMaterial.Felt with { Gloss = .10f, GlossPower = 10 },
+        silver = FigureMaterial.Shiny.In(0xE6DCEC);
 
     /// <summary>A velvet gown with roses. It is knee-length at the front and has a train at the back.</summary>
     public static IEnumerable<Slot> Gown(bool behind)
     {
-        var train = new Skirt { Folds = 14, FoldDepth = 24, Hem = -42, Width = 166, Bell = .72f, Seed = 1.4f, Drop = 14 };
+        var train = new Skirt { Folds = 14, FoldDepth = 24, Hem = -42, Width = 166, FlareExponent = .72f, Seed = 1.4f, Drop = 14 };
         if (!behind)
         {
             // The train of the gown hangs behind the legs.
             var lining = new Part();
             (train with { Folds = 30, FoldDepth = 8 }).Strip(lining, night, .5f, 1.03f, 0, 60, 5);
-            train.Strip(lining, Clay.Cloth.In(0x7A3552), .3f, .96f, 6);
+            train.Strip(lining, FigureMaterial.Cloth.In(0x7A3552), .3f, .96f, 6);
             yield return new(Layer.Inside, Bone.Chest, lining.Render(), lift: 0);
         }
         var skirt = new Part();
         if (behind)
         {
             (train with { Folds = 40, FoldDepth = 7 }).Strip(skirt, night, .8f, 1.04f, 0, 90, 6);
-            train.Strip(skirt, velvet, 0, 1, 6).Wear(Thorns((train.Hem - train.Top) * .9f), train.Cloth);
+            train.Strip(skirt, velvet, 0, 1, 6).PrintPattern(Thorns((train.Hem - train.Top) * .9f), train.GetClothPosition);
             Trims.Bow(skirt, 0, -386, 62, night);
             Finery.Rose(skirt, 0, -384, 17, Rose, 130);
         }
         else
         {
-            var cut = new Skirt { Folds = 9, FoldDepth = 26, Hem = -232, Width = 134, Bell = .66f, Seed = 2.2f, Drop = 8 };
+            var cut = new Skirt { Folds = 9, FoldDepth = 26, Hem = -232, Width = 134, FlareExponent = .66f, Seed = 2.2f, Drop = 8 };
             for (var tier = 2; tier >= 0; tier--)
                 (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 })
-                    .Strip(skirt, tier == 1 ? Clay.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
+                    .Strip(skirt, tier == 1 ? FigureMaterial.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
             cut.Strip(skirt, velvet, 0, 1, 12, 10, 15);
             foreach (var (x, y, size) in new[] { (-62f, -262f, 15f), (66f, -270f, 13f), (34f, -368f, 12f), (18f, -358f, 9f) })
                 Finery.Rose(skirt, x, y, size, Rose, 100);
@@ -48,15 +48,15 @@ static class DarkRose
 
         var bodice = new Part();
         var body = bodice.Cushion(behind
-            ? Trace.Mirrored((0, -460), (24, -466), (46, -474), (52, -458), (50, -436), (46, -404), (24, -396), (0, -392))
-            : Trace.Mirrored((0, -460), (0, -460), (13, -474), (32, -478), (47, -468), (51, -446), (46, -404), (24, -394), (0, -382)), .8f, velvet);
+            ? Curves.Mirrored((0, -460), (24, -466), (46, -474), (52, -458), (50, -436), (46, -404), (24, -396), (0, -392))
+            : Curves.Mirrored((0, -460), (0, -460), (13, -474), (32, -478), (47, -468), (51, -446), (46, -404), (24, -394), (0, -382)), .8f, velvet);
         foreach (var side in new[] { -1, 1 })
-            body.Crease(1.6f, 1.6f, 1, Trace.Open((side * 30, -470), (side * 20, -430), (side * 14, -392)));
+            body.Crease(1.6f, 1.6f, 1, Curves.Open((side * 30, -470), (side * 20, -430), (side * 14, -392)));
         if (!behind)
         {
             // Lace above the neckline
             for (var i = -4; i <= 4; i++)
-                bodice.Cushion(Trace.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, night).Lift(42);
+                bodice.Cushion(Curves.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, night).Lift(42);
             Finery.Rose(bodice, 0, -456, 10, Rose, 64);
         }
         for (var i = 0; i < 4; i++)
@@ -67,14 +67,14 @@ static class DarkRose
         {
             var sleeve = new Part();
             float X(float x) => side * x;
-            sleeve.Cushion(Trace.Closed(
+            sleeve.Cushion(Curves.Closed(
                     (X(33), -474), (X(54), -490), (X(78), -482), (X(88), -458), (X(78), -438), (X(52), -434), (X(33), -446)), .7f, velvet)
-                .Crease(3, 3, 2, Trace.Open((X(50), -486), (X(52), -438)), Trace.Open((X(64), -486), (X(70), -440)));
+                .Crease(3, 3, 2, Curves.Open((X(50), -486), (X(52), -438)), Curves.Open((X(64), -486), (X(70), -440)));
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, sleeve.Render(), lift: 4);
             // Long gloves without fingers
             var glove = new Part();
-            glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).Wear(Patterns.Dots(0x8E6E96, 8, 1.2f));
-            glove.Cushion(Trace.Closed(
+            glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).PrintPattern(ClothPatterns.Dots(0x8E6E96, 8, 1.2f));
+            glove.Cushion(Curves.Closed(
                 (X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386),
                 (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, night).Lift(10);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, glove.Render(), lift: 0);
@@ -82,15 +82,15 @@ static class DarkRose
         var choker = new Part();
         choker.Band(.6f, night, (-19, -516, 5), (0, behind ? -513 : -508, 5.4f), (19, -516, 5)).Lift(10);
         if (!behind)
-            choker.Cushion(Trace.Oval(0, -500, 5, 6.4f), .9f, Clay.Shiny.In(Rose)).Lift(20);
+            choker.Cushion(Curves.Oval(0, -500, 5, 6.4f), .9f, FigureMaterial.Shiny.In(Rose)).Lift(20);
         yield return new(Layer.Collar, Bone.Chest, choker.Render(), lift: 2);
     }
 
     // A pattern with a thorny stalk and roses, all around the skirt
-    static Pattern Thorns(float at) => Patterns.Over(
-        Patterns.FlowerRow(at, 34, 11, 0xE0708C, 0x8E2A48, 0x6A8E78),
-        Patterns.Within(at - 16, at - 13, Patterns.Stripes(0xE0A8BC, 99, 1)),
-        Patterns.Within(at + 13, at + 15, Patterns.Stripes(0xE0A8BC, 99, 1)));
+    static Pattern Thorns(float at) => ClothPatterns.Over(
+        ClothPatterns.FlowerRow(at, 34, 11, 0xE0708C, 0x8E2A48, 0x6A8E78),
+        ClothPatterns.Within(at - 16, at - 13, ClothPatterns.Stripes(0xE0A8BC, 99, 1)),
+        ClothPatterns.Within(at + 13, at + 15, ClothPatterns.Stripes(0xE0A8BC, 99, 1)));
 
     /// <summary>A veil with three roses.</summary>
     public static IEnumerable<Slot> RoseVeil(bool behind)
@@ -100,7 +100,7 @@ static class DarkRose
         if (!behind)
             yield return new(Layer.Hat, Bone.Head, static canvas =>
             {
-                using var veil = Trace.Closed(
+                using var veil = Curves.Closed(
                     (-66, Y - 170), (0, Y - 196), (90, Y - 190), (142, Y - 130), (146, Y - 52), (98, Y - 26), (30, Y - 44), (-30, Y - 88));
                 canvas.Save();
                 canvas.ClipPath(veil, antialias: true);
@@ -117,19 +117,19 @@ static class DarkRose
         var part = new Part();
         foreach (var (turn, length) in new[] { (-58f, 92f), (-34f, 118f), (-10f, 104f) })
         {
-            var feather = Trace.Closed((-4, 0), (-17, -length * .5f), (-4, -length), (-4, -length), (16, -length * .6f), (4, 0));
-            var quill = Trace.Open((0, 0), (-1, -length * .85f));
+            var feather = Curves.Closed((-4, 0), (-17, -length * .5f), (-4, -length), (-4, -length), (16, -length * .6f), (4, 0));
+            var quill = Curves.Open((0, 0), (-1, -length * .85f));
             var to = SKMatrix.CreateRotationDegrees(way * -turn).PostConcat(SKMatrix.CreateTranslation(X(52), Y - 184));
             feather.Transform(to);
             quill.Transform(to);
             part.Cushion(feather, .4f, night).Lift(104).Crease(2, 2.4f, 1.4f, quill);
         }
-        part.Cushion(Trace.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, night).Lift(110);
+        part.Cushion(Curves.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, night).Lift(110);
         Finery.Rose(part, X(98), Y - 164, 27, 0x9C3A66, 136);
         Finery.Rose(part, X(-8), Y - 190, 24, 0xE0708C, 138);
         Finery.Rose(part, X(44), Y - 186, 36, Rose, 150);
         foreach (var (x, y) in new[] { (20f, -148f), (72f, -140f), (118f, -138f) })
-            part.Cushion(Trace.Oval(X(x), Y + y, 6, 6), .9f, silver).Lift(160);
+            part.Cushion(Curves.Oval(X(x), Y + y, 6, 6), .9f, silver).Lift(160);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
@@ -138,13 +138,13 @@ static class DarkRose
     {
         var x = u - MathF.Sign(u) * 27.5f;
         float a = (x + v * .5f) / 11, b = (x - v * .5f) / 11;
-        return MathF.Abs(a - MathF.Round(a)) < .07f || MathF.Abs(b - MathF.Round(b)) < .07f ? Patterns.Ink(0xD9A2BE, .75f) : default;
+        return MathF.Abs(a - MathF.Round(a)) < .07f || MathF.Abs(b - MathF.Round(b)) < .07f ? ClothPatterns.Ink(0xD9A2BE, .75f) : default;
     }, rim: (part, side) =>
     {
         var x = side * 27.6f;
-        part.Cushion(Trace.Closed(
+        part.Cushion(Curves.Closed(
             (x - 20, -168), (x, -165), (x + 20, -168), (x + 25, -157), (x + 18, -149), (x + 12, -153),
-            (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, Clay.Felt).Lift(8);
+            (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, FigureMaterial.Felt).Lift(8);
         if (!behind)
             Finery.Rose(part, x + side * 7, -155, 8.5f, Rose, 34);
     });
@@ -152,21 +152,21 @@ static class DarkRose
     /// <summary>Satin shoes with heels and petals.</summary>
     public static IEnumerable<Slot> RoseHeels(bool behind) => Footwear.Pair((part, x) =>
     {
-        var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };
+        var satin = FigureMaterial.Cloth with { Gloss = .3f, GlossPower = 16 };
         if (behind)
         {
-            part.Cushion(Trace.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, night);
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, night);
+            part.Cushion(Curves.Closed(
                 (x(-16), -38), (x(0), -35), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
         }
         else
         {
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                 (x(-17), -34), (x(-17), -34), (x(-22), -15), (x(-19), -1), (x(-7), 5), (x(9), 5), (x(23), -1),
                 (x(23), -15), (x(17), -34), (x(17), -34), (x(11), -19), (x(1), -15), (x(-11), -19)), .8f, satin).Lift(6);
             Finery.Rose(part, x(1), -11, 9.5f, Rose, 30);
         }
         part.Band(.5f, satin, (x(-15), -47, 3.2f), (x(0), -44, 3.4f), (x(15), -47, 3.2f)).Lift(22);
-        part.Cushion(Trace.Oval(x(13), -46, 3.6f, 3.6f), .9f, silver).Lift(28);
+        part.Cushion(Curves.Oval(x(13), -46, 3.6f, 3.6f), .9f, silver).Lift(28);
     });
 }

@@ -6,9 +6,9 @@ namespace Casolet.Content.People;
 /// <summary>A fortune teller's outfit, sold in the style store.</summary>
 static class FortuneTeller
 {
-    const float Y = Doll.EyeLine;
+    const float Y = FigureModel.EyeLine;
 
-    static readonly Clay gold = Clay.Shiny.In(0xF3C65B), cream = Clay.Cloth.In(0xFFF3E0), teal = Clay.Cloth.In(0x3FA39A);
+    static readonly FigureMaterial gold = FigureMaterial.Shiny.In(0xF3C65B), cream = FigureMaterial.Cloth.In(0xFFF3E0), teal = FigureMaterial.Cloth.In(0x3FA39A);
 
     /// <summary>A dress with several layers of skirts, a shawl and coins.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
@@ -16,37 +16,37 @@ static class FortuneTeller
         var skirt = new Part();
         for (var tier = 2; tier >= 0; tier--)
         {
-            var cut = new Skirt { Folds = 12 + tier * 2, FoldDepth = 22, Hem = -96, Width = 130, Bell = .78f, Seed = 1 + tier * 1.3f, Drop = 15 };
+            var cut = new Skirt { Folds = 12 + tier * 2, FoldDepth = 22, Hem = -96, Width = 130, FlareExponent = .78f, Seed = 1 + tier * 1.3f, Drop = 15 };
             var length = cut.Hem - cut.Top;
             float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
-            var cloth = cut.Strip(skirt, tier == 1 ? teal : Clay.Cloth, from, to, (2 - tier) * 9);
-            cloth.Wear(Patterns.Over(
-                Patterns.Within(length * (to - .035f), length * (to - .015f), Patterns.Stripes(0xF6CB62, 99, 1)),
-                tier == 1 ? Patterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.Cloth);
+            var cloth = cut.Strip(skirt, tier == 1 ? teal : FigureMaterial.Cloth, from, to, (2 - tier) * 9);
+            cloth.PrintPattern(ClothPatterns.Over(
+                ClothPatterns.Within(length * (to - .035f), length * (to - .015f), ClothPatterns.Stripes(0xF6CB62, 99, 1)),
+                tier == 1 ? ClothPatterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.GetClothPosition);
         }
         // The shawl is knotted at one side and has coins along its edge.
-        var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, Bell = .8f, Seed = 2, Drop = 22 };
-        shawl.Strip(skirt, Clay.Felt.In(0xF08C7A), 0, 1, 44).Wear(Patterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.Cloth);
+        var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, FlareExponent = .8f, Seed = 2, Drop = 22 };
+        shawl.Strip(skirt, FigureMaterial.Felt.In(0xF08C7A), 0, 1, 44).PrintPattern(ClothPatterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.GetClothPosition);
         for (var i = -6; i <= 6; i++)
         {
             var angle = i * .235f;
-            skirt.Cushion(Trace.Oval(MathF.Sin(angle) * 77, -322 + MathF.Cos(angle) * 23 + 5, 5.6f, 6.2f), .6f, gold).Lift(96);
+            skirt.Cushion(Curves.Oval(MathF.Sin(angle) * 77, -322 + MathF.Cos(angle) * 23 + 5, 5.6f, 6.2f), .6f, gold).Lift(96);
         }
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
 
         var bodice = new Part();
-        bodice.Cushion(Trace.Mirrored(
+        bodice.Cushion(Curves.Mirrored(
             (0, behind ? -486 : -474), (30, -480), (50, -492), (60, -478), (58, -452), (50, -420), (46, -404), (0, -398)), .7f, cream);
         bodice.Cushion(behind
-                ? Trace.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
-                : Trace.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)),
-                .7f, Clay.Felt).Lift(14)
-            .Stitch(Trace.Open((-44, -460), (-24, -455), (0, -439), (24, -455), (44, -460)), 0xF6CB62, 5, .01f, 2);
+                ? Curves.Mirrored((0, -468), (38, -470), (50, -452), (49, -430), (47, -402), (24, -395), (0, -393))
+                : Curves.Mirrored((0, -446), (0, -446), (24, -462), (40, -470), (50, -450), (49, -430), (47, -402), (24, -394), (0, -386), (0, -386)),
+                .7f, FigureMaterial.Felt).Lift(14)
+            .Stitch(Curves.Open((-44, -460), (-24, -455), (0, -439), (24, -455), (44, -460)), 0xF6CB62, 5, .01f, 2);
         for (var i = 0; i < 3; i++)
             foreach (var side in new[] { -1, 1 })
                 bodice.Band(.7f, gold, (side * 9, -430 + i * 11, 1.7f), (side * -9, -421 + i * 11, 1.7f)).Lift(54 + i);
         yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
-        foreach (var slot in Tailor.Sleeves(Arm.Long, cream, wide: 1.16f, cuff: gold with { Gloss = .25f }))
+        foreach (var slot in Tailor.Sleeves(SleeveLength.Long, cream, wide: 1.16f, cuff: gold with { Gloss = .25f }))
             yield return slot;
         var chain = new Part();
         if (behind)
@@ -54,8 +54,8 @@ static class FortuneTeller
         else
         {
             for (var i = -6; i <= 6; i++)
-                chain.Cushion(Trace.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3),
-                    .7f, i % 2 == 0 ? gold : Clay.Shiny.In(0x57BDB2)).Lift(20);
+                chain.Cushion(Curves.Oval(i * 5, -474 - i * i * .9f, i % 2 == 0 ? 4.4f : 3, i % 2 == 0 ? 4.4f : 3),
+                    .7f, i % 2 == 0 ? gold : FigureMaterial.Shiny.In(0x57BDB2)).Lift(20);
             chain.Cushion(Hats.Moon(0, -458, 13), .6f, gold).Lift(30);
         }
         yield return new(Layer.Collar, Bone.Chest, chain.Render(), lift: 3);
@@ -66,21 +66,21 @@ static class FortuneTeller
     {
         var part = new Part();
         var (silk, deep) =
-            (Clay.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, Clay.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
+            (FigureMaterial.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, FigureMaterial.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
         float low = behind ? 40 : 0;
         if (!behind)
         {
             // A peacock feather
-            var feather = part.Cushion(Trace.Closed(
+            var feather = part.Cushion(Curves.Closed(
                 (0, Y - 190), (-20, Y - 262), (-24, Y - 312), (4, Y - 368), (4, Y - 368),
-                (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, Clay.Felt.In(0x57BDB2)).Lift(60);
-            feather.Crease(2.2f, 2.6f, 1.4f, Trace.Open((2, Y - 190), (8, Y - 296)));
+                (42, Y - 336), (42, Y - 286), (18, Y - 236)), .4f, FigureMaterial.Felt.In(0x57BDB2)).Lift(60);
+            feather.Crease(2.2f, 2.6f, 1.4f, Curves.Open((2, Y - 190), (8, Y - 296)));
             for (var i = 0; i < 4; i++)
                 feather.Crease(1.8f, 2, 1.2f,
-                    Trace.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)),
-                    Trace.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
+                    Curves.Open((4 + i, Y - 236 - i * 20), (-20, Y - 264 - i * 22)),
+                    Curves.Open((4 + i, Y - 236 - i * 20), (32 + i * 3, Y - 262 - i * 22)));
             foreach (var (size, color) in new[] { (1f, 0xF3C65Bu), (.68f, 0x5F7FD0u), (.34f, 0x4A3A6Cu) })
-                part.Cushion(Trace.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, Clay.Felt.In(color)).Cling(1);
+                part.Cushion(Curves.Oval(9, Y - 318 + (1 - size) * 5, 20 * size, 26 * size, 8), .3f, FigureMaterial.Felt.In(color)).Drape(1);
         }
         Hats.Dome(part, deep, low, 4);
         // The turban's folds cross in the middle. The outer ones are drawn first.
@@ -91,15 +91,15 @@ static class FortuneTeller
                 part.Band(.45f, silk,
                         (side * (166 - i * 9), Y - 88 - rise + low * .3f, 17), (side * 96, Y - 112 - rise * 1.1f + low * .7f, 21),
                         (side * 8, Y - 112 - rise * 1.02f + low, 17), (side * -22, Y - 118 - rise + low, 9)).Lift(104 - i * 9 + (side > 0 ? 3 : 0))
-                    .Crease(2, 2.4f, 1.6f, Trace.Open(
+                    .Crease(2, 2.4f, 1.6f, Curves.Open(
                         (side * 150, Y - 92 - rise + low * .3f), (side * 92, Y - 114 - rise * 1.1f + low * .7f), (side * 10, Y - 112 - rise + low)));
             }
         if (!behind)
         {
-            part.Cushion(Trace.Oval(0, Y - 166, 25, 30), .5f, gold).Lift(150);
-            part.Cushion(Trace.Oval(0, Y - 166, 17, 22), .7f, Clay.Shiny.In(0xEE6F8E)).Lift(166);
+            part.Cushion(Curves.Oval(0, Y - 166, 25, 30), .5f, gold).Lift(150);
+            part.Cushion(Curves.Oval(0, Y - 166, 17, 22), .7f, FigureMaterial.Shiny.In(0xEE6F8E)).Lift(166);
             for (var i = -3; i <= 3; i++)
-                part.Cushion(Trace.Oval(i * 17, Y - 122 + i * i * -1.2f, 5.6f, 6.6f), .8f, gold).Lift(150);
+                part.Cushion(Curves.Oval(i * 17, Y - 122 + i * i * -1.2f, 5.6f, 6.6f), .8f, gold).Lift(150);
         }
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
@@ -116,26 +116,26 @@ static class FortuneTeller
         foreach (var (x, y, size) in new[] { (74f, 66f, 9f), (94f, 57f, 13f), (112f, 42f, 8f) })
             part.Cushion(Trims.Star(x, Y + y, size, x), .5f, gold);
         foreach (var (x, y) in new[] { (-64f, 66f), (-110f, 46f), (82f, 80f) })
-            part.Cushion(Trace.Oval(x, Y + y, 3.6f, 3.6f), .8f, Clay.Shiny.In(0x57BDB2));
-        yield return FaceThings.Sticker(part);
+            part.Cushion(Curves.Oval(x, Y + y, 3.6f, 3.6f), .8f, FigureMaterial.Shiny.In(0x57BDB2));
+        yield return GlassesAndStickers.Sticker(part);
     }
 
     /// <summary>Slippers with curled tips and bells.</summary>
     public static IEnumerable<Slot> CurledSlippers(bool behind) => Footwear.Pair((part, x) =>
     {
-        var satin = Clay.Cloth with { Gloss = .3f, GlossPower = 16 };
+        var satin = FigureMaterial.Cloth with { Gloss = .3f, GlossPower = 16 };
         if (behind)
         {
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                 (x(-17), -38), (x(0), -34), (x(17), -38), (x(21), -18), (x(18), 1), (x(0), 4), (x(-18), 1), (x(-21), -18)), .8f, satin).Lift(6);
             part.Band(.6f, gold, (x(-17), -37, 3), (x(0), -33, 3), (x(17), -37, 3)).Lift(26);
             return;
         }
-        part.Cushion(Trace.Closed(
+        part.Cushion(Curves.Closed(
             (x(-18), -36), (x(-18), -36), (x(-22), -16), (x(-20), -1), (x(-8), 4), (x(10), 4), (x(25), -1),
             (x(25), -16), (x(18), -36), (x(18), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(6);
         part.Band(.6f, gold, (x(-18), -34, 2.8f), (x(-11), -20, 2.8f), (x(1), -16, 2.8f), (x(11), -20, 2.8f), (x(18), -34, 2.8f)).Lift(26);
         part.Band(.8f, satin, (x(4), -3, 9), (x(16), -6, 7), (x(29), -12, 5), (x(33), -23, 4), (x(26), -29, 3)).Lift(20);
-        part.Cushion(Trace.Oval(x(24), -29, 5.4f, 5.4f), .9f, gold).Lift(30);
+        part.Cushion(Curves.Oval(x(24), -29, 5.4f, 5.4f), .9f, gold).Lift(30);
     });
 }

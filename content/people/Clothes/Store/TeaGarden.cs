@@ -5,28 +5,28 @@ namespace Casolet.Content.People;
 /// <summary>An outfit for a tea ceremony, sold in the style store.</summary>
 static class TeaGarden
 {
-    const float Y = Doll.EyeLine;
+    const float Y = FigureModel.EyeLine;
 
-    static readonly Clay cream = Clay.Cloth.In(0xFFF8EA), red = Clay.Cloth.In(0xE4646A), gold = Clay.Shiny.In(0xF3C65B);
+    static readonly FigureMaterial cream = FigureMaterial.Cloth.In(0xFFF8EA), red = FigureMaterial.Cloth.In(0xE4646A), gold = FigureMaterial.Shiny.In(0xF3C65B);
 
     /// <summary>A silk robe with falling blossoms and a sash.</summary>
     public static IEnumerable<Slot> Robe(bool behind)
     {
-        var cut = new Skirt { Folds = 5, FoldDepth = 10, Hem = -100, Width = 96, Bell = .86f, Seed = behind ? 1 : 2.2f, Drop = 12 };
+        var cut = new Skirt { Folds = 5, FoldDepth = 10, Hem = -100, Width = 96, FlareExponent = .86f, Seed = behind ? 1 : 2.2f, Drop = 12 };
         var length = cut.Hem - cut.Top;
-        var blossoms = Patterns.Over(Waves(length * .86f, length), Falling(length));
+        var blossoms = ClothPatterns.Over(Waves(length * .86f, length), FallingBlossoms(length));
         var skirt = new Part();
         (cut with { Hem = -91 }).Strip(skirt, cream, .7f, 1);
-        cut.Strip(skirt, Clay.Cloth, 0, 1, 5).Wear(blossoms, cut.Cloth);
+        cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetClothPosition);
         if (!behind)
             // The left side of the robe overlaps the right one.
             skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
         var body = new Part();
-        body.Cushion(Trace.Mirrored(
+        body.Cushion(Curves.Mirrored(
             (0, behind ? -502 : -474), (17, behind ? -504 : -494), (26, -509), (26, -509),
-            (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, Clay.Cloth).Folds();
+            (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, FigureMaterial.Cloth).Folds();
         if (!behind)
         {
             body.Band(.35f, cream, (26, -510, 9), (16, -478, 9), (-12, -444, 9)).Lift(36);
@@ -35,8 +35,8 @@ static class TeaGarden
             body.Band(.35f, red, (-24, -510, 4.4f), (-12, -480, 4.4f), (18, -446, 4.4f)).Lift(50);
         }
         // The sash around the waist, and the cord on it
-        body.Cushion(Trace.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, cream).Lift(52)
-            .Wear(Patterns.Flowers(0xF6B8A8, 0xF3C65B, 21, 6.4f));
+        body.Cushion(Curves.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, cream).Lift(52)
+            .PrintPattern(ClothPatterns.Flowers(0xF6B8A8, 0xF3C65B, 21, 6.4f));
         foreach (var y in new[] { -433f, -379 })
             body.Band(.4f, red, (-52, y - 4, 3), (0, y, 3.2f), (52, y - 4, 3)).Lift(68);
         if (behind)
@@ -44,17 +44,17 @@ static class TeaGarden
             // At the back, the sash is tied in a bow that looks like a butterfly.
             foreach (var side in new[] { -1, 1 })
             {
-                body.Cushion(Trace.Closed(
+                body.Cushion(Curves.Closed(
                     (side * 2, -402), (side * 6, -380), (side * 32, -330), (side * 32, -330),
                     (side * 54, -340), (side * 54, -340), (side * 30, -400)), .3f, red).Lift(70);
-                body.Cushion(Trace.Closed(
+                body.Cushion(Curves.Closed(
                         (side * 2, -424), (side * 34, -456), (side * 66, -448), (side * 70, -414),
                         (side * 62, -382), (side * 30, -386), (side * 2, -398)), .5f, red).Lift(82)
                     .Crease(4, 5, 3,
-                        Trace.Open((side * 8, -412), (side * 36, -422), (side * 56, -424)), Trace.Open((side * 8, -406), (side * 36, -402)))
-                    .Wear(Patterns.Dots(0xFFE3C8, 17, 2.6f));
+                        Curves.Open((side * 8, -412), (side * 36, -422), (side * 56, -424)), Curves.Open((side * 8, -406), (side * 36, -402)))
+                    .PrintPattern(ClothPatterns.Dots(0xFFE3C8, 17, 2.6f));
             }
-            body.Cushion(Trace.Closed((-13, -428), (13, -428), (12, -396), (-12, -396)), .6f, cream).Lift(112);
+            body.Cushion(Curves.Closed((-13, -428), (13, -428), (12, -396), (-12, -396)), .6f, cream).Lift(112);
         }
         else
         {
@@ -65,19 +65,19 @@ static class TeaGarden
         foreach (var side in new[] { -1, 1 })
         {
             float X(float x) => side * (52 + x);
-            var print = Patterns.Flowers(0xFFFBF4, 0xF9CB62, 30, 8);
+            var print = ClothPatterns.Flowers(0xFFFBF4, 0xF9CB62, 30, 8);
             var upper = new Part();
-            upper.Band(.9f, Clay.Cloth, (X(-5), -484, 23), (X(2), -445, 24), (X(0), -402, 24)).Wear(print);
+            upper.Band(.9f, FigureMaterial.Cloth, (X(-5), -484, 23), (X(2), -445, 24), (X(0), -402, 24)).PrintPattern(print);
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, upper.Render(), lift: 4);
             // The robe's wide sleeves
-            var lower = new Part { FadeFrom = -426, FadeTo = -404 };
-            lower.Cushion(Trace.Closed(
+            var lower = new Part { FadeStartY = -426, FadeEndY = -404 };
+            lower.Cushion(Curves.Closed(
                 (X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
-            lower.Cushion(Trace.Closed(
+            lower.Cushion(Curves.Closed(
                     (X(-23), -402), (X(-16), -419), (X(0), -426), (X(16), -419), (X(25), -402), (X(35), -364), (X(42), -332),
-                    (X(42), -332), (X(12), -328), (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, Clay.Cloth).Lift(6).Wear(print)
-                .Crease(5, 4, 4, Trace.Open((X(4), -396), (X(20), -340)))
-                .Stitch(Trace.Open((X(-18), -339), (X(12), -334), (X(40), -338)), 0xFFF3D8, 30, .01f, 4);
+                    (X(42), -332), (X(12), -328), (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, FigureMaterial.Cloth).Lift(6).PrintPattern(print)
+                .Crease(5, 4, 4, Curves.Open((X(4), -396), (X(20), -340)))
+                .Stitch(Curves.Open((X(-18), -339), (X(12), -334), (X(40), -338)), 0xFFF3D8, 30, .01f, 4);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, lower.Render(), lift: 0);
         }
         if (!behind)
@@ -89,13 +89,13 @@ static class TeaGarden
     }
 
     // A pattern of blossoms. Their number increases towards the hem.
-    static Pattern Falling(float length) => (u, v) =>
+    static Pattern FallingBlossoms(float length) => (u, v) =>
     {
         float row = MathF.Floor(v / 30), x = u + row % 2 * 21 + row * 7, column = MathF.Floor(x / 42);
         var share = (row + .5f) * 30 / length;
         return share < .22f || (column * 7 + row * 3) % 3 == 0 && share < .6f
             ? default
-            : Patterns.Flower(x - (column + .5f) * 42, v - (row + .5f) * 30, 7 + 6 * share, column * 2.3f + row,
+            : ClothPatterns.Flower(x - (column + .5f) * 42, v - (row + .5f) * 30, 7 + 6 * share, column * 2.3f + row,
                 (int)(column + row) % 2 == 0 ? 0xFFFBF4u : 0xFBC4C4, 0xF3C65B);
     };
 
@@ -108,7 +108,7 @@ static class TeaGarden
         {
             float x = u + row % 2 * 14, dx = x - (MathF.Floor(x / 28) + .5f) * 28, dy = v - from - row * 9 - 14, r = MathF.Sqrt(dx * dx + dy * dy);
             if (r < 14)
-                return r is > 11.4f or > 6 and < 8 ? Patterns.Ink(0xFFFBF4) : Patterns.Ink(0x6FB5C4);
+                return r is > 11.4f or > 6 and < 8 ? ClothPatterns.Ink(0xFFFBF4) : ClothPatterns.Ink(0x6FB5C4);
         }
         return default;
     };
@@ -124,9 +124,9 @@ static class TeaGarden
         {
             var turn = (-66 + i * 15.5f) * MathF.PI / 180;
             (float, float) At(float far, float by) => (X(70 + MathF.Sin(turn + by) * far), Y - 168 - MathF.Cos(turn + by) * far);
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                     At(18, -.1f), At(18, -.1f), At(106, -.145f), At(106, -.145f), At(111, 0),
-                    At(106, .145f), At(106, .145f), At(18, .1f), At(18, .1f)), .5f, Clay.Cloth.In(i % 2 == 0 ? 0xFFF3DCu : 0xF9DDB8))
+                    At(106, .145f), At(106, .145f), At(18, .1f), At(18, .1f)), .5f, FigureMaterial.Cloth.In(i % 2 == 0 ? 0xFFF3DCu : 0xF9DDB8))
                 .Lift(96 + i % 2 * 3);
             part.Band(.5f, red, (At(94, -.14f).Item1, At(94, -.14f).Item2, 5), (At(96, .14f).Item1, At(96, .14f).Item2, 5)).Lift(108 + i % 2 * 3);
         }
@@ -134,24 +134,24 @@ static class TeaGarden
         {
             part.Band(.8f, gold, (X(x - 12), Y - 140, 1.8f), (X(x), Y - 116, 1.8f), (X(x + 2), Y - 100 + count * 17, 1.8f)).Lift(112);
             for (var i = 0; i < count; i++)
-                part.Cushion(Trace.Oval(X(x + 1), Y - 102 + i * 17, 7, 7), .9f, i % 2 == 0 ? Clay.Shiny.In(0xE4646A) : Clay.Shiny.In(0xFFF6E8))
+                part.Cushion(Curves.Oval(X(x + 1), Y - 102 + i * 17, 7, 7), .9f, i % 2 == 0 ? FigureMaterial.Shiny.In(0xE4646A) : FigureMaterial.Shiny.In(0xFFF6E8))
                     .Lift(118);
         }
         foreach (var turn in new[] { 200f, 330, 80 })
-            part.Cushion(Trace.Oval(X(76 + MathF.Cos(turn * .01745f) * 46), Y - 154 + MathF.Sin(turn * .01745f) * 38, 25, 13, way * turn),
-                .5f, Clay.Felt.In(0x5FA872)).Lift(120);
+            part.Cushion(Curves.Oval(X(76 + MathF.Cos(turn * .01745f) * 46), Y - 154 + MathF.Sin(turn * .01745f) * 38, 25, 13, way * turn),
+                .5f, FigureMaterial.Felt.In(0x5FA872)).Lift(120);
         // The camellia has two rings of round petals.
         foreach (var (far, size, lift, color) in new[] { (29f, 23f, 132f, 0xE4646Au), (15f, 18f, 142f, 0xEE7C80u) })
             for (var i = 0; i < 6; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * 1.0472f + far);
-                part.Cushion(Trace.Oval(X(76 + cos * far), Y - 156 + sin * far * .94f, size, size * .92f), .5f, Clay.Felt.In(color))
+                part.Cushion(Curves.Oval(X(76 + cos * far), Y - 156 + sin * far * .94f, size, size * .92f), .5f, FigureMaterial.Felt.In(color))
                     .Lift(lift + i % 2 * 3);
             }
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            part.Cushion(Trace.Oval(X(76 + cos * i * 1.3f), Y - 156 + sin * i * 1.3f, 4, 4), .9f, Clay.Felt.In(0xF9CB62)).Lift(164);
+            part.Cushion(Curves.Oval(X(76 + cos * i * 1.3f), Y - 156 + sin * i * 1.3f, 4, 4), .9f, FigureMaterial.Felt.In(0xF9CB62)).Lift(164);
         }
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
@@ -161,36 +161,36 @@ static class TeaGarden
     {
         var x = u - MathF.Sign(u) * 27.5f;
         if (MathF.Sin(x * .16f + v * .06f + MathF.Sign(u)) + MathF.Sin(v * .105f - x * .05f + MathF.Sign(u) * 2) > .62f)
-            return Patterns.Ink(0xF58A55);
+            return ClothPatterns.Ink(0xF58A55);
         float row = MathF.Floor(v / 8), px = x + row % 2 * 5,
             dx = px - (MathF.Floor(px / 10) + .5f) * 10, dy = v - row * 8, r = MathF.Sqrt(dx * dx + dy * dy);
-        return r is > 5 and < 6.2f ? Patterns.Ink(0xF6CFB4, .8f) : default;
+        return r is > 5 and < 6.2f ? ClothPatterns.Ink(0xF6CFB4, .8f) : default;
     }, rim: (part, side) =>
     {
         // The socks look like fish. The tail fin is at the upper edge.
         var x = side * 27.5f;
-        part.Cushion(Trace.Closed(
+        part.Cushion(Curves.Closed(
                 (x, -138), (x - 12, -152), (x - 25, -157), (x - 25, -157), (x - 22, -136), (x - 17, -122), (x, -118),
-                (x + 17, -122), (x + 22, -136), (x + 25, -157), (x + 25, -157), (x + 12, -152)), .5f, Clay.Felt.In(0xF58A55)).Lift(8)
-            .Crease(1.8f, 2, 1.2f, [.. new[] { -3, -2, -1, 1, 2, 3 }.Select(by => Trace.Open((x + by * 3, -122), (x + by * 6.4f, -150)))]);
+                (x + 17, -122), (x + 22, -136), (x + 25, -157), (x + 25, -157), (x + 12, -152)), .5f, FigureMaterial.Felt.In(0xF58A55)).Lift(8)
+            .Crease(1.8f, 2, 1.2f, [.. new[] { -3, -2, -1, 1, 2, 3 }.Select(by => Curves.Open((x + by * 3, -122), (x + by * 6.4f, -150)))]);
     });
 
     public static IEnumerable<Slot> WoodenSandals(bool behind) => Footwear.Pair((part, x) =>
     {
-        var wood = Clay.Leather.In(0xD9A06C) with { Gloss = .16f };
+        var wood = FigureMaterial.Leather.In(0xD9A06C) with { Gloss = .16f };
         foreach (var by in behind ? new[] { 0f } : [-12f, 14])
-            part.Cushion(Trace.Closed(
+            part.Cushion(Curves.Closed(
                 (x(by - (behind ? 17 : 6)), -4), (x(by + (behind ? 17 : 6)), -4),
-                (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, Clay.Leather.In(0xB07A4C));
+                (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
-            ? Trace.Closed((x(-21), -12), (x(-21), -12), (x(21), -12), (x(21), -12), (x(21), 0), (x(21), 0), (x(-21), 0), (x(-21), 0))
-            : Trace.Closed((x(-24), -7), (x(-23), 3), (x(-8), 6), (x(10), 6), (x(27), 3), (x(26), -7), (x(10), 0), (x(-8), 0)), .4f, wood).Lift(10);
+            ? Curves.Closed((x(-21), -12), (x(-21), -12), (x(21), -12), (x(21), -12), (x(21), 0), (x(21), 0), (x(-21), 0), (x(-21), 0))
+            : Curves.Closed((x(-24), -7), (x(-23), 3), (x(-8), 6), (x(10), 6), (x(27), 3), (x(26), -7), (x(10), 0), (x(-8), 0)), .4f, wood).Lift(10);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
             part.Band(.7f, hide, (x(1), -6, 4.4f), (x(way * 11 + 1), -22, 5), (x(way * 20 + 1), -16, 4.6f)).Lift(26);
-        part.Cushion(Trace.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
+        part.Cushion(Curves.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
     });
 
-    static readonly Clay hide = Tailor.Hide;
+    static readonly FigureMaterial hide = Tailor.Hide;
 }

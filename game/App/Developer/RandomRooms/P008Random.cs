@@ -43,6 +43,6 @@ public sealed class P008Random : NeedListenerScene
         Decor.ClearLastSceneData();
         foreach (var old in roomRoot!.Children.ToArray())
             old.Destroy();
-        Routines.Run(Decor.CreateRoom(roomRoot, mRoomPosition));
+        Coroutines.Run(Decor.CreateRoom(roomRoot, mRoomPosition));
     }
 }

@@ -21,7 +21,7 @@ public sealed class RandomRoomCommand(int roomCount) : Command
         var rooms = P003Casolet.GetInitRoomData(roomCount);
         this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
         this.SendEvent<CreatNewRoomEvent>();
-        Routines.Run(Furnish([.. rooms.Values.Where(static room => room.HasUnlock).Select(static room => room.RoomKey!)]));
+        Coroutines.Run(Furnish([.. rooms.Values.Where(static room => room.HasUnlock).Select(static room => room.RoomKey!)]));
     }
 
     IEnumerator Furnish(List<string> rooms)

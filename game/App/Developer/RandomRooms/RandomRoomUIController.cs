@@ -79,9 +79,9 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     /// <summary>Returns all items with their tab, surface and cell, in the format of the column MatchTask.normalFurnitureRequire.</summary>
     string GetItemString() => string.Join(',', Decor.GetAllRoomAllItem().Select(static item => item.ItemCreatData)
-        .Select(static item => $"{item.BelongTab}:{GetSurfaceCode(item.NowState)}:{item.IndexX}:{item.IndexY}"));
+        .Select(static item => $"{item.BelongTab}:{GetMatchTaskSurfaceCode(item.NowState)}:{item.IndexX}:{item.IndexY}"));
 
-    static string GetSurfaceCode(NowState state) => state switch
+    static string GetMatchTaskSurfaceCode(NowState state) => state switch
     {
         NowState.OnFloor or NowState.OnCarpet => "3",
         NowState.OnRightWall => "2",

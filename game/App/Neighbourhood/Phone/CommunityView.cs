@@ -34,7 +34,7 @@ public sealed class CommunityView : BasePopup
     EPostPlayerType tab;
     bool areOtherPostsLoaded;
 
-    CommunityModel Posts => this.GetModel<CommunityModel>();
+    CommunityModel Model => this.GetModel<CommunityModel>();
 
     CommunitySystem Community => this.GetSystem<CommunitySystem>();
 
@@ -68,7 +68,7 @@ public sealed class CommunityView : BasePopup
     // Closes the in-game phone, and prevents TryReopen from opening it again.
     public override void Close(string soundEvent)
     {
-        this.GetSystem<GameSystem>().ClearLastSource();
+        this.GetSystem<GameSystem>().ClearLastEnterSceneSource();
         base.Close(PhoneCloseSound);
     }
 
@@ -112,7 +112,7 @@ public sealed class CommunityView : BasePopup
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
-        Posts.ClearOtherPostDic();
+        Model.ClearOtherPostDic();
         var pictures = this.GetSystem<ImageCacheSystem>();
         pictures.ClearDownloadingList();
         // The town map shows the images of some players. Keep these images in the cache while the town map is open.
@@ -152,7 +152,7 @@ public sealed class CommunityView : BasePopup
 
     void Make(int behavior, PageNumber page)
     {
-        if (Posts.IsPostFull)
+        if (Model.IsPostFull)
         {
             this.SendCommand(new CommonTipCommand("Common_Tips003"));
             return;

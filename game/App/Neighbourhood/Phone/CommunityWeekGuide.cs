@@ -24,17 +24,17 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
     {
         var rest = Object.LocalPosition;
         Object.MoveLocalTo(rest + new Vector3(floatWidth, 0, 0), duration).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
-        text?.LaidOut += ChooseShape;
+        text?.LaidOut += ChooseSpeechBubble;
         return null;
     }
 
     protected override void Destroyed()
     {
-        text?.LaidOut -= ChooseShape;
+        text?.LaidOut -= ChooseSpeechBubble;
         Motions.KillAllOf(Object);
     }
 
-    void ChooseShape(TextLayout layout)
+    void ChooseSpeechBubble(TextLayout layout)
     {
         var isLong = layout.LineCount > 1;
         guide1?.SetActive(!isLong);

@@ -11,14 +11,14 @@ namespace Casolet.App;
 public sealed class TownMapCameraController : CameraController
 {
     /// <summary>Name of all objects that react to taps, but not to drags. A drag that begins on them moves the camera.</summary>
-    public const string DragThroughName = "PenetrateStageObject";
+    public const string DragThroughObjectName = "PenetrateStageObject";
 
     /// <summary>Highest visible Y coordinate, in world coordinates. If the player drags the camera farther up, it moves back.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
     protected override float MaxZoomOutFactor => 1;
 
-    protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughName;
+    protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughObjectName;
 
     // Shows the top of the map at first. When the player returns from a visit, shows the last position.
     protected override IEnumerator? Start()

@@ -14,11 +14,11 @@ public sealed class EnterTownMapCommand : Command
     {
         if (!LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)))
             return;
-        LoadingScene.SetWaitFlag(nameof(EnterTownMapCommand), 0);
+        LoadingScene.SetPageChangeWaitFlag(nameof(EnterTownMapCommand), 0);
         this.GetModel<TownMapModel>().ClearNonTaskNpcData();
         this.GetSystem<TownMapSystem>().InitNpcData(isFilled =>
         {
-            LoadingScene.SetWaitFlag($"OnGetNpcResp {(isFilled ? "success" : "unsuccess")}", isFilled ? 1 : -1);
+            LoadingScene.SetPageChangeWaitFlag($"OnGetNpcResp {(isFilled ? "success" : "unsuccess")}", isFilled ? 1 : -1);
             if (!isFilled)
                 this.GetSystem<GameSystem>().CashTipStr = "Phone_Tips005";
         });

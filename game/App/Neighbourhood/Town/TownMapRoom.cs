@@ -17,7 +17,7 @@ namespace Casolet.App;
 /// </summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
-    const string HeadAtlasPath = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlasPath = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
+    const string PortraitAtlasPath = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlasPath = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
 
     public StageObject? headCollider;
     public StageObject? homeCollider;
@@ -64,7 +64,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         taskComplete?.SetActive(npcData.isTaskComplete);
         var facesRight = Object.GetInParents<TownPlot>() is { facesRight: true };
         Show(roomSp, HomeAtlasPath, npcData.roomId == 0 ? "Icon_TownMap_Bg002" : $"Icon_TownMap_Home{npcData.roomId:D3}{(facesRight ? "R" : "")}");
-        Show(headFrame, HeadAtlasPath, npcData.npcType switch
+        Show(headFrame, PortraitAtlasPath, npcData.npcType switch
         {
             TownMapSystem.VisitableNpcType => "Img_TownMap_Bg003",
             TownMapSystem.TaskNpcType => "Img_TownMap_Bg004",
@@ -79,7 +79,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         headSpMask?.SetActive(npcData.npcType == TownMapSystem.VisitableNpcType);
         if (HasTask)
         {
-            Show(taskNpcHead, HeadAtlasPath, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
+            Show(taskNpcHead, PortraitAtlasPath, this.SendQuery(new NpcHeadIconNameQuery(npcData.npcId)));
             ShowHeadAni();
         }
         else
@@ -138,12 +138,12 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
         if (!_isExecuteStart || !_needShowHeadAni || !headShowAni.Exists())
             return;
         _needShowHeadAni = false;
-        headShowAni.Object.LocalPosition = _headPosition with { Y = Math.Min(_headPosition.Y, GetMaxVisibleHeadY(headShowAni)) };
+        headShowAni.Object.LocalPosition = _headPosition with { Y = Math.Min(_headPosition.Y, GetMaxVisiblePortraitY(headShowAni)) };
         headShowAni.PlayElasticScale(IsTaskOpen, () => guideFinger?.SetActive(_needShowFinger), needResetScale: true);
     }
 
     // Returns the highest position at which the picture of the home's owner is fully visible, even when its animation enlarges it.
-    float GetMaxVisibleHeadY(ElasticScaleAnimation head)
+    float GetMaxVisiblePortraitY(ElasticScaleAnimation head)
     {
         if (Camera.Main?.Object.Get<TownMapCameraController>() is not { } camera)
             return float.MaxValue;
@@ -155,7 +155,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         if (!target.Exists())
             return;
-        target.Name = TownMapCameraController.DragThroughName;
+        target.Name = TownMapCameraController.DragThroughObjectName;
         var listener = EventTriggerListener.Get(target);
         // This empty handler makes the home accept drags. Without it, a drag that begins on the home and moves the map would count as a tap.
         listener.OnBeginDragging = static (_, _) => { };

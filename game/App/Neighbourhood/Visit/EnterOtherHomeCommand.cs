@@ -22,7 +22,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     const int AtlasTimeoutSeconds = 30;
 
     /// <summary>Maximum length of the downloaded skin, in characters. Base64 uses 4 characters for 3 bytes.</summary>
-    const int MaxAtlasTextLength = (CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes) / 3 * 4 + 4096;
+    const int MaxAtlasBase64Length = (CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes) / 3 * 4 + 4096;
 
     const string Failed = "Phone_Tips005", Skin = "PlayerHead";
 
@@ -31,7 +31,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         // Stop if another page change is already in progress.
         if (!LoadingScene.GotoScene(nameof(PageNumber.P007OtherHome), enterSceneSource: source))
             return;
-        LoadingScene.SetWaitFlag(nameof(EnterOtherHomeCommand), 0);
+        LoadingScene.SetPageChangeWaitFlag(nameof(EnterOtherHomeCommand), 0);
         this.GetSystem<OtherHomeSystem>().RecordBeginEnterTime();
         this.LogInformation($"EnterOtherHomeCommand deviceId = {data.deviceId}");
         this.GetSystem<CommunitySystem>().VisitPlayer(data.deviceId, data.postId == 0 ? "" : $"{data.postId}", data.accountId, OnVisitResp);
@@ -41,7 +41,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     {
         if (reply?.data is { dressingData.Length: > 0, decorationData.Length: > 0 } home)
         {
-            Routines.Run(LoadHome(home));
+            Coroutines.Run(LoadHome(home));
             return;
         }
         if (isAnswered)
@@ -53,7 +53,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     {
         var atlas = "";
         this.LogInformation($"EnterOtherHomeCommand mainDynamicAtlas url = {home.mainDynamicAtlas}");
-        if (CommunityAccount.CreateMediaRequest(home.mainDynamicAtlas, AtlasTimeoutSeconds, MaxAtlasTextLength) is { } request)
+        if (CommunityAccount.CreateMediaRequest(home.mainDynamicAtlas, AtlasTimeoutSeconds, MaxAtlasBase64Length) is { } request)
             using (request)
             {
                 this.LogInformation($"下载url: {home.mainDynamicAtlas}");
@@ -77,7 +77,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             this.GetSystem<DecorSystem>().PreloadRoomAssets(data.Rooms.Values);
             data.Look = ReadOwnerLook(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
-            LoadingScene.SetWaitFlag("DownloadCallBack", 1);
+            LoadingScene.SetPageChangeWaitFlag("DownloadCallBack", 1);
         }
         catch (Exception problem)
         {
@@ -89,7 +89,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     {
         this.LogWarning($"the visit is canceled: {problem}");
         this.GetSystem<GameSystem>().CashTipStr = Failed;
-        LoadingScene.SetWaitFlag("OnVisitResp else", -1);
+        LoadingScene.SetPageChangeWaitFlag("OnVisitResp else", -1);
     }
 
     /// <summary>Unpacks data from the server. Returns an empty dictionary if the data is invalid.</summary>

@@ -1,0 +1,91 @@
+namespace Casolet.Content.Things.Forest;
+
+public static class GardenObjects
+{
+    /// <summary>Three sunflowers of different heights.</summary>
+    public static Model3D Sunflowers()
+    {
+        var bed = Model3D.OnFloor(103702, SubTab.Plant, 13, 8);
+        for (var i = 0; i < 3; i++)
+        {
+            float x = 2.4f + i * 4.1f, y = 3 + i % 2 * 2.4f, tall = 17 + 7 * HashNoise(i, 4);
+            var head = V(x + .8, y + 1, tall);
+            bed.Add(Surfaces.Leaf(0x6DB36B), BentRod(V(x, y, 0), V(x - 1, y, tall * .6), head, .42, .36));
+            for (var leaf = 0; leaf < 3; leaf++)
+                bed.Add(Surfaces.Leaf(leaf % 2 == 0 ? 0x7DC07Au : 0x62AC6Au),
+                    Leaves.Blade(5, 1.3f, .05f)
+                        .Turn(Vector3.UnitY, -24).Turn(Vector3.UnitZ, leaf * 130 + i * 50 + 30).Move(x - .4f, y, tall * (.22f + leaf * .17f)));
+            Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -38).Move(head.X, head.Y, head.Z);
+            for (var petal = 0; petal < 14; petal++)
+            {
+                var (sin, cos) = MathF.SinCos(petal * MathF.Tau / 14);
+                bed.Add(Cloth.Felt(petal % 2 == 0 ? 0xF9C846u : 0xFBD66Au),
+                    Facing(Egg(V(cos * 2.9, sin * 2.9, petal % 2 * .3), V(1.1 + MathF.Abs(cos) * .5, 1.1 + MathF.Abs(sin) * .5, .35))));
+            }
+            bed.Add(new Surface(Rgb(0x94603E)) { Grain = p => .35f * Noise(p * 3) }, Facing(Egg(V(0, 0, .3f), V(2.2f, 2.2f, .9f))));
+        }
+        return bed;
+    }
+
+    public static Model3D FlowerBarrow()
+    {
+        var barrow = Model3D.OnFloor(103703, SubTab.Plant, 20, 10);
+        var tin = Surfaces.China(0x7FC2B4) with { Gloss = 1 };
+        barrow.Add(tin, Both(Block(V(3.4, .6, 3.6), V(16, 9.4, 9), 1), Turned(V(9.6, 5, 3), .5, (6, 0), (9.4, 6)), .5));
+        barrow.Add(Wood.Honey,
+            Rod(V(0, 1.6, 6.4), V(12, 1.6, 4), .5), Rod(V(0, 8.4, 6.4), V(12, 8.4, 4), .5),
+            Rod(V(5, 1.8, 5), V(4, 1.8, .4), .5), Rod(V(5, 8.2, 5), V(4, 8.2, .4), .5));
+        barrow.Add(Surfaces.Painted(0xF2917F), Drum(Vector3.Zero, 2.8, 1.2, .5).Turn(Vector3.UnitX, -90).Move(16.4, 4.4, 2.8));
+        uint[] petals = [0xF7A3B4, 0xFFF8EE, 0xF9C877, 0xC9B2EC];
+        for (var i = 0; i < 26; i++)
+        {
+            float turn = i * 2.4f, away = MathF.Sqrt(i / 26f);
+            var at = V(9.8 + MathF.Cos(turn) * away * 5.8, 5 + MathF.Sin(turn) * away * 3.9, 10.4 + 1.6 * (1 - away * away));
+            barrow.Add(i % 5 < 2 ? Surfaces.Leaf(0x74B97C) : Cloth.Felt(petals[i % 4]), Ball(at, i % 5 < 2 ? 1.5 : 1.2));
+        }
+        return barrow;
+    }
+
+    public static Model3D Bicycle()
+    {
+        var bicycle = Model3D.OnFloor(103704, SubTab.Toy, 30, 6);
+        var red = Surfaces.Painted(0xF2798B) with { Gloss = 1 };
+        foreach (float x in new[] { 5.6, 24.4 })
+        {
+            bicycle.Add(Surfaces.Painted(0x6E6478), Ring(Vector3.Zero, 5, .55).Turn(Vector3.UnitX, 90).Move(x, 2.5, 5.5));
+            bicycle.Add(Surfaces.Paper, Ring(Vector3.Zero, 4.3, .25).Turn(Vector3.UnitX, 90).Move(x, 2.5, 5.5));
+            for (var i = 0; i < 4; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / 4 + .3f);
+                bicycle.Add(Surfaces.Paper, Rod(V(x - cos * 4.4, 2.5, 5.5 - sin * 4.4), V(x + cos * 4.4, 2.5, 5.5 + sin * 4.4), .12));
+            }
+        }
+        bicycle.Add(red,
+            Rod(V(5.6, 2.5, 5.5), V(10.4, 2.5, 13), .5), Rod(V(5.6, 2.5, 5.5), V(14, 2.5, 5), .5),
+            Rod(V(14, 2.5, 5), V(10, 2.5, 14), .5), Rod(V(14, 2.5, 5), V(21.4, 2.5, 13.4), .55),
+            Rod(V(10.6, 2.5, 12), V(21, 2.5, 14.4), .5), Rod(V(24.4, 2.5, 5.5), V(20.6, 2.5, 17.4), .5));
+        bicycle.Add(Wood.Walnut, Egg(V(9.4, 2.5, 14.8), V(2.4, 1.4, .8)), Rod(V(19.6, -.6, 18.4), V(19.6, 5.6, 18.4), .45));
+        bicycle.Add(Surfaces.Gold, Ball(V(20.8, 2.5, 17.8), .8), Drum(V(14, 1.6, 5), 1.5, 1.8, .2));
+        var straw = new Surface(Rgb(0xDDAE78))
+        {
+            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f)),
+        };
+        bicycle.Add(straw, Block(V(22, -.6, 13.4), V(28, 5.6, 17.6), .8));
+        foreach (var (x, y, color) in new[] { (23.4, 1, 0xF9C877u), (25.4, 3.6, 0xF7A3B4u), (26.6, 1.4, 0xFFF8EEu), (24, 4.2, 0xC9B2ECu) })
+            bicycle.Add(Cloth.Felt(color), Ball(V(x, y, 18.6), 1.4));
+        return bicycle;
+    }
+
+    public static Model3D WateringCan()
+    {
+        var can = Model3D.OnTables(103705, SubTab.Ornament, 9, 6);
+        var tin = Surfaces.China(0x7FB8E6) with { Gloss = 1 };
+        can.Add(tin,
+            Turned(V(3.4, 3, 0), .35, (2.4, 0), (2.2, 4.6), (1.8, 4.6), (1.7, 3.6)),
+            Rod(V(5, 3, 1.4), V(8.4, 3, 4.8), .5, .34),
+            BentRod(V(1.8, 3, 4.4), V(3.4, 3, 8.4), V(5, 3, 4.4), .3, .3),
+            BentRod(V(1.2, 3, 3.8), V(-1.6, 3, 3.4), V(1.2, 3, 1.2), .3, .3));
+        can.Add(Surfaces.Gold, Egg(V(8.7, 3, 5.1), V(.9, .9, .7)));
+        return can;
+    }
+}

@@ -1,0 +1,90 @@
+namespace Casolet.Content.Things.Gifts;
+
+/// <summary>Gifts that the fisherman, a neighbour, brings to the player.</summary>
+[ObtainedBy(WayToObtain.Visitor)]
+public static class FishermanGifts
+{
+    public static Model3D ShipInBottle()
+    {
+        var bottle = Model3D.Part();
+        var middle = V(6, 4, 4.6);
+        var inside = Model3D.Part();
+        inside.Add(Surfaces.Painted(0x4FA3DA), Emboss(Block(V(-1, 0, 0), V(12, 8, 3.4), .3), .3, p => .22f * MathF.Sin(p.X * 2.2f)));
+        inside.Add(Surfaces.Painted(0xD9604E), Blend(.3, Rod(V(4.2, 4, 3.9), V(8, 4, 3.9), .8), Rod(V(8, 4, 3.9), V(9.2, 4, 4.5), .7, .4)));
+        inside.Add(Surfaces.Painted(0x8F5F42), Rod(V(6, 4, 4), V(6, 4, 8), .2));
+        inside.Add(Surfaces.Painted(0xFFFDF4),
+            Slab(new(P(.3, 0), P(3.1, 0), P(.3, 2.7)), .5, .1).Move(6, 4, 4.9),
+            Slab(new(P(-.3, 0), P(-2.4, 0), P(-.3, 2.2)), .5, .1).Move(6, 4, 4.9));
+        inside.Add(Surfaces.Painted(0xF7C04E), Slab(new(P(0, 0), P(1.2, .3), P(0, .7)), .4, .1).Move(6, 4, 7.4));
+        bottle.Add(GlassSurfaces.CreateLyingBottle(inside, middle, 0x9FD6E6),
+            Turned(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8))
+                .Turn(Vector3.UnitY, 90).Move(.6, 4, 4.6));
+        bottle.Add(Wood.Pale, Drum(Vector3.Zero, 1.05, 2.2, .3).Turn(Vector3.UnitY, 90).Move(14, 4, 4.6));
+        foreach (var x in new[] { 2.4, 8 })
+            bottle.Add(Wood.Walnut, Cut(Block(V(x - .6, .8, 0), V(x + .6, 7.2, 3.6), .35), Rod(V(x - 5, 4, 4.6), V(x + 5, 4, 4.6), 3.3), .1));
+        bottle.Add(Wood.Walnut, Block(V(1.8, 3, .1), V(8.6, 5, 1), .3));
+        return Model3D.OnTables(104250, SubTab.Ornament, 14, 7).Put(bottle, V(0, 0, 0), .84);
+    }
+
+    /// <summary>A tin of sardines with a blanket and pillows.</summary>
+    public static Model3D SardinesInBed()
+    {
+        var tin = Model3D.Part();
+        tin.Add(Surfaces.Painted(0x5FA8D8) with { Gloss = 1 },
+            Cut(Block(V(0, .8, 0), V(11, 9.6, 3), 1.4), Block(V(.7, 1.5, .8), V(10.3, 8.9, 6), 1), .15));
+        tin.Add(Surfaces.Gold, Cut(Block(V(-.1, .7, 2.5), V(11.1, 9.7, 3.2), .35), Block(V(.8, 1.6, 0), V(10.2, 8.8, 6), .6), .15));
+        // The tin's lid is rolled up around its key.
+        tin.Add(Surfaces.Gold,
+            Rod(V(1.4, 1.2, 4), V(9.6, 1.2, 4), 1),
+            Rod(V(9, 1.2, 4), V(11, 1.2, 4), .3),
+            Ring(Vector3.Zero, .8, .28).Turn(Vector3.UnitX, 90).Move(11.2, 1.2, 4.9));
+        tin.Add(Cloth.Felt(0xFFFAF0), Cushion(V(5.5, 3.5, 2.8), 4.6, 1.9, 1.2));
+        var scales = Surfaces.China(0x86AEEA);
+        for (var i = 0; i < 3; i++)
+        {
+            var x = 2.4 + i * 3.1;
+            tin.Add(scales,
+                Egg(V(x, 4.5, 3.8), V(1.4, 2.7, 1.3)),
+                Blend(.5,
+                    Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, 34).Move(x + .5, 8.9, 5.1),
+                    Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, -34).Move(x - .5, 8.9, 5.1)));
+            foreach (var side in new[] { -1, 1 })
+            {
+                tin.Add(Surfaces.Ink, BentRod(V(x + side * .7 - .35, 3.7, 4.85), V(x + side * .7, 4.2, 5.1), V(x + side * .7 + .35, 3.7, 4.85), .15, .15));
+                tin.Add(Cloth.Felt(0xF9A8A0), Egg(V(x + side * .95, 3, 4.45), V(.4, .4, .25)));
+            }
+        }
+        Shape Over(Vector3 low, Vector3 high) => Emboss(Block(low, high, .7), .5, p => .42f * MathF.Cos((p.X - 2.4f) * MathF.Tau / 3.1f));
+        tin.Add(Cloth.Felt(0xF0707F), Over(V(.7, 5, 1.6), V(10.3, 8.8, 4.9)));
+        tin.Add(Cloth.Felt(0xFFF6E8), Over(V(.6, 4.7, 2.8), V(10.4, 6.1, 5.2)));
+        return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
+    }
+
+    /// <summary>Three glass floats of a fishing net that hang from a piece of driftwood.</summary>
+    public static Model3D FloatsOnRope()
+    {
+        var floats = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
+        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 18), V(11.1, 1.2, 18.4), .9, .75), .2, p => .15f * Noise(p)));
+        (float X, float Z, float R, uint Color)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
+        foreach (var (x, z, r, color) in balls)
+        {
+            var at = V(x, 2.6, z);
+            var (glass, rope) = (Rgb(color), Rgb(0xF6E2BC));
+            floats.Add(Surfaces.China(color) with
+            {
+                Pattern = p =>
+                {
+                    p -= at;
+                    float around = MathF.Atan2(p.Y, p.X) / MathF.Tau * 8, up = MathF.Asin(Math.Clamp(p.Z / r, -1, 1)) * 1.6f;
+                    float a = around + up, b = around - up;
+                    return MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .11f ? rope : glass;
+                },
+            }, Ball(at, r));
+            floats.Add(Surfaces.Painted(0xF6E2BC),
+                Rod(at + V(0, 0, r - .1), V(x, 1.5, 18.2), .26),
+                Ball(at + V(0, 0, r + .2), .6),
+                Ring(Vector3.Zero, 1, .3).Turn(Vector3.UnitY, 90).Move(x, 1.2, 18.2));
+        }
+        return floats;
+    }
+}

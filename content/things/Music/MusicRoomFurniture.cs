@@ -1,0 +1,246 @@
+namespace Casolet.Content.Things.Music;
+
+/// <summary>Furniture for a music room.</summary>
+public static class MusicRoomFurniture
+{
+    const uint Plum = 0x9C6B8E, Rose = 0xE59AA6, Cream = 0xFFF4E2;
+
+    public static Model3D VelvetSofa()
+    {
+        var sofa = Model3D.OnFloor(103830, SubTab.Sofa, 40, 19).Sit(13, 11, 10).Sit(27, 11, 10);
+        var velvet = Cloth.Velvet(Plum);
+        sofa.Add(velvet,
+            Blend(1.6, Block(V(2, .6, 4), V(38, 5.6, 21), 2.4), Block(V(1, 3, 3.6), V(39, 17.6, 8.4), 2)),
+            Rod(V(3, 5, 12), V(3, 17, 12), 2.4), Rod(V(37, 5, 12), V(37, 17, 12), 2.4),
+            Block(V(1, 4, 4), V(5, 17.4, 12), 1.6), Block(V(35, 4, 4), V(39, 17.4, 12), 1.6));
+        sofa.Add(Cloth.Velvet(0xAE7C9F), Cushion(V(12.6, 11.4, 9.4), 7.6, 6.4, 1.7), Cushion(V(27.4, 11.4, 9.4), 7.6, 6.4, 1.7));
+        for (var i = 0; i < 8; i++)
+            sofa.Add(Surfaces.Gold, Ball(V(6 + i * 4, 5.9, 14 + i % 2 * 3), .42));
+        foreach (float x in new[] { 4, 36 })
+            foreach (var y in new[] { 3, 15.6f })
+                sofa.Add(Surfaces.Gold, Turned(V(x, y, 0), .2, (.6, 0), (1, 4.4)));
+        sofa.Add(Cloth.Felt(0xF6CB62), Slab(Star(3.4), 1.8, .8).Turn(Vector3.UnitX, -16).Move(8, 8.4f, 13));
+        return sofa;
+    }
+
+    public static Model3D DrumTable()
+    {
+        var table = Model3D.OnFloor(103831, SubTab.Table, 18, 18).AddTopSurface(9.4, 3, 3, 15, 15).MarkAsRound();
+        table.Add(Surfaces.Painted(0x7FB8C4) with { Gloss = 1 }, Drum(V(9, 9, 1), 8.2, 7.6, .4));
+        table.Add(Surfaces.Paper, Drum(V(9, 9, 8.6), 8, .8, .3)).Add(Surfaces.Gold, Ring(V(9, 9, 8.8), 8.4, .55), Ring(V(9, 9, 1.2), 8.4, .55));
+        for (var i = 0; i < 10; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10);
+            var (next, on) = MathF.SinCos((i + .5f) * MathF.Tau / 10);
+            table.Add(Surfaces.Paper,
+                Rod(V(9 + cos * 8.5, 9 + sin * 8.5, 8), V(9 + on * 8.5, 9 + next * 8.5, 1.8), .22),
+                Rod(V(9 + on * 8.5, 9 + next * 8.5, 1.8),
+                    V(9 + MathF.Cos((i + 1) * MathF.Tau / 10) * 8.5, 9 + MathF.Sin((i + 1) * MathF.Tau / 10) * 8.5, 8), .22));
+        }
+        return table;
+    }
+
+    public static Model3D RecordCabinet()
+    {
+        var cabinet = Model3D.OnFloor(103832, SubTab.Cabinet, 30, 13).AddTopSurface(15, 0, 0, 12, 13);
+        cabinet.Add(Wood.Walnut,
+            Cut(Block(V(0, 0, 3), V(30, 12.6, 15), .7), Block(V(1.4, 3, 4.4), V(28.6, 30, 13.6), .4), .2),
+            Block(V(14.4, 1, 4), V(15.6, 12, 14), .2));
+        uint[] sleeves = [0xEF9BAA, 0x86C7B5, 0xF3C65B, 0x8FB8E8, 0xFFF3DF, 0xC4B0EC, 0xE98A6B];
+        for (var i = 0; i < 30; i++)
+            cabinet.Add(new Surface(Rgb(sleeves[(i * 3 + i / 7) % 7])),
+                Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + HashNoise(i, 2) * .6, 4.6), V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
+        foreach (var x in new[] { 2.6f, 27.4f })
+            foreach (var y in new[] { 2.4f, 10.4f })
+                cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
+        // A turntable stands on the cabinet.
+        cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
+            .Add(Surfaces.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
+            .Add(Surfaces.Painted(0xF3C65B), Drum(V(20, 6.4, 17.4), 1.5, .3, .1));
+        cabinet.Add(Surfaces.Silver, Rod(V(27, 2.6, 17.8), V(23.4, 7.4, 18), .3), Ball(V(27, 2.6, 17.8), .8));
+        return cabinet;
+    }
+
+    /// <summary>A bookshelf that looks like piano keys.</summary>
+    public static Model3D PianoShelf()
+    {
+        var shelf = Model3D.OnFloor(103833, SubTab.Shelf, 25, 9).AddTopSurface(38, 0, 0, 25, 9);
+        var white = Surfaces.Painted(Cream);
+        shelf.Add(white, Block(V(0, 0, 0), V(1.6, 9, 38), .4), Block(V(23.4, 0, 0), V(25, 9, 38), .4), Block(V(.4, 0, 1), V(24.6, .8, 37), .2));
+        foreach (var z in new[] { 1.6f, 13, 25, 37 })
+            shelf.Add(white, Block(V(0, 0, z - .6), V(25, 9, z + 1), .35));
+        for (var i = 0; i < 12; i++)
+            shelf.Add(i % 7 is 2 or 6 ? white : Surfaces.Ink,
+                Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3),
+                Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
+        shelf.Books(2.4f, 14, 2.6f, 3);
+        shelf.Basket(V(18.4, 4.4, 2.6));
+        shelf.Bear(V(6, 4.4, 14));
+        shelf.Books(10, 22.4f, 14, 6);
+        shelf.Books(2.4f, 12, 26, 8);
+        shelf.Globe(V(18, 4.4, 26));
+        return shelf;
+    }
+
+    /// <summary>A lamp in the shape of two eighth notes that are joined by a beam.</summary>
+    public static Model3D NoteLamp()
+    {
+        var lamp = Model3D.OnFloor(103834, SubTab.Lamp, 12, 9).AddLight(8, 4.5, 27, shade: LampshadeType.Cloth);
+        var note = Surfaces.Painted(0xEF8FA5) with { Gloss = 1.1f, Roughness = .2f };
+        foreach (var x in new[] { 2.9f, 9 })
+            lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));
+        lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
+        lamp.Add(Surfaces.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
+        lamp.Add(Surfaces.Lampshade(0xFFEBC0), Cut(Turned(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Turned(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
+        return lamp;
+    }
+
+    public static Model3D VinylRug()
+    {
+        var rug = Model3D.Rug(103835, 34, 34);
+        rug.Add(Cloth.Felt(0x5C4B57) with { Pattern = p => Rgb((V(p.X - 17, p.Y - 17, 0).Length() % 2.2f) < .35f ? 0x7B6674u : 0x5C4B57u) },
+            Drum(V(17, 17, 0), 16.6, .7, .3));
+        rug.Add(Cloth.Felt(0xF3C65B), Drum(V(17, 17, .3), 6, .7, .2))
+            .Add(Cloth.Felt(0xEF9BAA), Drum(V(17, 17, .6), 3.6, .6, .2))
+            .Add(Cloth.Felt(Cream), Drum(V(17, 17, .9), 1, .5, .1));
+        return rug;
+    }
+
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D KeyRunner()
+    {
+        var rug = Model3D.Rug(103836, 42, 13);
+        rug.Add(Cloth.Felt(0xFFF8EC) with { Pattern = p => Rgb(p.X % 3 < .22f ? 0xD9C7B8u : 0xFFF8ECu) }, Block(V(0, 0, 0), V(42, 13, .7), .3));
+        for (var i = 0; i < 13; i++)
+            if (i % 7 is not (2 or 6))
+                rug.Add(Cloth.Felt(0x54434E), Block(V(i * 3 + 2.2, 0, .3), V(i * 3 + 3.9, 8, 1), .3));
+        return rug;
+    }
+
+    public static Model3D MusicStand()
+    {
+        var stand = Model3D.OnFloor(103837, SubTab.Instrument, 13, 9);
+        stand.Add(Surfaces.Gold, Rod(V(6.5, 4, 1.4), V(6.5, 4, 19), .45));
+        for (var i = 0; i < 3; i++)
+            stand.Add(Surfaces.Gold, BentRod(
+                V(6.5, 4, 4),
+                V(6.5 + MathF.Cos(i * 2.1f + .5f) * 3, 4 + MathF.Sin(i * 2.1f + .5f) * 3, 3),
+                V(6.5 + MathF.Cos(i * 2.1f + .5f) * 4.4, 4 + MathF.Sin(i * 2.1f + .5f) * 4.2, .4), .4, .4));
+        Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 18).Move(6.5f, 4.4f, 18);
+        stand.Add(Wood.Cherry, Lean(Block(V(-6.4, 0, 0), V(6.4, .8, 9.4), .3)), Lean(Block(V(-6.4, 0, -.4), V(6.4, 2.4, .4), .3)));
+        stand.Add(Surfaces.Paper, Lean(Block(V(-5.4, .9, .6), V(-.1, 1.2, 8.4), .1)), Lean(Block(V(.1, .9, .6), V(5.4, 1.2, 8.4), .1)));
+        for (var i = 0; i < 10; i++)
+            stand.Add(Surfaces.Ink, Lean(Ball(V(-4.6 + i % 5 * 2.2 + (i % 5 > 1 ? .4 : 0), 1.3, 2.4 + i / 5 * 3.4 + HashNoise(i, 4) * 1.2), .38)));
+        return stand;
+    }
+
+    /// <summary>A bed whose quilt looks like sheet music.</summary>
+    public static Model3D EncoreBed()
+    {
+        var bed = Model3D.OnFloor(103838, SubTab.Bed, 32, 44).Sit(16, 22, 10);
+        bed.Add(Wood.Walnut,
+            Block(V(0, 0, 0), V(32, 2.8, 14), .9),
+            Block(V(.6, 1, 1.8), V(31.4, 43.4, 6), 1),
+            Block(V(0, 41, 0), V(32, 43.8, 9), .9));
+        bed.Add(Cloth.Velvet(Rose),
+            Blend(1, Block(V(1, .2, 10), V(31, 3, 24), 1.3), Drum(Vector3.Zero, 8, 2.8, 1.2).Turn(Vector3.UnitX, -90).Move(16, .2f, 22)));
+        bed.Add(Cloth.Linen(Cream),
+            Block(V(1.6, 3, 5), V(30.4, 41, 9.4), 1.9),
+            Cushion(V(9.6, 8, 10.6), 6.2, 4, 1.9), Cushion(V(22.4, 8, 10.6), 6.2, 4, 1.9));
+        var quilt = Cloth.Felt(Plum) with
+        {
+            Pattern = p => Rgb(p.Y > 38
+                || p.Y is > 19.4f and < 20.2f or > 21.4f and < 22.2f or > 23.4f and < 24.2f or > 25.4f and < 26.2f or > 27.4f and < 28.2f
+                ? 0xE9C9D4u : 0x9C6B8Eu),
+        };
+        bed.Add(quilt, Block(V(1, 15, 5.2), V(31, 41.4, 10.8), 2));
+        foreach (var (x, y) in new[] { (7f, 25f), (13, 21), (19, 27), (25, 23) })
+            bed.Add(Cloth.Felt(Cream), Egg(V(x, y, 10.9), V(1.4, 1.1, .5)), Rod(V(x + 1.2, y, 11), V(x + 1.2, y - 6, 11), .28));
+        return bed;
+    }
+
+    public static Model3D Speaker()
+    {
+        var speaker = Model3D.OnFloor(103839, SubTab.Ornament, 11, 10).AddTopSurface(24, 0, 0, 11, 9);
+        speaker.Sound = "SFX_P107Music_Electronic";
+        speaker.Add(Wood.Honey, Block(V(0, 0, 1), V(11, 9, 24), .8)).Add(Surfaces.Ink, Block(V(.6, .6, 0), V(10.4, 8.4, 1.4), .3));
+        void Cone(double z, double r) =>
+            speaker.Add(Surfaces.Painted(Cream), Ring(Vector3.Zero, r, .5).Turn(Vector3.UnitX, 90).Move(5.5f, 9, (float)z))
+                .Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z))
+                .Add(Surfaces.Gold, Ball(V(5.5, 9.3, z), r * .32));
+        Cone(8, 4);
+        Cone(17.6, 2.7);
+        return speaker;
+    }
+
+    public static Model3D RecordsOnWall()
+    {
+        var records = Model3D.OnWall(103840, SubTab.Picture, 24, 2);
+        foreach (var (x, z, color) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
+            records.Add(Surfaces.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z))
+                .Add(Surfaces.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z))
+                .Add(Surfaces.Paper, Ball(V(x, 1.5, z), .35));
+        return records;
+    }
+
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D TrumpetOnWall()
+    {
+        var trumpet = Model3D.OnWall(103841, SubTab.WallOrnament, 20, 5);
+        trumpet.Add(Surfaces.Gold,
+            Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45),
+            Turned(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5),
+            BentRod(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4),
+            Ball(V(1, 2.4, 5), .8));
+        for (var i = 0; i < 3; i++)
+            trumpet.Add(Surfaces.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7)).Add(Surfaces.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
+        trumpet.Add(Cloth.Felt(Rose), BentRod(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), BentRod(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
+        return trumpet;
+    }
+
+    public static Model3D StageCurtain() => NightDimming.Over(StageCurtain);
+
+    static Model3D StageCurtain(Func<Vector3, Vector3> dimAtNight)
+    {
+        var window = Model3D.OnWall(103842, SubTab.Window, 30, 5);
+        window.Add(Surfaces.Painted(Cream), Block(V(2, 0, 2), V(28, 1.4, 27), .5));
+        window.Add(new Surface(Rgb(0xA9BEE8))
+        {
+            Emission = .2f,
+            Pattern = p => HashNoise((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f
+                ? Rgb(0xFFF6D0u)
+                : dimAtNight(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)),
+        }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
+        window.Add(Surfaces.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
+        var velvet = Cloth.Velvet(0xC9596B);
+        foreach (var side in new[] { 0, 1 })
+            for (var i = 0; i < 4; i++)
+            {
+                var x = side == 0 ? 1.6f + i * 2 : 28.4f - i * 2;
+                window.Add(velvet, BentRod(V(x, 3, 28), V(x, 3.2, 12), V(side == 0 ? 2 + i * .5 : 28 - i * .5, 3, 0), 1.2, 1));
+            }
+        window.Add(velvet, Block(V(0, 2, 25.6), V(30, 4.6, 30), 1.2))
+            .Add(Surfaces.Gold, Rod(V(.4, 3.6, 25.6), V(29.6, 3.6, 25.6), .4), Ball(V(3, 4, 8.4), .9), Ball(V(27, 4, 8.4), .9));
+        return window;
+    }
+
+    /// <summary>A tuba that is used as a plant pot.</summary>
+    public static Model3D TubaPlant()
+    {
+        var plant = Model3D.OnFloor(103843, SubTab.Plant, 13, 12);
+        Shape Coil(double radius, double y, double z) => Ring(Vector3.Zero, radius, .95).Turn(Vector3.UnitX, 90).Move(6.5, y, z);
+        plant.Add(Wood.Walnut, Drum(V(6.5, 6, 0), 4.6, 1.4, .5));
+        plant.Add(Surfaces.Gold,
+            Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
+            Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6),
+            BentRod(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6),
+            Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
+        foreach (var x in new[] { 4.7f, 6.5f, 8.3f })
+            plant.Add(Surfaces.Silver, Rod(V(x, 9, 4), V(x, 9, 9.4), .75)).Add(Surfaces.China(0xFFF3E2), Drum(V(x, 9, 9.8), .7, .8, .25));
+        plant.Add(Surfaces.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));
+        for (var i = 0; i < 14; i++)
+            plant.Add(Leaves.Greens[i % 3],
+                Leaves.Blade(9 + 3 * HashNoise(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
+        return plant;
+    }
+}

@@ -1,0 +1,119 @@
+namespace Casolet.Content.Things.Music;
+
+/// <summary>Musical instruments and a gramophone.</summary>
+public static class MusicalInstruments
+{
+    static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Roughness = .2f };
+
+    static Shape Body(double size, double waist) =>
+        Blend(size * .5, Egg(V(0, 0, -size * .95), V(size * 1.15, size * .36, size)), Egg(V(0, 0, size * .75), V(size * .9, size * .34, size * .8)));
+
+    public static Model3D GuitarOnStand()
+    {
+        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9);
+        guitar.Add(Wood.Walnut,
+            Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
+            Rod(V(6.5, .6, 0), V(6.5, 2, 16), .5),
+            Rod(V(3, 6, 3), V(10, 6, 3), .5));
+        Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 9).Move(6.5f, 4.6f, 10);
+        guitar.Add(Wood.Honey with { Gloss = 1.1f, Roughness = .2f }, Lean(Both(Body(5, 1), Block(V(-9, -1.5, -14), V(9, 1.5, 14), .8), .6)));
+        guitar.Add(Surfaces.Ink, Lean(Drum(Vector3.Zero, 1.6, .4, .1).Turn(Vector3.UnitX, -90).Move(0, 1.5f, 1.4f)));
+        guitar.Add(Wood.Walnut,
+            Lean(Block(V(-.8, .8, 4), V(.8, 2.2, 21), .3)),
+            Lean(Block(V(-1.4, .5, 20), V(1.4, 1.6, 25), .5)),
+            Lean(Block(V(-1.8, 1.4, -5), V(1.8, 2.2, -4), .2)));
+        for (var i = 0; i < 4; i++)
+            guitar.Add(Surfaces.Silver, Lean(Rod(V(-.6 + i * .4, 2.4, -4.6), V(-.5 + i * .33, 2.3, 22), .07)));
+        return guitar;
+    }
+
+    [ObtainedBy(WayToObtain.Video)]
+    public static Model3D Cello()
+    {
+        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10);
+        Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
+        cello.Add(varnish, Lean(Cut(
+            Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4),
+            Ball(V(6.6, 0, .2), 2.2), .4)));
+        cello.Add(Wood.Walnut,
+            Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 22), .3)),
+            Lean(Ball(V(0, 1.6, 24), 1.5)),
+            Lean(Block(V(-1.4, 1.8, -9), V(1.4, 2.9, -3), .4)),
+            Rod(V(7.5, 6, 0), V(7.5, 5.4, 3), .3));
+        for (var i = 0; i < 4; i++)
+            cello.Add(Surfaces.Silver, Lean(Rod(V(-.7 + i * .46, 3, -3.4), V(-.5 + i * .33, 2.9, 22), .07)));
+        cello.Add(Surfaces.Ink,
+            Lean(BentRod(V(-3, 2.1, -2), V(-2, 2.3, .4), V(-3, 2.1, 2.4), .22, .22)),
+            Lean(BentRod(V(3, 2.1, -2), V(2, 2.3, .4), V(3, 2.1, 2.4), .22, .22)));
+        return cello;
+    }
+
+    public static Model3D Harp()
+    {
+        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9);
+        harp.Sound = "SFX_P102Sea_Harp";
+        var gold = Surfaces.Gold with { Roughness = .35f };
+        harp.Add(gold,
+            Blend(1, Rod(V(3, 4.5, 1), V(2.4, 4.5, 33), 1, .9), BentRod(V(2.4, 4.5, 33), V(7, 4.5, 38), V(17.4, 4.5, 27), 1.1, 1)),
+            Ball(V(2.4, 4.5, 34.4), 1.7));
+        harp.Add(varnish, Rod(V(4.6, 4.5, 2), V(17.4, 4.5, 27), 2.2, 1.1), Block(V(1, 1.4, 0), V(10, 7.6, 2.2), .8));
+        for (var i = 0; i < 12; i++)
+        {
+            var t = (i + 1) / 13f;
+            harp.Add(Surfaces.Silver,
+                Rod(V(5 + 12 * t, 4.5, 3.4 + 23 * t), V(3.6 + 13.4 * t, 4.5, 34.6 + 1.6 * MathF.Sin(t * 2.6f) - 8.4 * t * t), .09));
+        }
+        return harp;
+    }
+
+    public static Model3D DrumKit()
+    {
+        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26);
+        kit.Sound = "SFX_P107Music_DrumSet";
+        var shell = Surfaces.Painted(0xEE7F8E) with { Gloss = 1.2f };
+        void Add(Vector3 at, double radius, double high, double lean, double turn)
+        {
+            Shape Put(Shape shape) => shape.Turn(Vector3.UnitX, (float)lean).Turn(Vector3.UnitZ, (float)turn).Move(at.X, at.Y, at.Z);
+            kit.Add(shell, Put(Drum(Vector3.Zero, radius, high, .3)));
+            kit.Add(Surfaces.Paper, Put(Drum(V(0, 0, high - .1), radius - .5, .35, .1)));
+            kit.Add(Surfaces.Silver, Put(Ring(V(0, 0, high), radius, .35)), Put(Ring(V(0, 0, .2), radius, .35)));
+        }
+        Add(V(16, 13, 8), 7.4, 9, -90, 0);
+        kit.Add(Surfaces.Gold, Slab(Star(3.2), .4, .1).Move(16, 22.4f, 8));
+        Add(V(11, 9, 16.6), 4, 4.4, 14, 10);
+        Add(V(21, 9, 16.6), 4, 4.4, 14, -10);
+        Add(V(5.4, 11, 4), 4.8, 7, 0, 0);
+        Add(V(26.6, 11, 6), 4.4, 4, 4, 0);
+        foreach (var (x, high) in new[] { (3.4f, 26f), (28.6f, 24) })
+            kit
+                .Add(Surfaces.Silver,
+                    Rod(V(x, 4.6, 0), V(x, 4.6, high), .35),
+                    Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
+                .Add(Surfaces.Gold, Turned(V(x, 4.6, high), .15, (4.8, 0), (4.6, .3), (1, .9)));
+        return kit;
+    }
+
+    public static Model3D Xylophone()
+    {
+        var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9);
+        toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
+        uint[] colors = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
+        for (var i = 0; i < 7; i++)
+            toy.Add(Surfaces.Painted(colors[i]) with { Gloss = 1.2f }, Block(V(1 + i * 1.9, .4 + i * .24, 1.5), V(2.5 + i * 1.9, 9 - i * .3, 2.3), .3));
+        toy.Add(Wood.Honey, Rod(V(3, 8, 3), V(11, 4, 3.2), .25)).Add(Cloth.Felt(0xFFF6E6), Ball(V(11.4, 3.8, 3.4), .9));
+        return toy;
+    }
+
+    public static Model3D Gramophone()
+    {
+        var player = Model3D.OnTables(103815, SubTab.Ornament, 12, 12);
+        player.Sound = "SFX_P104Rose_Phonograph";
+        player.Add(Wood.Walnut, Block(V(1, 2, 0), V(11, 12, 4), .6)).Add(Wood.Cherry, Block(V(.6, 1.6, 0), V(11.4, 12.4, .9), .3));
+        player.Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(Surfaces.Painted(0xEE7F72), Drum(V(6, 7.6, 4.4), 1.3, .3, .1));
+        player.Add(Surfaces.Gold, BentRod(V(6, 2.4, 4), V(6, .6, 9), V(6, 4, 10), .6, .9));
+        var horn = Turned(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
+        player.Add(Surfaces.Gold,
+            Cut(horn, Turned(V(0, 0, .6), .3, (.4, 0), (1, 4), (2.5, 7), (5.4, 9.8)), .2).Turn(Vector3.UnitX, -58).Move(6, 3.6f, 9.8f));
+        return player;
+    }
+}

@@ -1,0 +1,84 @@
+namespace Casolet.Content.Things.Prizes;
+
+[ObtainedBy(WayToObtain.Level)]
+public static class ElephantBathFurniture
+{
+    static readonly Surface skin = Surfaces.China(0xA9BEF0) with { Gloss = .8f, Roughness = .2f };
+    static readonly Surface pink = Surfaces.China(0xF7B5C2) with { Gloss = .6f };
+    static readonly Surface water = new(Rgb(0xA6E0F0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f };
+
+    /// <summary>A bathtub in the shape of an elephant. Its trunk is the shower.</summary>
+    public static Model3D ElephantTub() => Model3D.OnFloor(104435, SubTab.Bath, 38, 22).Sit(14, 11, 11).Put(Bather(), V(38, 22, 0), turn: 180);
+
+    static Model3D Bather()
+    {
+        var tub = Model3D.Part();
+        foreach (var x in new[] { 12f, 31 })
+            foreach (var y in new[] { 5.4f, 16.6f })
+            {
+                tub.Add(skin, Turned(V(x, y, 0), .6, (2.8, 0), (2.5, 3), (2.8, 7)));
+                tub.Add(pink, Egg(V(x - 1.2, y + (y > 10 ? 2.2 : -2.2), .9), V(.9, .6, .7)));
+            }
+        var body = Both(Egg(V(22, 11, 12.4), V(15.4, 10.4, 10.4)), Block(V(0, 0, 2), V(38, 22, 13.4), .4), 1);
+        tub.Add(skin, Cut(body, Egg(V(22.4, 11, 13.6), V(13.2, 8.4, 8.6)), .9));
+        tub.Add(water, Egg(V(22.4, 11, 10.6), V(12.9, 8.1, .6)));
+        var foam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .3f, Emission = .1f };
+        for (var i = 0; i < 20; i++)
+        {
+            float turn = i * 2.4f, away = MathF.Sqrt((i + .5f) / 20);
+            var at = V(22.6 + MathF.Cos(turn) * away * 10, 11 + MathF.Sin(turn) * away * 6, 11.2 + HashNoise(i, 3));
+            if (at.X is < 17 or > 26)
+                tub.Add(foam, Ball(at, 1.2 + HashNoise(i, 4)));
+        }
+        // The elephant's head is at one end of the bathtub. Its trunk reaches back over the water.
+        tub.Add(skin, Blend(1.6,
+            Ball(V(7, 11, 15), 5.4),
+            BentRod(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
+            BentRod(V(1, 11, 24), V(4.4, 11, 30.6), V(11.6, 11, 26.6), 1.8, 1.5)));
+        tub.Add(pink, Ball(V(12, 11, 26.2), 1.1));
+        foreach (var side in new[] { -1, 1 })
+        {
+            Shape Ear(double size, double thick) => Egg(Vector3.Zero, V(size * .85, thick, size)).Turn(Vector3.UnitZ, side * -24);
+            tub.Add(skin, Ear(5, .9).Move(10.4, 11 + side * 6, 16));
+            tub.Add(pink, Ear(3.5, .7).Move(10.1, 11 + side * 6.55, 15.8), Ear(3.5, .7).Move(9.5, 11 + side * 5.8, 15.8));
+            tub.Add(Surfaces.Ink, Ball(V(3.4, 11 + side * 3.6, 16.4), .75));
+            tub.Add(Surfaces.Paper, Ball(V(2.85, 11 + side * 3.75, 16.75), .25));
+        }
+        for (var i = 0; i < 7; i++)
+            tub.Add(water, Egg(V(13.2 + i % 3 * 1.5, 11 + (i * 5 % 7 - 3) * .55, 24 - i * 1.75), V(.5, .5, .85)));
+        tub.Add(skin, BentRod(V(37, 11, 10), V(39.6, 11, 11), V(38.6, 11, 6.4), .65, .5)).Add(pink, Egg(V(38.5, 11, 5.6), V(.7, .7, 1.1)));
+        return tub;
+    }
+
+    /// <summary>A washbasin with a mirror. Its tap is the trunk of an elephant.</summary>
+    public static Model3D ElephantBasin()
+    {
+        var basin = Model3D.OnFloor(104438, SubTab.Bath, 20, 14);
+        basin.Add(skin, Turned(V(10, 7.6, 0), .6, (4.6, 0), (3.2, 2.4), (2.8, 7), (4.6, 10)));
+        basin.Add(Surfaces.China(0xFFF6E8), Cut(
+            Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)),
+            Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));
+        basin.Add(water, Egg(V(10, 7.8, 12.4), V(6, 4.7, .4)));
+        basin.Add(skin, Block(V(8, .4, 8), V(12, 2.6, 20), .9));
+        Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(10, y, 25.6);
+        basin.Add(skin, Facing(Drum(Vector3.Zero, 6.7, 1.9, .8), .4));
+        basin.Add(new Surface(Rgb(0xCBEBF6))
+        {
+            Gloss = 2,
+            Roughness = .06f,
+            Emission = .14f,
+            Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u),
+        }, Facing(Drum(Vector3.Zero, 5.3, .6, .2), 2));
+        foreach (var side in new[] { -1, 1 })
+        {
+            basin.Add(skin, Egg(V(10 + side * 7.8, 1.1, 26), V(3.6, .9, 4.4)));
+            basin.Add(pink, Egg(V(10 + side * 7.9, 1.7, 25.8), V(2.4, .7, 3.1)));
+        }
+        basin.Add(skin, BentRod(V(10, 2, 20.6), V(10, 7.4, 22.4), V(10, 7, 16.4), 1.5, 1));
+        basin.Add(water, Rod(V(10, 7, 15.8), V(10, 7.2, 12.6), .5));
+        basin.Add(Cloth.Striped(0xFFF3DF, 0xEF9BAA, Vector3.UnitZ, 2.6),
+            Parts.Sheet(-2, 2, V(0, 12.6, 12.6), V(0, 14.6, 12), V(0, 13.9, 5.4), .45).Move(10, 0, 0));
+        basin.Add(Surfaces.Painted(0xF3C65B), Egg(V(15, 6, 14.6), V(1.4, 1, .7)));
+        return basin;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Casolet.Engine;
+
+/// <summary>A secret shared by the program and its local server, new for each run. It is never sent over the network, only through a pipe.</summary>
+public sealed class LocalServerSecret(string text)
+{
+    /// <summary>HTTP headers with a random value for each request, and with the signature of a request or response.</summary>
+    public const string NonceHeader = "Run-Question", SignatureHeader = "Run-Proof";
+
+    const int Length = 32;
+
+    readonly byte[] key = Encoding.UTF8.GetBytes(text);
+
+    public string Text => text;
+
+    public static LocalServerSecret New() => new(CreateNonce());
+
+    public static string CreateNonce() => Convert.ToHexString(RandomNumberGenerator.GetBytes(Length));
+
+    /// <summary>Signs a request, to prove that it comes from the program and is meant for the server at this port.</summary>
+    public string SignRequest(string nonce, string method, int port, string path) => Sign($"ask {nonce} {method} {port} {path}");
+
+    /// <summary>Signs a response, to prove that it comes from the program's server.</summary>
+    public string SignResponse(string nonce) => Sign($"answer {nonce}");
+
+    public static bool AreSignaturesEqual(string signature, string expected) =>
+        CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(signature), Encoding.UTF8.GetBytes(expected));
+
+    string Sign(string words) => Convert.ToHexString(HMACSHA256.HashData(key, Encoding.UTF8.GetBytes(words)));
+}

@@ -1,0 +1,120 @@
+using System.Security.Cryptography;
+using System.Text;
+using Casolet.Engine;
+
+namespace Casolet.State;
+
+/// <summary>
+/// Maintains a spare copy and checksums of each save file, to detect and replace damaged files. A file that is missing isn't replaced,
+/// because the player may have deleted it on purpose.
+/// </summary>
+/// <remarks>
+/// The checksums are written before a save replaces any file. Each file then has two valid checksums, for the new content and for the old one,
+/// because an interrupted save can be finished or rolled back. If neither a file nor its spare copy has a valid checksum, the file is accepted,
+/// because another version of the game has probably saved both.
+/// </remarks>
+static class SaveFileBackups
+{
+    const string Folder = "spare", ChecksumsFileName = "checksums";
+
+    /// <summary>Writes the checksums of files that are about to be saved. Must be called before any file is replaced.</summary>
+    /// <param name="folder">The save folder.</param>
+    public static void Expect(string folder, List<(string Name, byte[] Bytes)> items)
+    {
+        var spares = Path.Combine(folder, Folder);
+        try
+        {
+            Directory.CreateDirectory(spares);
+            var all = ReadChecksums(folder);
+            foreach (var (name, bytes) in items)
+            {
+                var path = Path.Combine(folder, name);
+                string[] present = [GetChecksum(path), GetChecksum(path + ".bak"), GetChecksum(GetSparePath(path))];
+                all[name] = [Sum(bytes), .. all.GetValueOrDefault(name, []).Intersect(present).Except([Sum(bytes)])];
+            }
+            var list = string.Join('\n', all.Select(static line => $"{line.Key} {string.Join(' ', line.Value)}"));
+            AtomicFile.Write(Path.Combine(spares, ChecksumsFileName), Encoding.UTF8.GetBytes(list));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            // The old checksums would make the new files look damaged. Remove them, or let the save fail if that is impossible.
+            SaveQuarantine.Move(spares);
+            if (Path.Exists(spares))
+                throw;
+        }
+    }
+
+    /// <summary>Writes the spare copy of a file. Must be called after the file itself was saved.</summary>
+    public static void Keep(string path, byte[] bytes)
+    {
+        var spare = GetSparePath(path);
+        Directory.CreateDirectory(Path.GetDirectoryName(spare)!);
+        AtomicFile.WriteWithoutFlush(spare, bytes);
+    }
+
+    /// <summary>Creates missing spare copies and checksums, for example after the player has deleted them.</summary>
+    public static void Complete(string folder)
+    {
+        var alone = Directory.GetFiles(folder, "*.dat")
+            .Where(static path => !File.Exists(GetSparePath(path)))
+            .Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
+        if (alone.Count == 0)
+            return;
+        Expect(folder, alone);
+        alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
+    }
+
+    /// <summary>Reads a save file and verifies its checksum.</summary>
+    public static byte[] Read(string path)
+    {
+        var bytes = File.ReadAllBytes(path);
+        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSparePath(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
+    }
+
+    internal static bool Fits(string path, string sum) =>
+        ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums) && sums.Contains(sum);
+
+    /// <summary>Renames an unreadable file and reads its spare copy instead. Returns false if the file is missing or has no readable copy.</summary>
+    public static bool Use(string path, Action<byte[]> read)
+    {
+        var wasThere = File.Exists(path);
+        SaveQuarantine.Move(path);
+        if (!wasThere || !File.Exists(GetSparePath(path)))
+            return false;
+        try
+        {
+            read(File.ReadAllBytes(GetSparePath(path)));
+            return true;
+        }
+        catch (Exception problem)
+        {
+            Log.Error($"The spare copy of {Path.GetFileName(path)} can't be read either: {problem.Message}");
+            return false;
+        }
+    }
+
+    // Each line contains a file name and its valid checksums, separated by spaces.
+    static Dictionary<string, string[]> ReadChecksums(string folder) =>
+        Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, ChecksumsFileName)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
+                .Select(static line => line.Split(' ')).DistinctBy(static words => words[0])
+                .ToDictionary(static words => words[0], static words => words[1..]);
+
+    internal static string GetChecksum(string path) => TryRead(path) is { } bytes ? Sum(bytes) : "none";
+
+    static string Sum(byte[] bytes) => Convert.ToHexString(SHA256.HashData(bytes));
+
+    static byte[]? TryRead(string path)
+    {
+        try
+        {
+            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{path} can't be read: {problem.Message}");
+            return null;
+        }
+    }
+
+    static string GetSparePath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
+}

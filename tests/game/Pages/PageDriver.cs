@@ -1,0 +1,110 @@
+using System.Diagnostics;
+using System.Numerics;
+using Casolet.App;
+using Casolet.Assets;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+using Xunit;
+
+namespace Casolet.Game.Tests.Pages;
+
+/// <summary>Opens a page of the packed content, and simulates the player's input.</summary>
+sealed class PageDriver : IDisposable
+{
+    static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
+
+    readonly Func<string, Blueprint?> originalTemplateFinder = Engine.Pages.FindTemplate;
+
+    /// <param name="isGuided">Whether the page shows tutorials. By default, the player has finished all of them.</param>
+    public PageDriver(PageNumber page, bool isGuided = false)
+    {
+        if (!isGuided)
+            Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
+        // Forget why the last page was opened. Set this only if needed, because the property also remembers its previous value.
+        if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
+            run.EnterSceneSource = EnterSceneSource.None;
+        // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.
+        Architecture.Current.GetSystem<VoteSystem>().JoinContestId = 0;
+        // Close all popups, like the loading page does, and remove the cameras of other tests.
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
+        foreach (var camera in Camera.All.ToArray())
+            camera.Object.DestroyNow();
+        Engine.Pages.FindTemplate = static name => AddressableHelper.TryGetManifestBySceneName(name, out var group) && group != null
+            ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)
+                ?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
+            : null;
+        GameFixture.Saves.ReLoad();
+        LoadingScene.IsLoading = true;
+        Coroutines.Run(AddressableHelper.LoadSceneAsync($"{page}", null));
+        while (LoadingScene.IsLoading)
+            Frame();
+        Wait(1);
+    }
+
+    public static Vector3 CameraPosition => Camera.Main!.Object.Position;
+
+    public void Dispose()
+    {
+        // A page that is still loading would open during the next test.
+        Until(static () => !LoadingScene.IsLoading);
+        foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
+            Engine.Pages.Unload(name);
+        Wait(.1);
+        Engine.Pages.FindTemplate = originalTemplateFinder;
+    }
+
+    public static void WaitForPage()
+    {
+        Until(static () => !LoadingScene.IsLoading);
+        Wait(.2);
+    }
+
+    /// <summary>Runs the game until a condition is true. For tasks on background threads, whose duration is unknown.</summary>
+    public static void Until(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
+        {
+            Assert.True(clock.Elapsed < timeout, "timed out");
+            Frame();
+        }
+    }
+
+    public static void Frame(Action? input = null)
+    {
+        Input.BeginFrame();
+        input?.Invoke();
+        Stage.Step(1 / 60.0);
+    }
+
+    public static void Wait(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds; passed += 1 / 60.0)
+            Frame();
+    }
+
+    /// <summary>Presses the pointer, drags it for a number of frames and releases it. The first movement is in the same frame as the press.</summary>
+    public static void Drag(Vector2 from, Vector2 way, int steps = 10, bool letsGo = true)
+    {
+        for (var i = 1; i <= steps; i++)
+            Frame(() =>
+            {
+                if (i == 1)
+                    Input.Press(from);
+                if (way != default)
+                    Input.Move(from + way * i / steps);
+            });
+        if (letsGo)
+            Frame(() => Input.Release(from + way));
+    }
+
+    public static void Tap(Vector2 at) => Drag(at, default);
+
+    /// <summary>Taps an object on a canvas.</summary>
+    public static void Tap(StageObject part) => Tap(part.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
+
+    public static void Escape() => Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));
+}

@@ -1,0 +1,84 @@
+using Casolet.Engine;
+using Casolet.Library.Tests.Assets;
+using Xunit;
+using HttpListener = System.Net.HttpListener;
+
+namespace Casolet.Library.Tests.Platform;
+
+/// <summary>Tests that other users of the same computer can neither use nor imitate the local server that the game starts.</summary>
+public sealed class LocalServerAccessTests : IDisposable
+{
+    readonly Companion companion = new(SampleProgram.ServicesProgramPath, "beside", "--content", Path.GetTempPath());
+
+    public LocalServerAccessTests() => WebClient.Companion = companion;
+
+    public void Dispose()
+    {
+        companion.Dispose();
+        WebClient.Companion = null;
+    }
+
+    static (bool, string) Ask(string url)
+    {
+        using var request = WebRequest.Get(url);
+        return (request.WaitFor(), request.Text);
+    }
+
+    [Fact]
+    public async Task Local_server_answers_only_its_own_game_and_the_game_trusts_only_its_own_server()
+    {
+        await companion.Place;
+        Assert.Equal((true, "Casolet"), Ask(Companion.Address));
+        Assert.Equal((false, ""), Ask((await companion.Place)!.AbsoluteUri));
+        Assert.DoesNotContain(companion.Secret.Text, CommandLines());
+
+        var port = SampleProgram.FindFreePort();
+        using var thief = new HttpListener { Prefixes = { $"http://*:{port}/" } };
+        thief.Start();
+        var heard = Answer(thief);
+        companion.Place = Task.FromResult<Uri?>(new($"http://127.0.0.1:{port}"));
+        Assert.Equal((false, ""), Ask($"{Companion.Address}/private"));
+        Assert.DoesNotContain(companion.Secret.Text, Assert.Single(heard));
+        Assert.DoesNotContain("private", heard[0]);
+
+        companion.Running!.Kill();
+        companion.Running.WaitForExit();
+        // The server has ended. The first request restarts it.
+        Ask(Companion.Address);
+        await companion.Place;
+        Assert.Equal((true, "Casolet"), Ask(Companion.Address));
+    }
+
+    /// <summary>Imitates the local server. Returns a list to which each received request is added.</summary>
+    static List<string> Answer(HttpListener thief)
+    {
+        var heard = new List<string>();
+        thief.BeginGetContext(Hear, null);
+        return heard;
+
+        void Hear(IAsyncResult result)
+        {
+            if (!thief.IsListening)
+                return;
+            var context = thief.EndGetContext(result);
+            heard.Add($"{context.Request.RawUrl} {context.Request.Headers}");
+            context.Response.Close("Casolet"u8.ToArray(), willBlock: true);
+            thief.BeginGetContext(Hear, null);
+        }
+    }
+
+    static string CommandLines() => OperatingSystem.IsLinux() ? string.Concat(Directory.GetDirectories("/proc").Select(CommandLine)) : "";
+
+    static string CommandLine(string folder)
+    {
+        try
+        {
+            return File.ReadAllText($"{folder}/cmdline");
+        }
+        catch (IOException)
+        {
+            // Not every folder in /proc belongs to a process, and a process may have just ended.
+            return "";
+        }
+    }
+}

@@ -1,0 +1,264 @@
+using System.Globalization;
+using System.Numerics;
+using System.Text;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>A sprite of the game. The pivot is the point around which it rotates, flips and bounces.</summary>
+/// <param name="Pivot">In pixels from the upper left corner.</param>
+public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit)
+{
+    /// <summary>Creates a sprite whose pivot is the model's origin.</summary>
+    public GameSprite(string name, Picture picture, int pixelsPerUnit)
+        : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
+    { }
+}
+
+/// <summary>
+/// Creates the game's files for a piece of furniture: its sprites, and a data asset that describes its size, outline, lights and seats.
+/// </summary>
+public sealed class FurnitureAsset
+{
+    /// <summary>Increase this when the code generates different data for the same item, so that stored data is generated again.</summary>
+    public const int Version = 2;
+
+    /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
+    public const int LampLightVersion = 3;
+
+    static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
+
+    readonly RenderedFurniture rendered;
+    readonly Model3D thing;
+
+    public IReadOnlyList<GameSprite> Sprites { get; }
+
+    /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
+    public (int Length, int Depth, int Height) Size { get; }
+
+    public FurnitureAsset(RenderedFurniture rendered)
+    {
+        (this.rendered, thing) = (rendered, rendered.Model);
+        Size = SizeOf(thing);
+        Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites)];
+    }
+
+    /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
+    public static (int Length, int Depth, int Height) SizeOf(Model3D thing)
+    {
+        var top = thing.Solids.Max(s => s.Shape.High.Z) * Model3D.CellsPerUnit;
+        return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
+    }
+
+    /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
+    public int GetShownRotation(int degree) => rendered.GetShownRotation(degree);
+
+    /// <summary>Returns the item's data asset as text.</summary>
+    /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
+    public string WriteAsset(Func<string, string> pathOf)
+    {
+        var text = new StringBuilder("IsoObjectAsset {\n");
+        text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
+        text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
+        if (thing.Sound != "")
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
+        for (var degree = 0; degree < 4; degree++)
+            WriteAsset(text, degree, pathOf);
+        return text.Append("}\n").ToString();
+    }
+
+    void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf)
+    {
+        var shown = rendered.GetShownRotation(degree);
+        var (length, depth, height) = GetRotatedCells(degree);
+        text.Append($"  {degreeNames[degree]}={{\n");
+        text.Append($"    size={length},{depth},{height} localBottom={Write(GetLowestCornerFromPivot(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
+        text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
+        if (rendered.PicturesByRotation[shown].Lit is not null)
+            text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
+        if (thing.AtNight != null)
+            text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
+        if (thing.TopSurfaces.Count > 0)
+            text.Append($"    tops=[{string.Join(' ', thing.TopSurfaces.Select(t => GetRotatedCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
+        if (thing.Lamps.Count > 0 && degree % 2 == 0)
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => WriteLights(lamp, degree)))}]\n");
+        if (thing.Seats.Count > 0)
+            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => WriteSeat(seat, degree)))}]\n");
+        text.Append("  }\n");
+    }
+
+    string WriteSeat(Seat seat, int degree) =>
+        $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Project(seat.At, degree) - GetLowestCorner(degree))}}}";
+
+    const float CellSize = .076f;
+
+    IEnumerable<string> WriteLights(LightSource lamp, int degree)
+    {
+        // Light that falls on other items is paler than the lamp itself. The game draws a visible glow only for the first light of an item.
+        var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
+        var reach = lamp.Reach * CellSize * 2;
+        yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
+        if (lamp.Shade != LampshadeType.None)
+            yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
+        if (lamp.Shade == LampshadeType.Cloth)
+            yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+        // The last light makes the lamp's own surface as bright as in daylight.
+        var (middle, radius) = FindLitCircle(lamp, degree);
+        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
+            + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
+
+        string Light(float size, float strength, string form) =>
+            $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+    }
+
+    /// <summary>
+    /// Returns the center and radius of the area that gets brighter when a lamp is switched on, relative to the pivot.
+    /// If the item has several lamps, each pixel belongs to the closest one.
+    /// </summary>
+    (Vector2 Middle, float Radius) FindLitCircle(LightSource lamp, int degree)
+    {
+        var shown = rendered.GetShownRotation(degree);
+        var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
+        var places = thing.Lamps.Select(one => (lamp: one, At: Project(one.At, degree) - Pivot(degree))).ToArray();
+        var shift = dark.Pivot - lit.Pivot;
+        var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
+        var bright = new List<(Vector2 At, float Weight)>();
+        for (var y = 0; y < lit.Bitmap.Height; y += 2)
+            for (var x = 0; x < lit.Bitmap.Width; x += 2)
+            {
+                var more = Light(lit.Bitmap, litPixels, x, y) - Light(dark.Bitmap, darkPixels, x + (int)shift.X, y + (int)shift.Y);
+                var at = new Vector2(x - lit.Pivot.X, lit.Pivot.Y - y) / lit.PixelsPerUnit;
+                if (more > 0 && places.MinBy(place => Vector2.Distance(place.At, at)).lamp == lamp)
+                    bright.Add((at, more * more));
+            }
+        var whole = bright.Sum(static one => one.Weight);
+        if (whole == 0)
+            return (places.First(place => place.lamp == lamp).At, .2f);
+        var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
+        // Compute the radius from the mean squared distance to the center, which is half of the squared radius in a uniform disc.
+        return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
+
+        static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
+        {
+            if (x < 0 || y < 0 || x >= picture.Width || y >= picture.Height)
+                return 0;
+            var color = pixels[y * picture.Width + x];
+            return color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255);
+        }
+    }
+
+    string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
+
+    GameSprite Find(int degree, string kind) => Sprites.First(sprite => sprite.Name == NameOf(degree, kind));
+
+    IEnumerable<GameSprite> CreateSprites(int degree)
+    {
+        var turn = rendered.PicturesByRotation[degree];
+        yield return CreateSprite(degree, "", turn.Picture, 1);
+        yield return CreateSprite(degree, "_Shadow", turn.Shadow, 2);
+        if (turn.Lit is { } lit)
+            yield return CreateSprite(degree, "_Light", lit, 1);
+        if (WindowWeather.Of(thing, turn) is not { } weather)
+            yield break;
+        yield return CreateSprite(degree, "_Rain", weather.Rain, 1);
+        yield return CreateSprite(degree, "_Snow", weather.Snow, 1);
+    }
+
+    /// <summary>
+    /// Creates a sprite. If the item faces to the right, its sprite is stored mirrored, because the game flips it back,
+    /// together with the item's outline and lights.
+    /// </summary>
+    GameSprite CreateSprite(int degree, string kind, Picture picture, int coarse)
+    {
+        var (bitmap, origin) = (picture.Bitmap, picture.Origin);
+        var pivot = new Vector2(origin.X, origin.Y) + Pivot(degree) * new Vector2(1, -1) * RenderedFurniture.PixelsPerUnit / coarse;
+        if (degree % 2 == 1)
+        {
+            pivot.X = bitmap.Width - pivot.X;
+            bitmap = new SKBitmap(bitmap.Info);
+            using var canvas = new SKCanvas(bitmap);
+            canvas.Scale(-1, 1, bitmap.Width / 2f, 0);
+            canvas.DrawBitmap(picture.Bitmap, 0, 0, SKSamplingOptions.Default);
+        }
+        return new(NameOf(degree, kind), bitmap, pivot, RenderedFurniture.PixelsPerUnit / coarse);
+    }
+
+    /// <summary>Projects a point of the model onto the screen. Returns world units relative to the model's origin, with y pointing up.</summary>
+    Vector2 Project(Vector3 point, int degree) =>
+        FurnitureRenderer.CameraFor(thing, degree).Project(point) * new Vector2(1, -1) / RenderedFurniture.PixelsPerUnit;
+
+    /// <summary>Returns the pivot of the item's sprites: the center of its footprint or, on walls, the center of the item itself.</summary>
+    Vector2 Pivot(int degree)
+    {
+        var middle = Project(new(thing.Length / 2f, thing.Depth / 2f, 0), degree);
+        return thing.Place == Place.Wall ? middle + new Vector2(0, Size.Height * Cell.VerticalStep / 200) : middle;
+    }
+
+    /// <summary>Returns the lowest corner of the footprint on the screen. The game counts cells from there.</summary>
+    Vector2 GetLowestCorner(int degree) => Project(degree switch
+    {
+        1 => new(thing.Length, 0, 0),
+        2 => new(0, 0, 0),
+        3 => new(0, thing.Depth, 0),
+        _ => new(thing.Length, thing.Depth, 0),
+    }, degree);
+
+    Vector2 GetLowestCornerFromPivot(int degree) => GetLowestCorner(degree) - Pivot(degree);
+
+    (int, int, int) GetRotatedCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
+
+    /// <summary>
+    /// Converts an area on which other items can stand to the game's cell coordinates. Their origin is the lowest corner
+    /// on the screen. x points to the upper right and y to the upper left.
+    /// </summary>
+    (int X, int Y, int EndX, int EndY) GetRotatedCells(Top top, int degree)
+    {
+        var (length, depth) = (thing.Length, thing.Depth);
+        return degree switch
+        {
+            1 => (length - top.EndX, top.Y, length - top.X, top.EndY),
+            2 => (top.Y, top.X, top.EndY, top.EndX),
+            3 => (top.X, depth - top.EndY, top.EndX, depth - top.Y),
+            _ => (depth - top.EndY, length - top.EndX, depth - top.Y, length - top.X),
+        };
+    }
+
+    /// <summary>
+    /// Returns the polygon in which the player can tap the item, based on the highest and lowest visible pixels in a few columns.
+    /// The same polygon is used for both given rotations, so it covers the pictures of both.
+    /// </summary>
+    string Outline(int degree, int mirrored)
+    {
+        const int columns = 9;
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.GetShownRotation).Distinct().Select(shown => Find(shown, ""))];
+        float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
+        var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
+        for (var i = 0; i < columns; i++)
+        {
+            float from = left + (right - left) * i / columns, to = left + (right - left) * (i + 1) / columns;
+            float high = float.MaxValue, low = float.MinValue;
+            foreach (var picture in pictures)
+            {
+                var pixels = picture.Bitmap.GetPixelSpan();
+                for (var x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
+                    for (var y = 0; y < picture.Bitmap.Height; y++)
+                        if (pixels[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
+                            (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
+            }
+            if (high > low)
+                continue;
+            var middle = i == 0 ? from : i == columns - 1 ? to : (from + to) / 2;
+            upper.Add(new Vector2(middle, -high) / RenderedFurniture.PixelsPerUnit);
+            lower.Add(new Vector2(middle, -low) / RenderedFurniture.PixelsPerUnit);
+        }
+        lower.Reverse();
+        return string.Join(' ', upper.Concat(lower).Select(Write));
+    }
+
+    static string Write(Vector2 point) => $"{Write(point.X)},{Write(point.Y)}";
+
+    static string Write(float number) => MathF.Round(number, 4).ToString("0.####", CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,69 @@
+using System.Numerics;
+using Casolet.Content.Things;
+using Casolet.Solids;
+using SkiaSharp;
+
+namespace Casolet.Art;
+
+/// <summary>Renders the pictures of items. The light comes from the same direction in all rotations.</summary>
+static class FurnitureRenderer
+{
+    /// <summary>Increase this when the pictures of all items change, so that they are rendered again.</summary>
+    public const int Version = 2;
+
+    public const int RaysPerPixel = 10;
+
+    /// <summary>The width and height of icons, and the maximum size of the item in them, in pixels.</summary>
+    public const int IconSize = 256, IconContentSize = 224;
+
+    /// <summary>The light for icons. Its sun is high, so that shadows stay inside the icon.</summary>
+    static readonly Light iconLight = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
+
+    /// <param name="degree">The rotation in quarter turns, as in the game: 0 faces the lower left, 3 the lower right.</param>
+    public static RotationPictures Render(Model3D thing, int degree, int rays = RaysPerPixel)
+    {
+        var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(ToQuarterTurns(degree)));
+        // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
+        if (thing.Place == Place.Carpet)
+            light = light with { SunColor = light.SunColor * .62f };
+        var renderer = new Renderer(thing.Solids, camera, light, rays, GetShadowReceivers(thing));
+        var lit = thing.Lamps.Count == 0 && thing.AtNight == null
+            ? null
+            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, GetShadowReceivers(thing)) { LampsOn = true }.Draw();
+        return new(renderer.Draw(), renderer.Shadow(), lit);
+    }
+
+    public static Camera CameraFor(Model3D thing, int degree) => Camera.Room.WithVerticalScale(HeightScaleOf(thing)).Turned(ToQuarterTurns(degree));
+
+    static int ToQuarterTurns(int degree) => (4 - degree) % 4;
+
+    /// <param name="front">The picture of the first rotation. It determines the size of the item in the icon.</param>
+    public static SKBitmap RenderIcon(Model3D thing, Picture front, int rays = RaysPerPixel)
+    {
+        // Enlarge small items only up to a limit, so that they also look small in their icons.
+        var fit = IconContentSize / (float)Math.Max(Math.Max(front.Bitmap.Width, front.Bitmap.Height), 210);
+        var renderer = new Renderer(thing.Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * fit },
+            iconLight, rays, GetShadowReceivers(thing));
+        var (picture, shadow) = (renderer.Draw(), renderer.Shadow());
+        var icon = new SKBitmap(IconSize, IconSize, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var canvas = new SKCanvas(icon);
+        canvas.Save();
+        canvas.Translate(picture.Origin.X + (IconSize - picture.Bitmap.Width) / 2, picture.Origin.Y + (IconSize - picture.Bitmap.Height) / 2);
+        using var faint = new SKPaint { Color = SKColors.White.WithAlpha(130) };
+        shadow.DrawAsShadow(canvas, faint);
+        canvas.Restore();
+        // Fade out shadows that reach the edge of the icon.
+        using var inside = new SKPaint { BlendMode = SKBlendMode.DstIn };
+        canvas.SaveLayer(inside);
+        using var solid = new SKPaint { MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
+        canvas.DrawRoundRect(SKRect.Create(14, 14, IconSize - 28, IconSize - 28), 30, 30, solid);
+        canvas.Restore();
+        canvas.DrawBitmap(picture.Bitmap, (IconSize - picture.Bitmap.Width) / 2, (IconSize - picture.Bitmap.Height) / 2, SKSamplingOptions.Default);
+        return icon;
+    }
+
+    static ShadowReceivers GetShadowReceivers(Model3D thing) => thing.Place == Place.Wall ? Solids.ShadowReceivers.Wall : Solids.ShadowReceivers.Floor;
+
+    /// <summary>Returns the factor that stretches an item vertically, so that the surface for other items is a whole number of cells high.</summary>
+    public static float HeightScaleOf(Model3D thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Model3D.CellsPerUnit);
+}
