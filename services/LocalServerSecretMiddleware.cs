@@ -13,7 +13,8 @@ sealed class LocalServerSecretMiddleware(LocalServerSecret secret)
         var (request, headers) = (context.Request, context.Request.Headers);
         var nonce = $"{headers[LocalServerSecret.NonceHeader]}";
         var path = context.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
-        if (!LocalServerSecret.AreSignaturesEqual($"{headers[LocalServerSecret.SignatureHeader]}", secret.SignRequest(nonce, request.Method, context.Connection.LocalPort, path)))
+        var expected = secret.SignRequest(nonce, request.Method, context.Connection.LocalPort, path);
+        if (!LocalServerSecret.AreSignaturesEqual($"{headers[LocalServerSecret.SignatureHeader]}", expected))
         {
             context.Response.StatusCode = StatusCodes.Status403Forbidden;
             return Task.CompletedTask;

@@ -36,7 +36,8 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     {
         lock (told)
         {
-            var (wants, has, errors) = (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > faults, string.Join('\n', told));
+            var (wants, has, errors) =
+                (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > faults, string.Join('\n', told));
             faults = Log.UnexpectedErrorCount;
             told.Clear();
             if (has != wants)

@@ -4,7 +4,7 @@ namespace Casolet.Content.Contests;
 /// The picture of a contest: a furnished room, or a dressed-up guest in front of a background.
 /// The left half has little detail, because the contest's name and buttons are on top of it.
 /// </summary>
-/// <param name="ColorName">The name of a color in <see cref="ContestCards.RibbonColors"/>, for the ribbon and for the outline of the text on it.</param>
+/// <param name="ColorName">A color name in <see cref="ContestCards.RibbonColors"/>, for the ribbon and for the outline of its text.</param>
 /// <param name="OverlayColor">The color that covers the left half.</param>
 /// <param name="Room">The name of a furnished room. Null for outfit contests.</param>
 /// <param name="Place">The name of a background from the dress-up page. Null for room contests.</param>

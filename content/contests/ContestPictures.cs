@@ -54,7 +54,7 @@ public static class ContestPictures
         canvas.DrawBitmap(room, SKRect.Create(frame.Left + middle - wide / 2, frame.Top - high * up, wide, high), smooth);
     }
 
-    // Shows the part of the background above the podium on which figures stand.
+    // Draws only the upper part of the background, because the lower part shows an empty podium.
     static void FillWithBackground(SKCanvas canvas, SKRect frame, SKBitmap background)
     {
         const float ground = 1046;

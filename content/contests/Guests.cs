@@ -8,7 +8,7 @@ namespace Casolet.Content.Contests;
 /// <param name="Draw">Draws the person. The origin is the point between the feet.</param>
 public sealed record Guest(string Name, Action<SKCanvas> Draw);
 
-/// <summary>The people in the pictures of contests, and the built-in contest entries, on which players vote first.</summary>
+/// <summary>Built-in content for contests: dressed people and contest entries.</summary>
 public static class Guests
 {
     enum Pose { Waving, Standing, Leaning }
@@ -98,8 +98,8 @@ public static class Guests
         var model = new Outfit { Skin = skin, Pieces = pieces };
         (pose switch
         {
-            Pose.Waving => model.ToDoll(pose: Cast.Heroine().Pose, raised: Cast.Heroine().Raised, left: HandShape.Wave),
-            Pose.Leaning => model.ToDoll(pose: new Dictionary<Bone, float>
+            Pose.Waving => model.ToFigureModel(pose: Cast.Heroine().Pose, raised: Cast.Heroine().Raised, left: HandShape.Wave),
+            Pose.Leaning => model.ToFigureModel(pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = -1,
                 [Bone.Chest] = 2,
@@ -112,7 +112,7 @@ public static class Guests
                 [Bone.LegL] = 4,
                 [Bone.LegR] = -4,
             }),
-            _ => model.ToDoll(pose: new Dictionary<Bone, float>
+            _ => model.ToFigureModel(pose: new Dictionary<Bone, float>
             {
                 [Bone.Head] = 3,
                 [Bone.ArmL] = 16,

@@ -11,7 +11,7 @@ sealed class Furnisher
     /// <summary>The side length of the free square of floor that a person needs, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>The probability that a replaceable item is replaced is 1 / <see cref="Keep"/>.</summary>
+    /// <summary>On average, one of this many items is replaced with a similar one. The others are kept.</summary>
     const int Keep = 3;
 
     // Kinds of furniture that may be replaced with similar pieces. Others, such as beds, stoves and toys, belong to the room's theme.

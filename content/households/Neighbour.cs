@@ -4,7 +4,8 @@ using Casolet.Content.Things;
 namespace Casolet.Content.Households;
 
 /// <summary>
-/// A computer-controlled resident of the town, created from a <see cref="NeighbourTemplate"/>. The same card and number always result in the same neighbour.
+/// A computer-controlled resident of the town, created from a <see cref="NeighbourTemplate"/>.
+/// The same template and number always result in the same neighbour.
 /// </summary>
 public sealed class Neighbour
 {
@@ -27,13 +28,13 @@ public sealed class Neighbour
     // Every neighbour wears one piece of each of these kinds.
     static readonly string[] feet = ["Socks", "Shoes"];
 
-    readonly NeighbourTemplate card;
+    readonly NeighbourTemplate template;
     readonly int number, variant;
 
-    Neighbour(NeighbourTemplate card, int number)
+    Neighbour(NeighbourTemplate template, int number)
     {
-        (this.card, this.number, variant) = (card, number, number % NeighboursPerTemplate);
-        Name = $"neighbour-{card.Occupation.ToLowerInvariant()}-{variant + 1}";
+        (this.template, this.number, variant) = (template, number, number % NeighboursPerTemplate);
+        Name = $"neighbour-{template.Occupation.ToLowerInvariant()}-{variant + 1}";
         Rooms = Furnish();
         Clothes = Dress();
         Skin = (number * SkinIndexStep + number / Wearables.SkinColors.Count) % Wearables.SkinColors.Count;
@@ -41,7 +42,8 @@ public sealed class Neighbour
 
     public static IReadOnlyList<Neighbour> All { get; } =
     [
-        .. NeighbourTemplate.All.SelectMany((card, place) => Enumerable.Range(place * NeighboursPerTemplate, NeighboursPerTemplate).Select(number => new Neighbour(card, number))),
+        .. NeighbourTemplate.All.SelectMany((template, place) => Enumerable.Range(place * NeighboursPerTemplate, NeighboursPerTemplate)
+            .Select(number => new Neighbour(template, number))),
     ];
 
     public string Name { get; }
@@ -56,7 +58,7 @@ public sealed class Neighbour
     public IReadOnlyList<(Wearable Piece, uint? Dye)> Clothes { get; }
 
     /// <summary>The name of the background in the neighbour's portrait. Players can choose the same backgrounds on the dress-up page.</summary>
-    public string PortraitBackground => card.PortraitBackgrounds[variant % card.PortraitBackgrounds.Count];
+    public string PortraitBackground => template.PortraitBackgrounds[variant % template.PortraitBackgrounds.Count];
 
     /// <summary>The pose in the neighbour's portrait: the name of an animation, and a time in it, in seconds.</summary>
     public (string Motion, float Time) Pose => poses[(number + number / poses.Length) % poses.Length];
@@ -65,31 +67,31 @@ public sealed class Neighbour
     {
         int[] open = [2, 1, 3, 4];
         var dice = new Random(number);
-        return [.. Enumerable.Range(0, Math.Min(open[variant], card.Rooms.Count)).Select(room =>
+        return [.. Enumerable.Range(0, Math.Min(open[variant], template.Rooms.Count)).Select(room =>
         {
-            var plan = card.Rooms[(variant + room) % card.Rooms.Count];
+            var plan = template.Rooms[(variant + room) % template.Rooms.Count];
             var own = new Furnisher(plan);
-            own.Swap(dice, card.FavoriteItems);
+            own.Swap(dice, template.FavoriteItems);
             if (variant > 0)
                 own.Paper(dice);
-            foreach (var loved in room == 0 ? card.FavoriteItems : [])
+            foreach (var loved in room == 0 ? template.FavoriteItems : [])
                 if (!own.Put(loved))
-                    throw card.CreateError($"{plan.Name} has no free space for {loved.Name}");
-            return own.HasSpaceForTwoPeople ? own.Room : throw card.CreateError($"there is no free space for two people in {plan.Name}");
+                    throw template.CreateError($"{plan.Name} has no free space for {loved.Name}");
+            return own.HasSpaceForTwoPeople ? own.Room : throw template.CreateError($"there is no free space for two people in {plan.Name}");
         })];
     }
 
     List<(Wearable, uint?)> Dress()
     {
         var worn = new List<Wearable>();
-        var extra = Pick(card.Accessories, variant);
+        var extra = Pick(template.Accessories, variant);
         var isBearded = beards.Contains(extra.Name);
         // Each neighbour wears either a dress, or a top with trousers or a skirt.
-        var body = Pick(card.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
+        var body = Pick(template.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
         worn.Add(body);
         if (body.Kind == "Top")
-            worn.Add(Pick(card.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
-        worn.AddRange(feet.Select(kind => Pick(card.Clothes.Where(piece => piece.Kind == kind), variant)));
+            worn.Add(Pick(template.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
+        worn.AddRange(feet.Select(kind => Pick(template.Clothes.Where(piece => piece.Kind == kind), variant)));
         worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairIndexStep));
         worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceIndexStep));
         worn.Add(extra);
@@ -98,7 +100,7 @@ public sealed class Neighbour
 
     Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list
         ? list[place % list.Count]
-        : throw card.CreateError("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
+        : throw template.CreateError("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
 
     Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {
@@ -108,8 +110,10 @@ public sealed class Neighbour
 
     uint? GetDye(Wearable piece, int place) => piece.Kind switch
     {
-        "Hairdo" => number % 3 == 0 ? null : Wearables.HairDyes[(number * DyeIndexStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
-        "Dress" or "Top" or "Bottom" when variant > 0 => card.Colors[(variant + place) % card.Colors.Count],
+        "Hairdo" => number % 3 == 0
+            ? null
+            : Wearables.HairDyes[(number * DyeIndexStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
+        "Dress" or "Top" or "Bottom" when variant > 0 => template.Colors[(variant + place) % template.Colors.Count],
         _ => null,
     };
 }

@@ -18,7 +18,7 @@ public sealed class NeighbourTemplate
 
     public string Occupation { get; }
 
-    /// <summary>Rooms for the neighbours that are created from this template. Each of them starts with a different room.</summary>
+    /// <summary>The rooms that a neighbour's home can have. Neighbours with the same template get them in a different order.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];

@@ -81,7 +81,8 @@ public static class ClothesIcons
         DrawOnCard(canvas, Outfit.InOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
-    static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) => DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
+    static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>
+        DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
 
     static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
     {
@@ -89,7 +90,7 @@ public static class ClothesIcons
         using (var ground = Fade(top, bottom, 14, Side - 14))
             canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
-        DrawDoll(canvas, new() { Slots = slots }, size, FigureModel.EyeLine + 22, Side / 2f);
+        DrawFigure(canvas, new() { Slots = slots }, size, FigureModel.EyeLine + 22, Side / 2f);
     }
 
     /// <summary>Draws the icon of a skin color: a waving hand.</summary>
@@ -98,7 +99,7 @@ public static class ClothesIcons
         using var card = new SKRoundRect(SKRect.Create(Side, Side), 36);
         canvas.ClipRoundRect(card, antialias: true);
         canvas.Translate(84, 0);
-        DrawDoll(canvas, new()
+        DrawFigure(canvas, new()
         {
             Slots = [.. Body.Of(skin, HandShape.Wave).Where(static slot => slot.Bone is Bone.ForearmL or Bone.HandL)],
             Pose = new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -14 },
@@ -108,11 +109,11 @@ public static class ClothesIcons
     /// <summary>Draws a figure on the icon, moved up or down so that a certain part of it, such as the face, is in view.</summary>
     /// <param name="level">The y coordinate on the figure that is moved to <paramref name="at"/>. The feet are at 0, and up is negative.</param>
     /// <param name="at">The y coordinate on the icon, in pixels from the top.</param>
-    static void DrawDoll(SKCanvas canvas, FigureModel doll, float size, float level, float at)
+    static void DrawFigure(SKCanvas canvas, FigureModel figure, float size, float level, float at)
     {
         canvas.Translate(Side / 2f, at);
         canvas.Scale(size);
         canvas.Translate(0, -level);
-        doll.Draw(canvas);
+        figure.Draw(canvas);
     }
 }

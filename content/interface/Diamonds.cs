@@ -25,7 +25,8 @@ static class Diamonds
 
     /// <summary>A single diamond in light blue, for small icons.</summary>
     public static Model3D Gem() =>
-        Model3D.Part(10, 10).Add(new Surface(Vector3.One) { Gloss = 1.5f, Roughness = .1f, Emission = .3f, Pattern = static p => pale[FindFacetColorIndex(p)] }, cut);
+        Model3D.Part(10, 10)
+            .Add(new Surface(Vector3.One) { Gloss = 1.5f, Roughness = .1f, Emission = .3f, Pattern = static p => pale[FindFacetColorIndex(p)] }, cut);
 
     /// <summary>A single diamond in a darker blue, for large pictures.</summary>
     public static Model3D Large() => Model3D.Part(10, 10).Add(Glass(Quaternion.Identity), cut);

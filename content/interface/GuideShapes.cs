@@ -33,7 +33,7 @@ public static class GuideShapes
         }),
     ];
 
-    /// <summary>Draws a rectangular hole with round corners. Its edge is as soft as that of the circular hole.</summary>
+    /// <summary>Draws a dark cover with a rounded rectangular hole, which highlights an object in a tutorial.</summary>
     static void Round(SKCanvas canvas, int size, float radius)
     {
         const float soft = 10;

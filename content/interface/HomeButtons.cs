@@ -23,9 +23,11 @@ static class HomeButtons
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
         new("Img_Main_Plate", 90 + 2 * ShadowMargin + 8, 90 + 2 * ShadowMargin + 8,
-            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 98, 90)), new(45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin)),
+            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 98, 90)),
+            new(45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin, 45 + ShadowMargin)),
         new("Img_Main_Tag", 38 + 2 * ShadowMargin + 8, 38 + 2 * ShadowMargin,
-            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 46, 38)), new(19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin)),
+            static canvas => DrawPlate(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 46, 38)),
+            new(19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin, 19 + ShadowMargin)),
         new("Img_Main_Bar", 40, 28, static canvas =>
         {
             using var groove = Fade(Hex(0xDFC2AB), Hex(0xEBD3BF), 0, 28);

@@ -37,7 +37,8 @@ static class MatchTask
             using var sky = Fade(Hex(0xC8EBD0), Hex(0xFFF0C8), 18, 190);
             canvas.DrawCircle(106, 104, 86, sky);
         }),
-        new("Img_March_Fill", 56, 56, static canvas => UiSprites.DrawPill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
+        new("Img_March_Fill", 56, 56, static canvas =>
+            UiSprites.DrawPill(canvas, new(0, 0, 56, 56), Hex(0xA5E2D2), Hex(0x6FC6AF)), new(28, 0, 28, 0)),
         new("Img_March_Sun", 48, 128, static canvas =>
         {
             using var sun = Fade(Hex(0xFFF3E6, 0), Hex(0xFFF3E6, 120), 0, 100);

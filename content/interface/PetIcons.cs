@@ -17,19 +17,20 @@ public static class PetIcons
         // Clothes have separate pictures for sitting, standing and lying pets, which would overlap. The icon only shows the one for sitting pets.
         .. PetOutfits.All.Select(static outfit => new UiSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
         {
-            Slots = [.. outfit.CreateSlots(false).Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],
+            Slots = [.. outfit.CreateSlots(false)
+                .Where(static slot => slot.Name?.EndsWith("Standing") != true && slot.Name?.EndsWith("Lying") != true)],
         }, .74f))),
     ];
 
     /// <param name="most">The largest part of the icon's width and height that the drawing may fill, from 0 to 1.</param>
-    static void Draw(SKCanvas canvas, FigureModel doll, float most)
+    static void Draw(SKCanvas canvas, FigureModel figure, float most)
     {
         const int wide = 500, high = 560, foot = 480;
         var picture = new SKBitmap(wide, high);
         using (var drawing = new SKCanvas(picture))
         {
             drawing.Translate(wide / 2f, foot);
-            doll.Draw(drawing);
+            figure.Draw(drawing);
         }
         picture = new Picture(picture, default).Trimmed().Bitmap;
         var size = Math.Min(Side * most / Math.Max(picture.Width, picture.Height), 1.7f);

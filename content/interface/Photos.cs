@@ -4,7 +4,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for taking a photo in the game, and for the print that shows it.</summary>
+/// <summary>Sprites for taking photos in the game: the camera's viewfinder and buttons, and the printed photo.</summary>
 static class Photos
 {
     /// <summary>The widths of a photo's white border, in pixels: first at the left, right and top, then at the bottom.</summary>

@@ -43,7 +43,8 @@ static class RoomButtons
             pen.Style = SKPaintStyle.StrokeAndFill;
             canvas.DrawPath(head, pen);
         }),
-        CreateArrowButton("Btn_House_Next", -26.6f), CreateArrowButton("Btn_House_Right", -153.4f), CreateArrowButton("Btn_House_Pre", 153.4f), CreateArrowButton("Btn_House_Left", 26.6f),
+        CreateArrowButton("Btn_House_Next", -26.6f), CreateArrowButton("Btn_House_Right", -153.4f),
+        CreateArrowButton("Btn_House_Pre", 153.4f), CreateArrowButton("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, DrawPadlock),
         new("Img_House_Sign", 150, 360, Sign),
         // At night, a light in this shape keeps the sign readable. It only covers the board, so that nothing around the board is lit.

@@ -30,7 +30,8 @@ static class SignInRewardSprites
         Stage("Img_SignReward_RewardBg03", Hex(0xFFD98A), isOpen: false),
         Day("Img_SignReward_RewardBg04", gold, Hex(0xFFE3A6)),
         Stage("Img_SignReward_RewardBg05", gold, isOpen: true),
-        new("Img_SignReward_Gown", 300, 460, static canvas => ClothesIcons.DrawWithoutPerson(canvas, new(0, 0, 300, 460), Collection.SignInRewards[^1])),
+        new("Img_SignReward_Gown", 300, 460, static canvas =>
+            ClothesIcons.DrawWithoutPerson(canvas, new(0, 0, 300, 460), Collection.SignInRewards[^1])),
         CreatePeg("Img_SignReward_Peg01", 0xF6C455), CreatePeg("Img_SignReward_Peg02", 0x8FD3C1), CreatePeg("Img_SignReward_Peg03", 0xF59AA8),
         new("Img_SignReward_Print", Print + 2 * ShadowMargin, Print + 2 * ShadowMargin, static canvas => Paper(canvas, SKRect.Create(ShadowMargin, ShadowMargin, Print, Print))),
         new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
@@ -61,7 +62,8 @@ static class SignInRewardSprites
 
     static UiSprite Stage(string name, SKColor rim, bool isOpen) => new(name, StageWidth + 2 * ShadowMargin, StageHeight + 2 * ShadowMargin, canvas =>
     {
-        var field = DrawCard(canvas, SKRect.Create(ShadowMargin, ShadowMargin, StageWidth, StageHeight), rim, Hex(isOpen ? 0xFFDF9Cu : 0xFBD0D9u), StageHeight * .56f);
+        var field = DrawCard(canvas, SKRect.Create(ShadowMargin, ShadowMargin, StageWidth, StageHeight),
+            rim, Hex(isOpen ? 0xFFDF9Cu : 0xFBD0D9u), StageHeight * .56f);
         using var inside = Path(pen => pen.AddRoundRect(new SKRoundRect(field, Radius - Rim)));
         canvas.ClipPath(inside, antialias: true);
         Light(canvas, field);

@@ -77,7 +77,8 @@ static class Signs
     public static Model3D Camera()
     {
         var icon = Model3D.Part(10, 10);
-        icon.Add(Surfaces.Painted(0xFFF6E8), Block(V(-4.9f, -1.7f, -3.4f), V(4.9f, 1.5f, 3), .9f), Block(V(-2.2f, -1.2f, 2), V(2.2f, 1.2f, 4.4f), .7f));
+        icon.Add(Surfaces.Painted(0xFFF6E8),
+            Block(V(-4.9f, -1.7f, -3.4f), V(4.9f, 1.5f, 3), .9f), Block(V(-2.2f, -1.2f, 2), V(2.2f, 1.2f, 4.4f), .7f));
         icon.Add(Surfaces.Painted(0xF2889B), Block(V(-5, -1.8f, -1.9f), V(5, 1.6f, .6f), .5f));
         icon.Add(Surfaces.Gold, Drum(V(3.6f, 0, 2.8f), .8f, 1, .25f));
         static Shape Disc(float radius, float from, float to) =>

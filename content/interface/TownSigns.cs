@@ -84,7 +84,7 @@ static class TownSigns
         canvas.Translate(middle.X, middle.Y + 6);
         canvas.Scale(.29f);
         canvas.Translate(0, -FigureModel.EyeLine);
-        outfit.ToDoll().Draw(canvas);
+        outfit.ToFigureModel().Draw(canvas);
     });
 
     static void Done(SKCanvas canvas, SKPoint at)

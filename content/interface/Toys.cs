@@ -51,7 +51,8 @@ static class Toys
         for (var i = 0; i < 3; i++)
         {
             var z = 2 - i * 2.5f;
-            icon.Add(Surfaces.Painted(marks[i]), Rod(V(-2.5f, 1, z), V(-1.9f, 1, z - .6f), .32f), Rod(V(-1.9f, 1, z - .6f), V(-.8f, 1, z + .8f), .32f));
+            icon.Add(Surfaces.Painted(marks[i]),
+                Rod(V(-2.5f, 1, z), V(-1.9f, 1, z - .6f), .32f), Rod(V(-1.9f, 1, z - .6f), V(-.8f, 1, z + .8f), .32f));
             icon.Add(Surfaces.Painted(0xC9AF9D), Rod(V(.1f, .9f, z), V(2.4f, .9f, z), .28f));
         }
         return icon;

@@ -10,7 +10,8 @@ static class VisitSprites
     public static IEnumerable<UiSprite> All =>
     [
         House("Img_Visit_House", 140), House("Img_Visit_LargeHouse", 220),
-        new("Btn_Visit_Like", 200, 208, static canvas => UiSprites.Plain(canvas, SKRect.Create(24, 24, 152, 152), 76, Hex(0xFFFDF9), Hex(0xF3C6C4), 8)),
+        new("Btn_Visit_Like", 200, 208, static canvas =>
+            UiSprites.Plain(canvas, SKRect.Create(24, 24, 152, 152), 76, Hex(0xFFFDF9), Hex(0xF3C6C4), 8)),
         new("Icon_Visit_Heart", 130, 130, static canvas => UiSprites.DrawModel(canvas, Toys.HeartIcon(), 108, new(65, 65))),
         new("Icon_Visit_HeartRim", 130, 130, static canvas =>
         {

@@ -34,7 +34,8 @@ static class Body
                 Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))],
             };
 
-            Slot HandSlot(HandShape shape) => new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFadeStartY = -345 };
+            Slot HandSlot(HandShape shape) =>
+                new(Layer.Hand, isLeft ? Bone.HandL : Bone.HandR, Hand(side, shape), skin, 6) { ShadowFadeStartY = -345 };
         }
     }
 
@@ -53,7 +54,8 @@ static class Body
     {
         var part = new Part();
         part.Cushion(Curves.Mirrored(
-                (0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571), (72, -541), (34, -523), (0, -518)), .8f, FigureMaterial.Skin)
+                (0, -796), (80, -784), (124, -726), (132, -656), (127, -612), (108, -571),
+                (72, -541), (34, -523), (0, -518)), .8f, FigureMaterial.Skin)
             .Paint(static c =>
             {
                 using var blush =
@@ -90,7 +92,7 @@ static class Body
     // Palm and fingers have one soft outline. In the rest pose, the thumb of a relaxed hand points towards the body.
     static Sprite Hand(int side, HandShape shape)
     {
-        // The hand begins narrower than the wrist, so that the transition to the arm is smooth.
+        // Fade in the upper end of the hand, so that no seam is visible at the wrist.
         var part = new Part { FadeStartY = -340, FadeEndY = -326 };
         float x = side * 52;
         using var hand = Curves.Closed(

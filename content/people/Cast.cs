@@ -26,7 +26,7 @@ static class Cast
     };
 
     /// <summary>The player's character, waving.</summary>
-    public static FigureModel Heroine() => Girl.ToDoll(left: HandShape.Wave,
+    public static FigureModel Heroine() => Girl.ToFigureModel(left: HandShape.Wave,
         raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {
             [Bone.Hips] = 2,
@@ -46,8 +46,8 @@ static class Cast
             [Bone.FootR] = 22,
         });
 
-    /// <summary>The partner, with a hand on his hip.</summary>
-    public static FigureModel Partner() => Boy.ToDoll(right: HandShape.Fist, pose: new Dictionary<Bone, float>
+    /// <summary>The partner of the player's character, with a hand on his hip.</summary>
+    public static FigureModel Partner() => Boy.ToFigureModel(right: HandShape.Fist, pose: new Dictionary<Bone, float>
     {
         [Bone.Hips] = -1,
         [Bone.Chest] = 2,

@@ -35,7 +35,10 @@ sealed record Face
             Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => DrawLips(c, mouth))))],
         };
         foreach (var side in new[] { -1, 1 })
-            yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side, browStrength))) { Name = side < 0 ? "eyebrowL" : "eyebrowR" };
+            yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side, browStrength)))
+            {
+                Name = side < 0 ? "eyebrowL" : "eyebrowR",
+            };
     }
 
     static Slot Place(string name, Action<SKCanvas> draw) => new(Layer.Face, Bone.Head, OffsetToEyeLine(draw)) { Name = name };
@@ -125,7 +128,8 @@ sealed record Face
         using (var paint = Fill(SKColors.White))
         {
             paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom),
-                [Dark(IrisColor, .36f), Dark(IrisColor, .70f), Dark(IrisColor, 1.18f), Light(IrisColor, .58f)], [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
+                [Dark(IrisColor, .36f), Dark(IrisColor, .70f), Dark(IrisColor, 1.18f), Light(IrisColor, .58f)],
+                [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(iris, paint);
         }
         using (var ring = Line(Dark(IrisColor, .38f), 3))

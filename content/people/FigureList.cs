@@ -11,7 +11,8 @@ public static class FigureList
     public static IReadOnlyList<Figure> All { get; } =
     [
         new(DressableFigureName, typeof(Body), Motions.PersonBones, Motions.Person, static () => Wearables.Body(behind: false)),
-        new(DressableFigureName + "_B", typeof(Body), Motions.PersonBones, Motions.PersonMotionsFromBehind, static () => Wearables.Body(behind: true)),
+        new(DressableFigureName + "_B", typeof(Body), Motions.PersonBones,
+            Motions.PersonMotionsFromBehind, static () => Wearables.Body(behind: true)),
         .. Neighbours.All.SelectMany(static one =>
             Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
         .. Pets.All.SelectMany(static pet => CreateFrontAndBack(pet.Name, pet.Pet)),

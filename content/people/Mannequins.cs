@@ -44,8 +44,9 @@ public static class Mannequins
         // Use the pose of the player's character, who waves. For people who don't wave, lower the waving arm.
         var like = Cast.Heroine();
         if (waves)
-            model.ToDoll(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);
+            model.ToFigureModel(pose: like.Pose, raised: like.Raised, left: HandShape.Wave).Draw(canvas);
         else
-            model.ToDoll(pose: new Dictionary<Bone, float>(like.Pose) { [Bone.ArmL] = 14, [Bone.ForearmL] = -6, [Bone.HandL] = 0 }).Draw(canvas);
+            model.ToFigureModel(pose: new Dictionary<Bone, float>(like.Pose) { [Bone.ArmL] = 14, [Bone.ForearmL] = -6, [Bone.HandL] = 0 })
+                .Draw(canvas);
     };
 }

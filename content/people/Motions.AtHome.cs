@@ -100,7 +100,7 @@ static partial class Motions
         """;
 
     /// <summary>The animation of a person whom the player drags around. The person hangs by the top of the head, swings and kicks.</summary>
-    // The person holds nothing, so the bone of held things can be at the feet. The foam of a bathtub uses it when the person sinks in.
+    // The bone "prop" is at the height of a bathtub's water. Foam appears there if the player drops the person into a bathtub.
     const string Drag = $"""
         animation ani_Drag
           prop move=[0:{WaterDepth}]

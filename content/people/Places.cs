@@ -114,10 +114,11 @@ static class Places
     static IReadOnlyList<SkeletonPlace> HatPlaces =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
-    /// <param name="side">The direction in which the back of a standing or lying pet extends: 1 for right, -1 for left.</param>
+    /// <param name="side">1 if the body of a standing or lying pet is to the right of its head, -1 if it is to the left.</param>
     static IReadOnlyList<SkeletonPlace> PetClothesPlaces(int side) =>
     [
-        new("coat", "trunk") { CenterText = "0,80" }, new("coatStanding", "saddle") { CenterText = "0,72" }, new("coatLying", "trunk") { CenterText = "0,52" },
+        new("coat", "trunk") { CenterText = "0,80" }, new("coatStanding", "saddle") { CenterText = "0,72" },
+        new("coatLying", "trunk") { CenterText = "0,52" },
         new("backStanding", "saddle") { CenterText = $"{60 * side},103" }, new("backLying", "trunk") { CenterText = $"{64 * side},83" },
         new("collar", "neck") { ShownParts = [(Layer.Collar, Bone.Trunk)] },
         new("kerchief", "neck") { CenterText = "0,104" },

@@ -84,7 +84,7 @@ static class Props
         return new(Layer.Apron, Bone.Chest, part.Render());
     }
 
-    /// <summary>The foam around a person in a bathtub. The animation hides the parts of the person below it.</summary>
+    /// <summary>Foam on the water around a person in a bathtub.</summary>
     static Slot Foam()
     {
         var part = new Part();
@@ -100,7 +100,7 @@ static class Props
         // The quilt is part of the sleeping person, whom the game draws at 0.4 of the original size. Render it 2.5 times as large to compensate.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
-        // The animation rotates and moves the whole figure. Undo this for the quilt.
+        // The person under this quilt is rotated to lie in bed. The quilt already lies flat, so undo the rotation for it.
         canvas.RotateDegrees(LyingPersonTransform.Turn);
         canvas.DrawBitmap(bitmap, -origin.X - LyingPersonTransform.Move.X, -origin.Y + LyingPersonTransform.Move.Y, SKSamplingOptions.Default);
     });

@@ -29,7 +29,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
-    /// <summary>Situations at home in which the player can tap a person or a pet, and the prefix of the text keys for each situation.</summary>
+    /// <summary>The dialogues that start when the player taps a person or a pet at home. Subject is a part of their text keys.</summary>
     static readonly (string Situation, string Subject)[] atHome =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
@@ -104,18 +104,17 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(request, NoCharacter, NoCharacter);
             AddOffer(request, "Wish_Go", TaskEventKey, "Wish_Later");
         }
-        // Only visitors who stand ask for help, not those who walk. These rows must come first in the table: for the tutorial, the game uses
-        // the first row of the first neighbour, which must be a request.
+        // Add the visits in which the neighbour asks for help. They must come first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // The game chooses between greetings and requests at random. Each special place gets only one greeting, so that requests stay frequent.
+        // Each special place on the main page gets only one of the greetings. With more of them, visitors there would rarely ask for help.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // Neighbours give the player a gift after their story. When no gifts are left, the game uses the short dialogues instead.
+                // In this visit, the neighbour tells a story and gives the player a gift. The variable talks lists the dialogues after that.
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
     }

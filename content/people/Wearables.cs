@@ -46,8 +46,7 @@ public static class Wearables
     public static IReadOnlyList<string> GiftBoxClothes { get; } = KeysOf(Collection.Box);
 
     /// <summary>
-    /// The keys of the clothes that players get for signing in on their first seven days. The last one is for day 7. A table defines the order of the
-    /// others.
+    /// The keys of the seven pieces of clothing that players get for signing in. The last one is the reward for day 7, the others are in any order.
     /// </summary>
     public static IReadOnlyList<string> SignInRewardKeys { get; } = KeysOf(Collection.SignInRewards);
 

@@ -52,7 +52,7 @@ static class GameSounds
         .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
             hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(pop, "c4", .07, level: .4).Play(air, "c4", level: .2)),
 
-        // Touching and dressing characters
+        // Sounds for touching and dressing characters
         .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
@@ -92,8 +92,10 @@ static class GameSounds
     static Dictionary<string, Func<StereoSound>> Single() => new()
     {
         // Buttons, windows and the phone
-        ["SFX_Common_UI_PhoneOn"] = () => new SoundEffectBuilder(4).Play(Marimba, "c5 e5 a5", 0, .06).Play(Celesta, "a5", .12, level: .35).Finish(-11),
-        ["SFX_Common_UI_PhoneOff"] = () => new SoundEffectBuilder(5).Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(pop, "c4", .13, level: .3).Finish(-12),
+        ["SFX_Common_UI_PhoneOn"] = () => new SoundEffectBuilder(4)
+            .Play(Marimba, "c5 e5 a5", 0, .06).Play(Celesta, "a5", .12, level: .35).Finish(-11),
+        ["SFX_Common_UI_PhoneOff"] = () => new SoundEffectBuilder(5)
+            .Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(pop, "c4", .13, level: .3).Finish(-12),
         ["SFX_Common_UI_SetShopOn"] = () => new SoundEffectBuilder(6).Play(WoodBlock, "g4", level: .4).Play(Celesta, "e6 c6", .05, .13, .5)
             .Play(Celesta, "g6", .31, force: .3, level: .5).Play(cloth, "c4", .08, level: .25).Finish(-10),
         ["SFX_Common_UI_SetShopOff"] = () => new SoundEffectBuilder(7).Play(Celesta, "c6 g5", 0, .12, .45).Play(cushion, "c3", .2, level: .7)
@@ -102,7 +104,8 @@ static class GameSounds
             .Play(tick, "c4", .085, level: .9).Play(WoodBlock, "c5", .088, level: .4).Play(Celesta, "g6", .15, force: .35, level: .35).Finish(-10),
 
         // Rewards
-        ["SFX_Common_UI_GetExp"] = () => new SoundEffectBuilder(11).Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
+        ["SFX_Common_UI_GetExp"] = () => new SoundEffectBuilder(11)
+            .Play(Kalimba, "d5 a5", 0, .075).Play(Celesta, "d6", .15, force: .4, level: .5).Finish(-11),
         ["SFX_Common_UI_GetReward"] = () => new SoundEffectBuilder(12).Play(Guitar, "c4 g4 c5", 0, .03, level: .5, holds: 1.2)
             .Play(Kalimba, "g4 c5 e5", .02, .09).Play(Kalimba, "g5", .32, force: .75, holds: 1)
             .Play(Celesta, "c6 e6", .32, .06, .4, .5, 1).Finish(-8),
@@ -111,7 +114,8 @@ static class GameSounds
             .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).PlayRandomNotes(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
 
         // Switching between the player's character and the partner on the dress-up page, and starting a particle effect there
-        ["SFX_P004DressUp_Switch"] = () => new SoundEffectBuilder(15).Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
+        ["SFX_P004DressUp_Switch"] = () => new SoundEffectBuilder(15)
+            .Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
         ["SFX_Common_Particle_DressUp"] = () => new SoundEffectBuilder(17).Play(air, "c4", level: .25)
             .PlayRandomNotes(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
@@ -148,7 +152,8 @@ static class GameSounds
     /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
     /// <param name="notes">One string for each variant, such as "c4 e4 g4".</param>
     /// <param name="play">Plays the notes of one variant.</param>
-    static IEnumerable<KeyValuePair<string, Func<StereoSound>>> Vary(string name, double loudness, string[] notes, Func<SoundEffectBuilder, string[], SoundEffectBuilder> play) =>
+    static IEnumerable<KeyValuePair<string, Func<StereoSound>>> Vary(string name, double loudness, string[] notes,
+        Func<SoundEffectBuilder, string[], SoundEffectBuilder> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<StereoSound>>($"{name}_{i + 1}",
             () => play(new SoundEffectBuilder(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishWithLoudness(loudness)));
 }

@@ -26,7 +26,8 @@ public static class Catalogue
 
     public static Model3D Find(Func<Model3D> description) => things[description.Method.Name];
 
-    public static Model3D FindFurniture(string name) => things.GetValueOrDefault(name) ?? throw new FormatException($"there is no furniture named {name}");
+    public static Model3D FindFurniture(string name) =>
+        things.GetValueOrDefault(name) ?? throw new FormatException($"there is no furniture named {name}");
 
     public static Paper FindPaper(string name) =>
         papers.GetValueOrDefault(name) ?? throw new FormatException($"there is no wallpaper or floor named {name}");
@@ -40,7 +41,8 @@ public static class Catalogue
     static string GetStyle(MethodInfo method) => method.DeclaringType!.Namespace![home.Length..];
 
     static WayToObtain GetWayToObtain(MethodInfo method) =>
-        (method.GetCustomAttribute<ObtainedByAttribute>() ?? method.DeclaringType!.GetCustomAttribute<ObtainedByAttribute>())?.WayToObtain ?? WayToObtain.Owned;
+        (method.GetCustomAttribute<ObtainedByAttribute>() ?? method.DeclaringType!.GetCustomAttribute<ObtainedByAttribute>())
+            ?.WayToObtain ?? WayToObtain.Owned;
 
     static Dictionary<string, T> CreateItemsByName<T>(Action<T, MethodInfo> name, Func<T, int[]> keysOf)
     {

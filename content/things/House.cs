@@ -44,7 +44,8 @@ public static class House
         // The free ends of the walls, then their upper edges.
         ("leftBorder2", Model3D.Part().Add(trim, Block(V(-WallThickness - .3, Size - .6, -3), V(.4, Size + .3, WallHeight), .3))),
         ("rightBorder2", Model3D.Part().Add(trim, Block(V(Size - .6, -WallThickness - .3, -3), V(Size + .3, .4, WallHeight), .3))),
-        ("leftBorder1", Model3D.Part().Add(trim, Block(V(-WallThickness - .4, -WallThickness - .4, WallHeight - .8), V(.6, Size + .5, WallHeight + .8), .5))),
+        ("leftBorder1", Model3D.Part().Add(trim,
+            Block(V(-WallThickness - .4, -WallThickness - .4, WallHeight - .8), V(.6, Size + .5, WallHeight + .8), .5))),
         ("rightBorder1", Model3D.Part().Add(trim, Block(V(-.4, -WallThickness - .4, WallHeight - .8), V(Size + .5, .6, WallHeight + .8), .5))),
         // This border between floor and walls stays visible when the walls are hidden, to show where the room ends.
         ("floorBorder1", Model3D.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
@@ -56,7 +57,8 @@ public static class House
     {
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, null, 0xF7D27A];
         for (var i = 0; i < count; i++)
-            on.Put(GardenObjects.Bush(8.5f + HashNoise(i, seed + 1) * 2, i + seed, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[(i + seed) % 6]), place(i));
+            on.Put(GardenObjects.Bush(8.5f + HashNoise(i, seed + 1) * 2, i + seed, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[(i + seed) % 6]),
+                place(i));
         return on;
     }
 

@@ -145,7 +145,7 @@ public sealed class Model3D
         return this;
     }
 
-    /// <summary>Adds a seat for a pet.</summary>
+    /// <summary>Adds a place where a pet can sit. The position is the middle of the seat.</summary>
     public Model3D AddPetSeat(double x, double y, double z)
     {
         seats.Add(new(V(x, y, z), ForPet: true));

@@ -6,7 +6,7 @@ namespace Casolet.Content.Things;
 /// <param name="Up">The height above the floor, in cells.</param>
 /// <param name="Degree">The rotation in quarter turns. With 0, the piece faces the lower left of the screen, with 3 the lower right.</param>
 /// <param name="Host">The piece of furniture on which this one stands. Null for the floor or a wall.</param>
-/// <param name="IsWishedFor">Whether the friend who lives in the room wishes for a piece of this kind. If so, this piece isn't in the room yet.</param>
+/// <param name="IsWishedFor">Whether the friend who lives in the room wishes for this piece. If so, it isn't in the room yet.</param>
 public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Placed? Host, bool IsWishedFor = false)
 {
     /// <summary>Whether the player still has to add this piece to the room, or the piece on which it would stand.</summary>

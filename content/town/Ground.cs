@@ -114,7 +114,8 @@ sealed class Ground(SKCanvas canvas)
         using var ripple = Line(SKColors.White.WithAlpha(150), .5f);
         for (var i = 0; i < 34; i++)
         {
-            float x = bounds.Left + bounds.Width * HashNoise(i, 21), y = bounds.Top + bounds.Height * HashNoise(i, 22), half = 1.4f + 2 * HashNoise(i, 23);
+            float x = bounds.Left + bounds.Width * HashNoise(i, 21),
+                y = bounds.Top + bounds.Height * HashNoise(i, 22), half = 1.4f + 2 * HashNoise(i, 23);
             canvas.DrawLine(x - half, y + half, x + half, y - half, ripple);
         }
         canvas.Restore();

@@ -44,7 +44,7 @@ public static class TownPlan
     ];
 
     /// <summary>
-    /// The plots for homes. The first ones are for neighbours with requests for the player, so they are spread over the whole town.
+    /// The plots for homes. Neighbours who ask the player for help mostly live on the first ones, which are spread over the whole town.
     /// </summary>
     public static IReadOnlyList<HomePlot> Plots { get; } =
     [

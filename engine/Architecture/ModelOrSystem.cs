@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>A class that can use <see cref="Architecture"/> through the extension methods in <see cref="ModelAndSystemAccess"/>.</summary>
+/// <summary>Marks classes that can access the program's models and systems, with the methods in <see cref="ModelAndSystemAccess"/>.</summary>
 public interface IModelAndSystemUser;
 
 public abstract class ModelOrSystem : IModelAndSystemUser

@@ -19,7 +19,8 @@ public sealed class StateMachine<T> where T : struct
     }
 
     /// <summary>
-    /// Enters a different state. Does nothing if the state is already current or has no action, or if <see cref="Start"/> hasn't been called.
+    /// Switches to another state and runs the action that was set for it with <see cref="OnEnter"/>. Does nothing if there is no such action, or
+    /// before <see cref="Start"/> is called.
     /// </summary>
     public void Change(T state)
     {

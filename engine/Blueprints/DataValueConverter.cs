@@ -69,7 +69,7 @@ static class DataValueConverter
             throw Wrong();
         }
 
-        // Parses numbers separated by commas. Missing numbers are 0. A single number sets all components, but is invalid for types with four.
+        // Parses numbers separated by commas. Missing numbers are 0, but a single number is used for both x and y, or for x, y and z.
         float[] Numbers(int count)
         {
             var parts = text.Split(',');

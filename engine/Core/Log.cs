@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum LogLevel { Information, Warning, Error }
 
-/// <summary>The game's log on the console. <see cref="IsOn"/> turns it off, except for errors logged with <see cref="UnexpectedError(string)"/>.</summary>
+/// <summary>The game's log on the console. <see cref="IsOn"/> turns it off, except for <see cref="UnexpectedError(string)"/>.</summary>
 public static class Log
 {
     public static bool IsOn { get; set; } = true;

@@ -75,8 +75,8 @@ public sealed class Camera : Component
     public RenderTarget? Target { get; set; }
 
     /// <summary>
-    /// Number of sorting orders that share a cache texture, or 0 for no cache. Objects that don't move are drawn into these textures, so that moving
-    /// the camera is fast. To keep them sharp, the camera then only moves in whole pixels.
+    /// Objects that don't move are cached in textures, so that moving the camera is fast. This is the number of sorting orders per texture, or 0 for
+    /// no cache.
     /// </summary>
     public int OrdersPerCacheTexture
     {
@@ -129,7 +129,7 @@ public sealed class Camera : Component
         Scene.Changed();
     }
 
-    /// <summary>Adds a drawing step to the current frame, after existing steps with the same event number. Called by render features.</summary>
+    /// <summary>Adds a drawing step to the current frame. Steps run in the order of <see cref="ICameraPass.Event"/>.</summary>
     public void AddPass(ICameraPass pass)
     {
         var place = passes.Count;
@@ -321,7 +321,8 @@ public sealed class Camera : Component
     }
 
     // Compares sort keys instead of DrawOrderIndex, which is from the last frame: the renderer may have moved in front of the occluder since then.
-    bool IsOccluded(Renderer renderer) => isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
+    bool IsOccluded(Renderer renderer) =>
+        isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)
     {
@@ -333,7 +334,7 @@ public sealed class Camera : Component
         DrawnView = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, RenderPassEvent.AfterOpaque);
         var lit = HasPasses(RenderPassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // Objects such as water need an image of everything behind them. If a pass captures it, stop before each of these objects to run the pass.
+        // Some passes capture everything behind a transparent object, such as water. If there are any, drawing stops before each transparent object.
         var stops = HasPasses(RenderPassEvent.AfterOpaque, RenderPassEvent.AfterTransparent);
         var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
         while (stops)
@@ -349,8 +350,8 @@ public sealed class Camera : Component
         IsDrawing = wasDrawing;
     }
 
-    /// <param name="tag">Draws only objects whose shader has this tag. If null, draws objects without a tag, and transparent objects.</param>
-    /// <param name="stops">Whether to stop before the next object with a <see cref="Shader.Transparent"/> shader.</param>
+    /// <param name="tag">Only draws objects whose shader has this tag. Null for objects with no tag or <see cref="Shader.Transparent"/>.</param>
+    /// <param name="stops">Whether to stop before the next transparent object.</param>
     /// <returns>The index of the object at which drawing stopped, or the number of objects.</returns>
     int DrawRenderers(Rect view, uint wanted, string? tag, int pass, StaticObjectCache? cache, int from = 0, bool stops = false)
     {
@@ -367,7 +368,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Stop before the next transparent object. If the first object is transparent, the previous call has stopped there, so draw it now.
+            // Stop before each transparent object. Don't stop at the first object, because the previous call has already done that.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;

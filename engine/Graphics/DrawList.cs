@@ -24,7 +24,7 @@ public sealed unsafe partial class DrawList
         public byte StencilLevel;
         public byte ShadowedCharacterNumber;
 
-        /// <summary>The texture of this call. Null if all its textures are in <see cref="TextureArray"/>.</summary>
+        /// <summary>The texture of this draw call. Null if it only uses textures in the shared <see cref="TextureArray"/>.</summary>
         public Texture? Texture;
     }
 
@@ -169,9 +169,9 @@ public sealed unsafe partial class DrawList
             StoreExtraData((int)first, details);
     }
 
-    /// <summary>
-    /// Draws all following renderers with this material, and passes their depth to the shader as the second color. Null restores their own materials.
-    /// </summary>
+    /// <summary>Draws the following renderers with this material instead of their own, until this method is called with null.</summary>
+    /// <param name="near">The depth that the material's shader receives as black.</param>
+    /// <param name="far">The depth that the material's shader receives as white.</param>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
@@ -450,7 +450,8 @@ public sealed unsafe partial class DrawList
         for (var i = 0u; i < count; i++)
             if (hasStoredExtraData)
             {
-                gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float, false, (uint)sizeof(ExtraVertexData), (void*)(i * sizeof(Vector4)));
+                gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float,
+                    false, (uint)sizeof(ExtraVertexData), (void*)(i * sizeof(Vector4)));
                 gl.EnableVertexAttribArray(first + i);
             }
             else

@@ -8,8 +8,8 @@ public static class RenderPassEvent
     public const int BeforeAll = 0;
 
     /// <summary>
-    /// The point at which everything behind the next transparent object has been drawn. Passes with this event run once for each object with a
-    /// <see cref="Shader.Transparent"/> shader, or once if there is none.
+    /// Passes with this event run before each transparent object (see <see cref="Shader.Transparent"/>), when everything behind it has been drawn. If
+    /// there are no transparent objects, they run once.
     /// </summary>
     public const int AfterOpaque = 300;
 

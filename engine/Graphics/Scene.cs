@@ -24,14 +24,14 @@ static class Scene
         OrderVersion++;
     }
 
-    /// <summary>Call this when the draw order of an object and its children may have changed.</summary>
+    /// <summary>Updates the drawing order, and redraws the screen if the given object is visible.</summary>
     public static void OnOrderChanged(StageObject thing)
     {
         OrderVersion++;
         OnObjectMoved(thing);
     }
 
-    /// <summary>Call this when an object moves. <see cref="RequestRedrawForMovedObjects"/> checks at the end of the frame whether it is visible.</summary>
+    /// <summary>Call this when an object moves. <see cref="RequestRedrawForMovedObjects"/> then checks whether it is visible.</summary>
     public static void OnObjectMoved(StageObject thing)
     {
         if (Version != DrawnVersion)

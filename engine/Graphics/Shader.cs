@@ -36,8 +36,8 @@ public sealed partial class Shader : Asset
     }
 
     /// <summary>
-    /// Objects whose shader has a tag are only drawn by effects, with <see cref="Camera.DrawTagged"/>. The tag <see cref="Transparent"/> is an
-    /// exception: cameras draw these objects like any others. Empty for no tag.
+    /// Effects use tags to draw certain objects: see <see cref="Camera.DrawTagged"/>. The camera itself only draws objects whose tag is empty or
+    /// <see cref="Transparent"/>.
     /// </summary>
     public string Tag { get; }
 

@@ -38,10 +38,8 @@ sealed class StaticObjectCache(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>
-    /// Draws all renderers at the start of the list that share a cached texture. Skips renderers on view layers that the camera doesn't show.
-    /// </summary>
-    /// <returns>The number of renderers that were drawn or skipped. 0 if the first one must be drawn directly.</returns>
+    /// <summary>Draws the first renderer, and all directly after it that belong to the same cached texture.</summary>
+    /// <returns>The number of renderers that are done, including invisible ones. 0 if the first one can't be cached.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = GetSheetNumber(next[0]);

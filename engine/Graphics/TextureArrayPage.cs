@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>The free and occupied space in one page of <see cref="TextureArray"/>. New textures get the lowest free place.</summary>
 sealed class TextureArrayPage
 {
-    // The page is a grid of 128 × 128 cells. Each number in rows is one row of the grid, and its set bits are the occupied cells.
+    // A page is a large texture that contains many small ones. It is divided into 128 × 128 cells. Each bit in rows is set if its cell is occupied.
     const int Cells = 128, Cell = TextureArray.Side / Cells;
 
     readonly UInt128[] rows = new UInt128[Cells];

@@ -48,8 +48,7 @@ public abstract class Motion : IWaitable
     protected int Round => cycle;
 
     /// <summary>
-    /// Shifts the values of a motion that is part of a sequence with <see cref="Looping.Growing"/>, so that each repetition of the sequence begins
-    /// where the previous one ended.
+    /// How many rounds the motion has played in earlier repetitions of its sequence. 0 unless the sequence has <see cref="Looping.Growing"/>.
     /// </summary>
     internal int PreviousRounds { get; set; }
 
@@ -128,8 +127,8 @@ public abstract class Motion : IWaitable
     /// <summary>Reads the start value. Called once, when the delay is over.</summary>
     protected virtual void Begin() { }
 
-    /// <summary>Updates the animated value for the given progress in the current round.</summary>
-    /// <param name="share">Linear progress from 0 to 1, before easing.</param>
+    /// <summary>Updates the animated value.</summary>
+    /// <param name="share">Linear progress of the current repetition from 0 to 1, before easing.</param>
     protected abstract void Apply(float share, bool forward);
 
     protected float ApplyEase(float share) => Curve.Exists() ? Curve.Evaluate(share) : Easing.Evaluate(Ease, share, Overshoot, Period);

@@ -13,7 +13,7 @@ public static class Pages
     /// <summary>The page that new root objects are added to: the one that is being loaded, otherwise the active one.</summary>
     internal static Page Building { get; private set; } = Active;
 
-    /// <summary>Returns the template of a page by name, or null if there is none. Set by the program.</summary>
+    /// <summary>Returns the template of a page by name, or null if there is none. Must be set before the first page is loaded.</summary>
     public static Func<string, Blueprint?> FindTemplate { get; set; } = static _ => null;
 
     public static IReadOnlyList<Page> All => all;

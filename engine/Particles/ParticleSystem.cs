@@ -227,8 +227,8 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <summary>Draws the particles with the given sprite and tint. For components that draw the particles instead of this system.</summary>
-    /// <param name="length">Scales the particles lengthwise before their <see cref="Trail"/> is added. Ignored if they have no trail.</param>
+    /// <summary>Draws the particles. Other components can call this if <see cref="DrawsItself"/> is false.</summary>
+    /// <param name="length">Scales the length of particles that have a <see cref="Trail"/>. The trail itself isn't scaled.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A number that can be random for each particle and change over its life. As text: <c>2</c>, <c>1..3</c> for a random number between two,
-/// or <c>0:0,0.2:1..3,1:0</c> for keys, whose times run from 0 to 1 over the life.
+/// A number that can be random for each particle and change over its life. Examples: <c>2</c>, <c>1..3</c> for a random number from 1 to 3, and
+/// <c>0:5,1:0</c> for a number that changes from 5 at the start of the particle's life (time 0) to 0 at its end (time 1).
 /// </summary>
 public readonly struct ParticleValue
 {

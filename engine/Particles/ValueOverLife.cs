@@ -12,7 +12,8 @@ readonly struct ValueOverLife(float[] times, Vector4[] low, Vector4[] high)
 
     public static ValueOverLife Constant(Vector4 low, Vector4 high) => new([0], [low], [high]);
 
-    /// <param name="random">The random number of the particle: 0 for the low values, 1 for the high values.</param>
+    /// <param name="time">The time in the particle's life, from 0 to 1.</param>
+    /// <param name="random">Selects a value between the lowest possible one (0) and the highest possible one (1).</param>
     public Vector4 At(float time, float random)
     {
         if (times == null)

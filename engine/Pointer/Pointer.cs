@@ -18,7 +18,7 @@ public static class Pointer
     const float MaxDoubleClickDistance = 120;
 
     /// <summary>
-    /// Like <see cref="MaxDoubleClickDistance"/>, but after an item was dropped. Shorter, so that the buttons around the item react immediately.
+    /// When the player drops an item, buttons can appear there. Quick clicks within this distance are ignored, because they may hit one by accident.
     /// </summary>
     const float MaxDoubleClickDistanceAfterDrop = 60;
 
@@ -157,8 +157,7 @@ public static class Pointer
         // If the player has just dropped an item, a quick press on another object in the world isn't accidental.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // The second click is accidental if the object of the first click has disappeared or is covered. It is also accidental if that object ignores
-        // clicks for a moment, because its parent would then receive the second click.
+        // The click is accidental if the object of the first click has disappeared, is covered, or temporarily passes clicks to its parent.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 

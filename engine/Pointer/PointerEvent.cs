@@ -56,7 +56,9 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
 public interface IPointerClick
 {
-    /// <summary>Whether quick clicks are accepted even if each click replaces the object by a new one, as with the arrow to the next room.</summary>
+    /// <summary>
+    /// Whether to accept a quick click on this object after a click on another one that also allows it. Other quick clicks are ignored as accidental.
+    /// </summary>
     bool AllowsRapidClicks => false;
 
     void OnPointerClick(PointerEvent e);

@@ -35,7 +35,7 @@ static unsafe partial class WindowActivation
         SDL_RaiseWindow(window);
     }
 
-    // Sends the same messages as a taskbar. SDL_RestoreWindow would wait until the window is visible, which may never happen on another desktop.
+    // Activates the window like a taskbar does. SDL_RestoreWindow could wait forever if the window is on another virtual desktop.
     static void ActivateLikeTaskBar(SDL_PropertiesID properties)
     {
         const int byPlayer = 2;

@@ -55,7 +55,8 @@ public static class WindowBackground
         var reach = MathF.Abs(far - near) / (screen.Width * RelativeShadowWidth);
         list.AddQuad(shadow, turn, Rect.FromCorners(new(Math.Min(near, far), 0), new(Math.Max(near, far), side.Top)),
             direction < 0 ? new(reach, 0) : Vector2.Zero, direction < 0 ? Vector2.UnitY : new(reach, 1), Color32.White);
-        list.AddQuad(null, turn, new Rect(direction < 0 ? near - BorderWidth : near, 0, BorderWidth, side.Top), Vector2.Zero, Vector2.One, borderColor);
+        list.AddQuad(null, turn, new Rect(direction < 0 ? near - BorderWidth : near, 0, BorderWidth, side.Top),
+            Vector2.Zero, Vector2.One, borderColor);
     }
 
     /// <summary>Creates a gradient that is dark at the screen's edge, quickly gets lighter and then fades out slowly.</summary>

@@ -44,10 +44,7 @@ public sealed class AnimationPlayer
     {
         public AnimationPlayback? Current;
 
-        /// <summary>
-        /// The animation before <see cref="Current"/>. It determines the drawing order in the first half of the transition between them, in which
-        /// raised arms are still up, for example.
-        /// </summary>
+        /// <summary>The previous animation. Its drawing order is used in the first half of a transition, because the pose is still similar.</summary>
         public AnimationPlayback? Previous;
 
         public readonly Queue<AnimationPlayback> Next = new();
@@ -69,9 +66,9 @@ public sealed class AnimationPlayer
     {
         var own = GetOrAddTrack(track);
         own.Next.Clear();
-        var entry = Make(name, loops, 0);
-        Begin(own, entry);
-        return entry;
+        var playback = Make(name, loops, 0);
+        Begin(own, playback);
+        return playback;
     }
 
     /// <summary>
@@ -81,12 +78,12 @@ public sealed class AnimationPlayer
     public AnimationPlayback Queue(string name, bool loops = false, float delay = 0, int track = 0)
     {
         var own = GetOrAddTrack(track);
-        var entry = Make(name, loops, delay);
+        var playback = Make(name, loops, delay);
         if (own.Current == null)
-            Begin(own, entry);
+            Begin(own, playback);
         else
-            own.Next.Enqueue(entry);
-        return entry;
+            own.Next.Enqueue(playback);
+        return playback;
     }
 
     public AnimationPlayback? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
@@ -110,10 +107,10 @@ public sealed class AnimationPlayer
         {
             if (!skeleton.IsInFirstHalfOfMix)
                 track.Previous = null;
-            if (track.Current is { } entry)
+            if (track.Current is { } playback)
             {
-                entry.Animation.Pose(entry.ShownTime, bones);
-                skeleton.ApplySlotChanges(entry);
+                playback.Animation.Pose(playback.ShownTime, bones);
+                skeleton.ApplySlotChanges(playback);
             }
             if ((track.Previous ?? track.Current) is { } ordering)
                 skeleton.ApplySlotOrder(ordering);
@@ -124,10 +121,10 @@ public sealed class AnimationPlayer
     internal void ResetSlots()
     {
         foreach (var track in tracks)
-            if (track.Current is { } entry)
+            if (track.Current is { } playback)
             {
-                skeleton.ResetSlots(entry);
-                Array.Fill(entry.Shown, -1);
+                skeleton.ResetSlots(playback);
+                Array.Fill(playback.Shown, -1);
             }
     }
 
@@ -140,37 +137,37 @@ public sealed class AnimationPlayer
             Advance(tracks[i], seconds);
     }
 
-    internal static void Tell(Action<AnimationPlayback>? handlers, AnimationPlayback entry)
+    internal static void Tell(Action<AnimationPlayback>? handlers, AnimationPlayback playback)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))
             try
             {
-                handler(entry);
+                handler(playback);
             }
             catch (Exception problem)
             {
-                Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {entry.Animation.Name}", problem);
+                Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {playback.Animation.Name}", problem);
             }
     }
 
     void Advance(Track track, float left)
     {
-        while (track.Current is { } entry)
+        while (track.Current is { } playback)
         {
-            var end = entry.Animation.Duration;
-            var before = entry.Time;
-            entry.Time = before + left;
-            RaiseEvents(entry, before, Math.Min(entry.Time, end));
-            if (track.Current != entry || entry.Time < end)
+            var end = playback.Animation.Duration;
+            var before = playback.Time;
+            playback.Time = before + left;
+            RaiseEvents(playback, before, Math.Min(playback.Time, end));
+            if (track.Current != playback || playback.Time < end)
                 return;
-            left = entry.Time - end;
-            entry.Time = end;
-            if (!entry.HasEnded)
+            left = playback.Time - end;
+            playback.Time = end;
+            if (!playback.HasEnded)
             {
-                entry.HasEnded = !entry.Loops || end <= 0;
-                entry.RaiseCompleted();
-                Tell(Completed, entry);
-                if (track.Current != entry)
+                playback.HasEnded = !playback.Loops || end <= 0;
+                playback.RaiseCompleted();
+                Tell(Completed, playback);
+                if (track.Current != playback)
                     return;
             }
             if (track.Next.TryPeek(out var next))
@@ -178,30 +175,30 @@ public sealed class AnimationPlayer
                 // Keep the last pose until the delay of the next animation is over.
                 if (left < next.Delay)
                 {
-                    entry.HasEnded = true;
-                    entry.Time = end + left;
+                    playback.HasEnded = true;
+                    playback.Time = end + left;
                     return;
                 }
                 left -= next.Delay;
                 Begin(track, track.Next.Dequeue());
             }
-            else if (entry.HasEnded)
+            else if (playback.HasEnded)
                 return;
             else
-                entry.Time = 0;
+                playback.Time = 0;
         }
     }
 
-    void RaiseEvents(AnimationPlayback entry, float from, float to)
+    void RaiseEvents(AnimationPlayback playback, float from, float to)
     {
-        if (entry.HasEnded)
+        if (playback.HasEnded)
             return;
-        foreach (var (time, name) in entry.Animation.Events)
-            if (time >= from && (time < to || time == to && to == entry.Animation.Duration))
+        foreach (var (time, name) in playback.Animation.Events)
+            if (time >= from && (time < to || time == to && to == playback.Animation.Duration))
                 foreach (var handler in Delegate.EnumerateInvocationList(EventReached))
                     try
                     {
-                        handler(entry, name);
+                        handler(playback, name);
                     }
                     catch (Exception problem)
                     {
@@ -209,11 +206,11 @@ public sealed class AnimationPlayer
                     }
     }
 
-    void Begin(Track track, AnimationPlayback? entry)
+    void Begin(Track track, AnimationPlayback? playback)
     {
         if (track.Current is { } last)
             skeleton.ResetSlots(last);
-        (track.Previous, track.Current) = (track.Current, entry);
+        (track.Previous, track.Current) = (track.Current, playback);
         skeleton.BeginAnimationTransition();
     }
 

@@ -15,7 +15,7 @@ public sealed class Attachment
 
     public required string Name { get; init; }
 
-    /// <summary>Center of the full image when the skeleton is at rest.</summary>
+    /// <summary>Center of the image, including its transparent margins, when the skeleton is at rest.</summary>
     public Vector2 At { get; init; }
 
     public float Turn { get; init; }
@@ -69,8 +69,8 @@ public sealed class Attachment
     }
 
     /// <summary>
-    /// Returns a copy with another sprite. If bones deform the attachment, its size stays the same; otherwise it gets the size of the sprite. Trim,
-    /// shine and shadow are removed if the sprite is different, because they wouldn't fit it.
+    /// Returns a copy with another sprite. <see cref="Trim"/>, <see cref="Shine"/> and <see cref="Shadow"/> are removed, because they only fit the
+    /// old sprite.
     /// </summary>
     public Attachment With(Sprite? sprite, Material? material = null)
     {
@@ -82,7 +82,7 @@ public sealed class Attachment
         return copy;
     }
 
-    /// <summary>Returns a copy with other sprites. They are drawn on top of each other, so they must fit together.</summary>
+    /// <summary>Returns a copy with other sprites: an image, and its details, highlights and shadow.</summary>
     public Attachment With(in Layers layers, Material? material = null)
     {
         var copy = With(layers.Picture, material);

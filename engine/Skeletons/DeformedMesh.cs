@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Size of the grid that divides an image, and the bones that deform it.</summary>
+/// <summary>The grid that divides an image, and the bones that deform it, as indexes in the list of all bones.</summary>
 sealed record DeformedMeshData(int Columns, int Rows, int[] Bones, IReadOnlyList<Bone> All);
 
 /// <summary>An image on a mesh that is deformed by bones. Each vertex follows the bones that are nearest to it at rest.</summary>

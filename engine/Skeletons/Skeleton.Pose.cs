@@ -45,7 +45,7 @@ public sealed partial class Skeleton
         return GetConvexHull(points);
     }
 
-    /// <summary>Ends all transitions and swinging, so that the skeleton starts from its current pose when it comes into view.</summary>
+    /// <summary>Shows the skeleton in its current pose, without a transition from an earlier one. Called when its component is enabled.</summary>
     internal void Appear()
     {
         wasSeen = false;

@@ -170,27 +170,28 @@ public sealed partial class Skeleton
         float Half(float part) => strength * (1 + part / most) / 2;
     }
 
-    internal void ApplySlotChanges(AnimationPlayback entry)
+    internal void ApplySlotChanges(AnimationPlayback playback)
     {
-        for (var i = 0; i < entry.Animation.Slots.Length; i++)
+        for (var i = 0; i < playback.Animation.Slots.Length; i++)
         {
-            var motion = entry.Animation.Slots[i];
+            var motion = playback.Animation.Slots[i];
             var slot = slots[motion.Slot];
-            if (motion.Color?.At(entry.ShownTime) is { } dye)
+            if (motion.Color?.At(playback.ShownTime) is { } dye)
                 slot.Tint = new Color(dye.X, dye.Y, dye.Z, dye.W);
-            if (motion.Show?.FindKeyframeIndex(entry.ShownTime) is { } index && index != entry.Shown[i] && !(motion.AppearsAfterTransition && IsInTransition))
+            if (motion.Show?.FindKeyframeIndex(playback.ShownTime) is { } index && index != playback.Shown[i]
+                && !(motion.AppearsAfterTransition && IsInTransition))
             {
-                entry.Shown[i] = index;
+                playback.Shown[i] = index;
                 slot.Attachment = FindAttachment(slot.Index, index < 0 ? slot.Data.AttachmentName : motion.Show[index]);
             }
         }
     }
 
     /// <summary>Applies an animation's changes to the drawing order of the slots.</summary>
-    internal void ApplySlotOrder(AnimationPlayback entry)
+    internal void ApplySlotOrder(AnimationPlayback playback)
     {
-        foreach (var motion in entry.Animation.Slots)
-            if (motion.Over?.FindKeyframeIndex(entry.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
+        foreach (var motion in playback.Animation.Slots)
+            if (motion.Over?.FindKeyframeIndex(playback.ShownTime) is >= 0 and var over && FindSlot(motion.Over[over]) is { } below)
             {
                 order.Remove(motion.Slot);
                 order.Insert(order.IndexOf(below.Index) + 1, motion.Slot);
@@ -198,14 +199,14 @@ public sealed partial class Skeleton
             }
     }
 
-    /// <summary>Reverts the changes that an animation has made to the slots.</summary>
-    internal void ResetSlots(AnimationPlayback entry)
+    /// <summary>Resets the images and colors that an animation has changed.</summary>
+    internal void ResetSlots(AnimationPlayback playback)
     {
-        for (var i = 0; i < entry.Animation.Slots.Length; i++)
+        for (var i = 0; i < playback.Animation.Slots.Length; i++)
         {
-            var slot = slots[entry.Animation.Slots[i].Slot];
+            var slot = slots[playback.Animation.Slots[i].Slot];
             slot.Tint = Color.White;
-            if (entry.Shown[i] >= 0)
+            if (playback.Shown[i] >= 0)
                 slot.ResetAttachment();
         }
     }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Converts single attachments to meshes, as they look when the skeleton is at rest.</summary>
+/// <summary>Converts images of a skeleton to meshes, in the shape that they have when the skeleton is at rest.</summary>
 public static class SkeletonMeshHelper
 {
     static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];

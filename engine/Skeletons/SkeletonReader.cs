@@ -12,10 +12,10 @@ namespace Casolet.Engine;
 /// mix 0.2                                 duration of transitions between animations, in seconds
 /// bone hips at=0,350
 ///   chest at=0,400                        a child of the hips
-///     head at=0,524 tip=0,800
+///     head at=0,524 tip=0,800             a bone from the neck to the top of the head
 /// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]
 /// slot eyes bone=head picture=eyes at=0,646
-///   closed picture=eyesClosed at=0,640    another attachment for the same slot
+///   closed picture=eyesClosed at=0,640    another image for the same slot
 /// slot hat bone=head                      empty until a skin fills it
 /// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
 /// skin winter
@@ -24,11 +24,11 @@ namespace Casolet.Engine;
 /// animation ani_Stand_Idle events=[0.5:step]
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
-///   hand over=[0:hair] color=[0:#FFFFFF 2:#FFFFFF00]
-///   prop show=[0:guitar] held=true        appears when the transition to this animation is over
+///   hair over=[0:hat]                     drawn in front of the hat
+///   scarf show=[0:none] held=true         hidden when the transition to this animation is over
 /// </code>
 /// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. A trim keeps its own colors when
-/// the slot is tinted, a shine is a highlight, and a shadow falls on the parts behind.
+/// the slot is tinted, a shine is a highlight, and a shadow falls on the parts behind. Keyframes have the form time:value.
 /// </summary>
 sealed class SkeletonReader(string file)
 {
@@ -121,7 +121,7 @@ sealed class SkeletonReader(string file)
     {
         var bone = Fill<BoneDefinition>(line);
         var index = bones.Count;
-        // If no end is given, the bone ends where its first child starts. Without children, it continues the line from its parent's start.
+        // A bone without a tip ends at its first child. If it has no children, it gets the length and direction of its parent.
         var onward = parent < 0 ? bone.At : 2 * bone.At - bones[parent].At;
         var tip = bone.Tip ?? (line.Below.Count > 0 ? Fill<BoneDefinition>(line.Below[0]).At : onward);
         bones.Add(new Bone { Name = line.Name, Parent = parent, At = bone.At, Tip = tip });
@@ -139,7 +139,7 @@ sealed class SkeletonReader(string file)
             Index = slots.Count,
             Bone = FindBone(slot.Bone, line),
             Color = slot.Color,
-            // If the slot has no images of its own, it shows the image that a skin provides under the slot's name.
+            // By default, a slot shows its first image. If it has none, a skin can add an image with the slot's name.
             AttachmentName = slot.Shows ?? (first.Length > 0 ? first : line.Name),
         };
         slots.Add(data);

@@ -15,7 +15,7 @@ public interface ISkeletonHost
     bool IsReady { get; }
 }
 
-/// <summary>The skeleton of a component, with its initial animation. Recreated when the component's data changes.</summary>
+/// <summary>The skeleton that a <see cref="SkeletonRenderer"/> or <see cref="SkeletonGraphic"/> shows, and its first animation.</summary>
 sealed class SkeletonComponentState
 {
     public SkeletonData? Data
@@ -47,17 +47,17 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 {
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
 
-    readonly SkeletonComponentState figure = new();
+    readonly SkeletonComponentState state = new();
     BoneweaveExtraBounds? extraBounds;
 
-    public SkeletonData? Data { get => figure.Data; set => figure.Data = value; }
+    public SkeletonData? Data { get => state.Data; set => state.Data = value; }
 
-    public Skeleton? Skeleton => figure.Skeleton;
+    public Skeleton? Skeleton => state.Skeleton;
 
     public bool IsReady => Skeleton != null;
 
     /// <summary>Name of the initial animation, which is played in a loop; empty for none.</summary>
-    public string Animation { get => figure.Animation; set => figure.Animation = value; }
+    public string Animation { get => state.Animation; set => state.Animation = value; }
 
     public override Rect WorldBounds =>
         Skeleton == null ? default : extraBounds.Exists() ? Around(Object.WorldMatrix, extraBounds.myBound) : Around(Place, Skeleton.Bounds(Place));
@@ -72,7 +72,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     protected internal override IEnumerator? Start()
     {
-        figure.Begin();
+        state.Begin();
         return null;
     }
 

@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Number of changes to sounds that were queued (told), released to the audio thread (valid) and applied (followed).
+    // Counters for changes to sounds, such as a new volume: how many were requested, passed to the audio thread, and applied there.
     static long told, valid, followed;
     static int groups;
     static double changeGroupStartTime;

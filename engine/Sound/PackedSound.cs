@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // A copy of the sound's end is encoded before its beginning, so that the decoder has the right state for a seamless loop. In audio frames.
+    // A copy of the sound's end, with this many audio frames, is encoded before its beginning. It prepares the decoder for a seamless loop.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -133,7 +133,7 @@ public static class PackedSound
                     decoder.Decode(packet, frames, PacketFrames);
                     Take(samples.All, (number * PacketFrames - lead) * channels);
                 }
-                // The finalizer of the samples frees their memory. Keep them alive until this point.
+                // Don't let the garbage collector free the memory of the samples while they are being written.
                 GC.KeepAlive(samples);
                 samples.IsReady = true;
                 return true;

@@ -127,11 +127,11 @@ static unsafe class SoundDevice
         // suspends devices, and closing a suspended device would block the game.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // If only one device was removed, SDL no longer knows it. If SDL still knows the removed device, the whole server has stopped.
+        // SDL forgets a device that was removed, but not if the whole sound server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Fades the whole mix to a volume from 0 to 1. The lock is needed because the sound device's thread also uses the fade.
+    // Fades the left and right channel of all sound to a volume from 0 to 1. Needs a lock, because the audio thread also uses this fade.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

@@ -85,7 +85,9 @@ sealed class Voice
 
     bool HasAnotherRepetition => repetitionsLeft > 0 && !isLastRepetition && end > 0;
 
-    /// <summary>Applies a change. Called on the mixer's thread before the block that starts at <paramref name="now"/> is mixed.</summary>
+    /// <summary>Starts, pauses, resumes or stops this sound. Called on the mixer's thread, before it mixes the next block.</summary>
+    /// <param name="seconds">Duration of the fade.</param>
+    /// <param name="now">Time at which the next block starts, in audio frames.</param>
     public void Follow(PlaybackAction change, double seconds, long now)
     {
         var frames = (int)Math.Max(seconds * Mixer.SampleRate, MinFadeFrames);

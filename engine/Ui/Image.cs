@@ -38,7 +38,7 @@ public class Image : Graphic
     /// <summary>The visible fraction of a filled image, from 0 to 1.</summary>
     public float FillAmount { get => fillAmount; set => Set(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Whether a filled image starts at the right or at the top, or runs counter-clockwise if it is radial.</summary>
+    /// <summary>Whether the image fills up in the opposite direction: from the right, from the top, or counter-clockwise.</summary>
     public bool FillsFromEnd { get => fillsFromEnd; set => Set(ref fillsFromEnd, value); }
 
     /// <summary>Whether to keep the sprite's proportions and leave space at the sides instead of stretching it.</summary>
@@ -51,8 +51,7 @@ public class Image : Graphic
     public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
 
     /// <summary>
-    /// Width of the strips along the edges of the center that are drawn even if <see cref="FillsCenter"/> is false. Left, bottom, right and top, as
-    /// fractions of the center's size.
+    /// Widths of the frame that is drawn if <see cref="FillsCenter"/> is false: left, bottom, right and top, as fractions of the center's size.
     /// </summary>
     protected virtual Vector4 InnerBorderWidths => default;
 
@@ -78,7 +77,7 @@ public class Image : Graphic
     /// <summary>Draws the image with a tint. Images that serve as masks are drawn white, because only their shape matters.</summary>
     protected virtual void Fill(DrawList list, Color32 shown) => Fill(list, Place, Object.Rect, shown);
 
-    /// <summary>Draws the sprite with the current settings into any area.</summary>
+    /// <summary>Draws the image into the given area instead of its own rectangle.</summary>
     protected void Fill(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
         if (!sprite.Exists())

@@ -136,7 +136,8 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         }
     }
 
-    float GetChildLength(StageObject child, int axis) => (Controls(axis) ? LayoutUpdater.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
+    float GetChildLength(StageObject child, int axis) =>
+        (Controls(axis) ? LayoutUpdater.GetPreferredLength(child, axis) : child.Size[axis]) * child.LocalScale[axis];
 }
 
 public sealed class HorizontalLayout() : LineLayout(0);
@@ -174,7 +175,7 @@ public sealed class GridLayout : LayoutGroup
         }
     }
 
-    // Returns the length of the cells and the padding, with at most this number of cells in a row.
+    // Returns the width (axis 0) or height (axis 1) of the whole grid, including its padding, if a row has up to "across" cells.
     float GetLength(int axis, int across)
     {
         var count = Items.Count();

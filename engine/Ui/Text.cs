@@ -41,7 +41,7 @@ public class Text : Graphic
     /// <summary>Whether all lines run from right to left. If false, the first letter of each paragraph decides.</summary>
     public bool IsRightToLeft { get => isRightToLeft; set => Change(ref isRightToLeft, value); }
 
-    /// <summary>The current positions of the characters.</summary>
+    /// <summary>The position of each character of the text.</summary>
     public TextLayout Layout
     {
         get

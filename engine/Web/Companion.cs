@@ -38,7 +38,8 @@ public sealed class Companion : IDisposable
             RedirectStandardOutput = true,
             WorkingDirectory = Path.GetDirectoryName(program),
         };
-        client = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, ConnectCallback = ConnectToLocalServer }) { Timeout = Timeout.InfiniteTimeSpan };
+        var handler = new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false, ConnectCallback = ConnectToLocalServer };
+        client = new(handler) { Timeout = Timeout.InfiniteTimeSpan };
         Start();
     }
 
@@ -98,7 +99,8 @@ public sealed class Companion : IDisposable
             var nonce = LocalServerSecret.CreateNonce();
             var signature = Secret.SignRequest(nonce, "HEAD", context.DnsEndPoint.Port, "/");
             await connection.WriteAsync(Encoding.ASCII.GetBytes(
-                $"HEAD / HTTP/1.1\r\nHost: {Host}\r\n{LocalServerSecret.NonceHeader}: {nonce}\r\n{LocalServerSecret.SignatureHeader}: {signature}\r\n\r\n"), cancel);
+                $"HEAD / HTTP/1.1\r\nHost: {Host}\r\n{LocalServerSecret.NonceHeader}: {nonce}\r\n"
+                + $"{LocalServerSecret.SignatureHeader}: {signature}\r\n\r\n"), cancel);
             var headers = await ReadHeaders(connection, cancel);
             return headers.Contains($"\r\n{LocalServerSecret.SignatureHeader}: {Secret.SignResponse(nonce)}\r\n", StringComparison.OrdinalIgnoreCase)
                 ? connection
@@ -111,7 +113,7 @@ public sealed class Companion : IDisposable
         }
     }
 
-    /// <summary>Reads the headers of a response without a body. Returns an empty string if they are incomplete or too long.</summary>
+    /// <summary>Reads a response that consists only of headers. Returns an empty string if they are incomplete or too long.</summary>
     static async Task<string> ReadHeaders(Stream connection, CancellationToken cancel)
     {
         var buffer = new byte[MaxHeaderBytes];

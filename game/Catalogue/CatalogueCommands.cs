@@ -9,7 +9,8 @@ namespace Casolet.Catalogue;
 /// <param name="thing">Id of the item to scroll to; 0 for none.</param>
 public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
 {
-    protected override void OnExecute() => (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
+    protected override void OnExecute() =>
+        (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
 }
 
 /// <summary>Sets the tab or sub-tab that the clothes catalogue shows when it is opened next.</summary>

@@ -115,7 +115,7 @@ public sealed class DecorGetTabGuidPosQuery : Query<StageObject?>
     protected override StageObject? OnDo() => this.GetSystem<DecorSystem>().needCacheingTabObj;
 }
 
-/// <summary>Query for the cell that the tutorial's hand points at. Lets the catalogue choose a visible cell first.</summary>
+/// <summary>Query for the catalogue cell that a tutorial points at: the first visible item that the player owns.</summary>
 public sealed class DecorsUpTabGetGuideItemPos : Query<StageObject?>
 {
     protected override StageObject? OnDo()

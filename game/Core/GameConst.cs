@@ -32,7 +32,7 @@ public static class GameConst
     public const string VisitAssetSuffix = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
-    /// <summary>A garment's color text contains several colors if it is longer than this.</summary>
+    /// <summary>Maximum length of a text with one color, such as "#FF8000". Longer texts contain several colors.</summary>
     public const int HexCount = 8;
 
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];

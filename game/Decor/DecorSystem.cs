@@ -46,7 +46,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
         .SelectMany(GetAllItems).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
-    /// <summary>Whether changes to the rooms are saved, because the rooms belong to the player.</summary>
+    /// <summary>Whether changes to the rooms are saved. False if the rooms don't belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }
 
     /// <summary>Whether there are unsaved changes.</summary>
@@ -224,7 +224,8 @@ public sealed class DecorSystem : BaseUpTabSystem
             var cells = room.GetSurfaceGrid(surface);
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
-                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree }) + Random.Shared.NextSingle() * MaxPlacementCostNoise);
+                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree })
+                    + Random.Shared.NextSingle() * MaxPlacementCostNoise);
             return place with { Degree = degree };
         }
 
@@ -271,6 +272,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     public bool HasSelectItem() => _nowSelectItem != null;
 
     /// <summary>Clears the selection. If the selected item doesn't fit where it is, it returns to its previous place.</summary>
+    /// <param name="playQ">Whether the item is squashed and stretched for a moment.</param>
     public void ClearNowSelectItem(bool playQ)
     {
         if (_nowSelectItem is { } item && item.Exists())

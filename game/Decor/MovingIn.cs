@@ -8,7 +8,7 @@ namespace Casolet.Decor;
 
 /// <summary>Adds the player's character or the partner to the selected room. These characters are never saved with a room.</summary>
 /// <param name="isGuide">Whether the character must stand in the cell that the first tutorial expects.</param>
-/// <param name="isVisit">Whether the room belongs to another player. Characters have different blueprints there.</param>
+/// <param name="isVisit">Whether the room belongs to another player.</param>
 /// <returns>False if there is no free place.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
@@ -35,7 +35,8 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         };
         if (PutItem.Make(room, record, shouldSave: false) is not { } person)
             return false;
-        var place = isGuide && tutorialCells.TryGetValue(characterName, out var start) ? room.FloorCellManager.TryPutDownItem(person, start) : default;
+        var place = isGuide && tutorialCells.TryGetValue(characterName, out var start)
+            ? room.FloorCellManager.TryPutDownItem(person, start) : default;
         if (!place.CanPut)
             place = room.FindPlaceFor(person, isVisit && visitCells.TryGetValue(characterName, out var cell) ? cell : null);
         if (!place.CanPut)

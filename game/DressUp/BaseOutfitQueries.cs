@@ -9,7 +9,7 @@ public sealed class DressUpBaseDataQuery : Query<DressUpData>
     protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Player()] };
 }
 
-/// <summary>Query for the partner's default clothes.</summary>
+/// <summary>Query for the default clothes of the partner of the player's character.</summary>
 public sealed class DressUpPartnerBaseDataQuery : Query<DressUpData>
 {
     protected override DressUpData OnDo() => new() { dressAsset = [.. DefaultOutfits.Partner()] };

@@ -40,7 +40,7 @@ public sealed class DressUpPetSetDressUpCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpPetSetDressUp();
 }
 
-/// <summary>Displays the character that is being dressed, from the front or from behind.</summary>
+/// <summary>Shows the selected character on the dress-up page, from the selected side (front or back).</summary>
 public sealed class DressUpRefreshFlipOverCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().ShowCurrentCharacter();

@@ -65,6 +65,7 @@ public readonly record struct PetChangeCurrentShowNpcAnim;
 /// <param name="imagePath">Path of the image, or empty to remove the current one.</param>
 public readonly record struct PetDress(string slot, string imagePath);
 
+/// <summary>Tells the dress-up page to show a pet next to the character.</summary>
 /// <param name="petIntId">Id of the pet, or 0 for none.</param>
 public readonly record struct ChangePetAnimShow(int petIntId);
 

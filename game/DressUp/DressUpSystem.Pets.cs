@@ -28,7 +28,7 @@ public sealed partial class DressUpSystem
         SendChangesToPet(changes);
     }
 
-    /// <summary>Converts image changes for a character's skeleton to image changes for a pet's skeleton. Pets have no back view.</summary>
+    /// <summary>Converts changes to an outfit to the simpler type for pets, which only contains the slot and the image.</summary>
     public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
         changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
 

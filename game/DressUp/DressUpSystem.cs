@@ -52,10 +52,7 @@ public sealed partial class DressUpSystem : AbstractSystem
 
     public DressUpData? CurrentOutfit => playerDressDataChange ? dressUpPlayerDataClone : dressUpPartnerDataClone;
 
-    /// <summary>
-    /// Whether there is anything to save, including the removal of the pet. <see cref="dressUpChange"/> doesn't include that, so that the player can
-    /// then leave the page without a warning.
-    /// </summary>
+    /// <summary>Whether the clothes or the selected pet have changed since they were last saved.</summary>
     public bool HasUnsavedChanges => dressUpChange || currentPetId != this.GetModel<PetModel>().currentPetId;
 
     bool IsForContest => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;

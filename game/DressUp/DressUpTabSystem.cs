@@ -3,7 +3,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-/// <summary>Manages the tabs and the items of the clothes catalogue.</summary>
+/// <summary>The catalogue of clothes: its tabs and items, and the red dots that mark new items.</summary>
 public sealed class DressUpTabSystem : BaseUpTabSystem
 {
     public override void InitializationCacheData()

@@ -45,7 +45,7 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => MatchesTab(item.belongTabId)).Select(static item => item.assetId)];
     }
 
-    // Whether clothes of the given tab belong to the queried tab. The ids FaceAccessories and AllFaceAccessories include all face accessories.
+    // Whether clothes from the given tab also appear in the tab "tabId". FaceAccessories and AllFaceAccessories both list all face accessories.
     bool MatchesTab(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
@@ -77,7 +77,7 @@ public sealed class DressUpDeleteChangeQuery : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().CanDelete();
 }
 
-/// <summary>Query for the image and color of a garment in each slot of the skeleton that it uses.</summary>
+/// <summary>Query for the images and colors that a garment needs in the slots of the character's skeleton.</summary>
 public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isPlayer) : Query<List<DressUpChangeData>>
 {
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);

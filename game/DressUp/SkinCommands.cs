@@ -3,9 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// Commands and queries for the saved textures of dressed characters.
-
-/// <summary>Records that the textures of the player and the partner are no longer outdated, because they were created again.</summary>
+/// <summary>Records that the saved textures of the player's character and the partner show their current outfits.</summary>
 public sealed class DressUpDynIsCpuCommand : Command
 {
     protected override void OnExecute()

@@ -79,8 +79,8 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <summary>Selects this speech bubble, as if the player had tapped it.</summary>
-    /// <returns>True if the tap is ignored, because the player isn't furnishing a friend's room.</returns>
+    /// <summary>Selects this speech bubble, which asks for furniture in a friend's room, as if the player had tapped it.</summary>
+    /// <returns>False if the bubble was selected. True if nothing happened, because the player isn't furnishing a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)

@@ -11,13 +11,14 @@ public sealed class RequireData
     /// <summary>Three rewards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>For each sub-tab of the catalogue: how many items the friend wants, and how many the player has placed.</summary>
+    /// <summary>How many items the player has to place in a friend's room, and how many are there, for each sub-tab of the catalogue.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
     /// <summary>
-    /// Keys of the furniture that earns the extra reward. Any item of the sub-tab <see cref="SpecialFurnitureRequireType"/> earns it, too.
+    /// Keys of special furniture. The player gets an extra reward for placing any of it in the friend's room, or any item from the sub-tab
+    /// <see cref="SpecialFurnitureRequireType"/>.
     /// </summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
@@ -33,9 +34,9 @@ public readonly record struct BubbleData(string BelongTab, WallType WallType, in
     public string GetUid() => $"{BelongTab}{WallType}{X}{Y}";
 }
 
-/// <summary>The rewards for a friend's room in its current state.</summary>
+/// <summary>The rewards that the player gets for furnishing a friend's room.</summary>
 /// <param name="ExtraDiamondCount">Additional diamonds for watching a rewarded video.</param>
-/// <param name="AwardData">The rewards that the player receives: experience, diamonds and, for special furniture, an extra one.</param>
+/// <param name="AwardData">Experience and diamonds, and a third reward if the player has placed special furniture.</param>
 public readonly record struct ResultData(int ExtraDiamondCount, bool HasCompleteSpecialRequire, List<AwardItemData>? AwardData);
 
 /// <summary>How many items the friend wants in total, and how many of these the player has placed.</summary>

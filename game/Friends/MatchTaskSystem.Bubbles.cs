@@ -65,7 +65,8 @@ public sealed partial class MatchTaskSystem
     /// <summary>Enables the buttons and the camera again.</summary>
     public void OpenEventSystem() => this.SendCommand(new SetTriggerStateCommand(true));
 
-    /// <param name="isClickBubble">Whether to count the selection as a tap, for analytics.</param>
+    /// <summary>Selects one of the speech bubbles that ask for furniture in a friend's room.</summary>
+    /// <param name="isClickBubble">Whether analytics counts this as a tap on the bubble. False if the player has tapped the furniture there.</param>
     public void SetSelectBubble(string uid, bool isClickBubble)
     {
         _selectBubbleKey = uid;
@@ -144,6 +145,10 @@ public sealed partial class MatchTaskSystem
 
     // Floor cells have indices from 88. The table also contains indices that start at 0. This method adds 88 to them.
     static BubbleData NormalizeFloorCell(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
-        ? wish with { X = wish.X < FirstFloorCellIndex ? wish.X + FirstFloorCellIndex : wish.X, Y = wish.Y < FirstFloorCellIndex ? wish.Y + FirstFloorCellIndex : wish.Y }
+        ? wish with
+        {
+            X = wish.X < FirstFloorCellIndex ? wish.X + FirstFloorCellIndex : wish.X,
+            Y = wish.Y < FirstFloorCellIndex ? wish.Y + FirstFloorCellIndex : wish.Y,
+        }
         : wish;
 }

@@ -189,7 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // If the extra reward consists of diamonds, its label hides their number. Remove the label once the player has earned the reward.
+        // The extra reward's label shows a description (Des) instead of the number of diamonds. Show the number once the reward is earned.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();

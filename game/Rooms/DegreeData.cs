@@ -59,7 +59,7 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    /// <summary>The cells on top of the object. Its height is added to their indices, because they appear further up on the screen.</summary>
+    /// <summary>The cells on top of the object. Each has the index of the floor cell that it covers on the screen, relative to the object.</summary>
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];

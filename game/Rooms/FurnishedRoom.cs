@@ -29,8 +29,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // The hips are higher than usual, because people are enlarged while they are dragged.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
-    // Points of the body that can be over an item, relative to the feet. A dragged pet is small, so the player may aim with its head, where the
-    // pointer holds it.
+    // Points of the body, relative to the feet. If one of them is over a sofa, for example, a dropped character sits down there.
+    // The second point for pets is the head, where the pointer holds them.
     static readonly Vector2[] petBodyPoints = [new(0, .45f), new(0, 1.2f)], playerBodyPoints = [new(0, .45f)];
 
     readonly List<PutItem> items = [];
@@ -194,7 +194,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return hidden;
     }
 
-    /// <summary>Estimates how much a character would hide of other characters if it were at the given place.</summary>
+    /// <summary>Estimates how much of the other characters would be hidden if this character were at the given place.</summary>
     float GetHiddenShareOfOthers(PutItem character, in PutItemData place)
     {
         var (box, hidden) = (character.Fill(place), 0f);

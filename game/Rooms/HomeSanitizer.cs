@@ -93,7 +93,8 @@ public static class HomeSanitizer
             _ => NowState.OnFloor,
         });
         var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
-            : thing.CanSet && host.CanHold(thing) ? host.GetPlaceOnTop(thing, sent.IndexX - host.FirstCellOnTop.X, sent.IndexY - host.FirstCellOnTop.Y)
+            : thing.CanSet && host.CanHold(thing)
+                ? host.GetPlaceOnTop(thing, sent.IndexX - host.FirstCellOnTop.X, sent.IndexY - host.FirstCellOnTop.Y)
             : default;
         if (!place.CanPut)
             return;

@@ -36,7 +36,7 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
         var (wide, high) = (x.max - x.min, y.max - y.min);
         return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
 
-        // Area of a corner that is cut off: a triangle, clipped to the rectangle.
+        // Area of the triangle that is cut off from a corner of the rectangle. Parts of the triangle outside the rectangle don't count.
         float Corner(float side) => side >= wide + high ? wide * high : (Square(side) - Square(side - wide) - Square(side - high)) / 2;
 
         static float Square(float side) => side > 0 ? side * side : 0;

@@ -25,7 +25,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 
     static int GetDrawOrder(IsoPlane.Type plane) => plane switch { IsoPlane.Type.Ground => 2, IsoPlane.Type.RightWall => 1, _ => 0 };
 
-    /// <summary>Must be called after an item was added to this surface or has moved to other cells.</summary>
+    /// <summary>Adds an item to this surface, or marks it as moved, so that the drawing order is calculated again.</summary>
     internal void Refresh(PutItem item)
     {
         if (!items.Contains(item))
@@ -76,12 +76,12 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     /// on a shelf reaches into the picture above it.
     /// </summary>
     PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
-        // If items are in front of each other in a cycle, the one with the most items in front of it is part of the cycle.
+        // Choose one of the items that are in front of each other in a circle. These have the most items in front of them.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();
 
-    /// <summary>Counts the unsorted items that are directly or indirectly in front of this one, and the item itself.</summary>
+    /// <summary>Counts this item and all items that are directly or indirectly in front of it. Ignores items whose depth is already set.</summary>
     static int CountDependents(PutItem item)
     {
         var waiting = new List<PutItem> { item };

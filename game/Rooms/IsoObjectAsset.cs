@@ -73,7 +73,7 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSizeSuffix
         _ => throw new ArgumentOutOfRangeException(nameof(degree), degree, null),
     };
 
-    /// <summary>Returns the outline of the area that reacts to taps, relative to the image's pivot. It isn't mirrored, unlike some images.</summary>
+    /// <summary>Returns the outline of the tappable area, relative to the image's pivot. If the image is mirrored, callers must mirror it.</summary>
     public Vector2[] GetOutline(Degree degree) => degree is Degree.Zero or Degree.TwoSeventy
         ? manualFrontColliderPoints.Length > 0 ? manualFrontColliderPoints : frontColliderPoints
         : manualBackColliderPoints.Length > 0 ? manualBackColliderPoints : backColliderPoints;

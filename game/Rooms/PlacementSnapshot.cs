@@ -8,6 +8,6 @@ public sealed class PlacementSnapshot(PutItem item)
 
     public PutItemData Own => own;
 
-    /// <summary>The items on top, with their places.</summary>
+    /// <summary>The items and characters that were on the item when this snapshot was created, with their places.</summary>
     public IReadOnlyList<(PutItem Item, PutItemData Place)> ItemsOnTop => itemsOnTop;
 }

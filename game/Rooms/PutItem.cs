@@ -92,7 +92,7 @@ public sealed class PutItem
 
     public IReadOnlyList<PutItem> Children => children;
 
-    /// <summary>The saved index of the first cell on top of this item. The saved indices of the other cells on top are counted from it.</summary>
+    /// <summary>In saved rooms, this offset is added to the cell indices of all items that stand on top of this one.</summary>
     public Vector2Int FirstCellOnTop { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
@@ -124,10 +124,9 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>
-    /// Creates an item without a place. Returns null if its asset is missing. The asset of a character is found by the name in the record.
-    /// </summary>
-    /// <param name="list">The list that already contains the record, if there is one.</param>
+    /// <summary>Creates an item that isn't placed in the room yet. Returns null if the asset that its record names doesn't exist.</summary>
+    /// <param name="record">The item's saved data.</param>
+    /// <param name="list">The list of the saved room that contains the record. Null for new items.</param>
     /// <param name="shouldSave">False for characters that are never saved.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
         List<PutItemBinaryObject>? list = null, bool shouldSave = true)
@@ -150,7 +149,7 @@ public sealed class PutItem
         Changed?.Invoke();
     }
 
-    /// <summary>Starts a step to an adjacent cell, along one of the floor's axes. Until <see cref="EndWalkingStep"/>, both places are occupied.</summary>
+    /// <summary>Starts a step to an adjacent cell, along a floor axis. Until <see cref="EndWalkingStep"/>, both places are occupied.</summary>
     /// <returns>False if the way is blocked. The character then stays where it is.</returns>
     public bool TryBeginWalkingStep(Vector2Int cell)
     {
@@ -185,7 +184,7 @@ public sealed class PutItem
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
     public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
-    /// <summary>Returns the item and everything on it to its last valid place. A character whose place is occupied now gets one nearby.</summary>
+    /// <summary>Moves the item and everything on it back to the last valid place. If it is occupied now, a character is placed nearby.</summary>
     public void ReturnToLastPlace()
     {
         if (Home is not { } home)
@@ -225,7 +224,7 @@ public sealed class PutItem
     /// Rotates the item by 90° about its rear corner, so that it stays at the wall. An item on top of another one is rotated by 180° if it doesn't
     /// fit at 90°.
     /// </summary>
-    /// <returns>False if the item doesn't fit now. It then occupies no cells until it is moved, rotated again or returned.</returns>
+    /// <returns>False if the item doesn't fit. It is then shown in the new rotation, but occupies no cells.</returns>
     public bool Turn()
     {
         Lift();
@@ -281,10 +280,10 @@ public sealed class PutItem
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
     /// <summary>
-    /// Returns the place on top of this item that is nearest to a point, or null if the point isn't on top. CanPut is false if there is no free
-    /// space.
+    /// Returns the place that an item would get if it were dropped on top of this one. Null if it is too large or would miss the top.
     /// </summary>
-    /// <param name="point">A point in the first cell that the other item would cover.</param>
+    /// <param name="point">World position at which the item would be dropped.</param>
+    /// <returns>If there is no free space, <see cref="PutItemData.CanPut"/> is false.</returns>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
@@ -404,7 +403,7 @@ public sealed class PutItem
         var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
-        // The seats of the carrying item are recreated when it is rotated or moved back, so find the seat again. The back view may have fewer seats.
+        // When an item is rotated, its seats are replaced by new objects. Find the new object for this character's seat by its number.
         if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
             place.Seat = seats[seat];
         UpdateSize();
@@ -425,7 +424,7 @@ public sealed class PutItem
             UnseatCharacters();
     }
 
-    // Updates the record. If the item is now on another surface or on another item, also moves the record to the list of that surface or item.
+    // Updates the item's saved data. A saved room has a separate list for each surface, so the data may have to move to another list.
     void Write()
     {
         Write(Record, place);
@@ -533,7 +532,7 @@ public sealed class PutItem
         return haveAll;
     }
 
-    // Characters can't sit on an item that shows its back. They stand up, and leave space for the item to be rotated again.
+    // Makes all characters on this item stand up, and moves them far enough away that the player can still rotate the item.
     void UnseatCharacters()
     {
         var aside = place.Length - place.Wide;

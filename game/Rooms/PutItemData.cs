@@ -8,7 +8,7 @@ public record struct PutItemData
 {
     public int ConfigKey;
 
-    /// <summary>The first cell that the item covers, on the grid of the surface <see cref="NowState"/>.</summary>
+    /// <summary>The smallest x index and the smallest y index of all cells that the item covers on its wall or floor.</summary>
     public int IndexX, IndexY;
 
     /// <summary>The first cell that the item covers on top of <see cref="ParentItem"/>.</summary>
@@ -21,7 +21,8 @@ public record struct PutItemData
     public bool CanPut;
 
     /// <summary>
-    /// World position of a corner of the first cell: the lowest on floors, the upper left on left walls, the upper right on right walls.
+    /// World position of the cell with the indices (IndexX, IndexY). This is the cell's lowest corner on the floor, its upper left corner on the left
+    /// wall, and its upper right corner on the right wall.
     /// </summary>
     public Vector2 PutPos;
 
@@ -29,7 +30,7 @@ public record struct PutItemData
     public PutItem? ParentItem;
     public NowState NowState;
 
-    /// <summary>The seat on <see cref="ParentItem"/>. Null unless this is the place of a character that sits or lies.</summary>
+    /// <summary>For characters that sit or lie on <see cref="ParentItem"/>, the seat that they use. Otherwise null.</summary>
     public NpcInteractionData? Seat;
 
     /// <summary>Returns the id of the item in saved rooms.</summary>

@@ -11,10 +11,10 @@ public enum ItemChangeCause
     /// <summary>The player has undone a change.</summary>
     Undo,
 
-    /// <summary>The room was loaded from its record.</summary>
+    /// <summary>The game has placed an item while it loaded a saved room.</summary>
     Loading,
 
-    /// <summary>A character has walked, sat down or stood up.</summary>
+    /// <summary>The game has moved a character, for example because it walks or stands up.</summary>
     Walking,
 }
 

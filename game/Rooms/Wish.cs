@@ -17,9 +17,7 @@ public sealed class FriendWishModel : AbstractModel
     /// <summary>The last item that the player has placed for this wish. If the player chooses another one, it replaces this item.</summary>
     public PutItem? TabCreatItem { get; set; }
 
-    /// <summary>
-    /// Areas of the other bubbles, which show where else a friend would like furniture. If possible, new furniture isn't placed behind them.
-    /// </summary>
+    /// <summary>Areas of the wish bubbles that aren't selected. If possible, new furniture is placed where no bubble covers it.</summary>
     public IEnumerable<IsoBox> UnselectedBubbleAreas { get; set; } = [];
 
     public void Forget() => (BubbleType, BubbleX, BubbleY, TabCreatItem, UnselectedBubbleAreas) = (default, 0, 0, null, []);

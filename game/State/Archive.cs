@@ -51,7 +51,7 @@ public class ArchivePathProvider
 /// <summary>Preserves save files that are unreadable or from a newer version, under names such as "game.dat.kept1".</summary>
 static class SaveQuarantine
 {
-    /// <summary>Renames a file or a folder, so that later saves don't overwrite it.</summary>
+    /// <summary>Renames a file or a folder to an unused name such as "game.dat.kept1", so that later saves don't overwrite it.</summary>
     public static void Move(string path) => Preserve(path, Directory.Move);
 
     public static void Copy(string path) => Preserve(path, File.Copy);

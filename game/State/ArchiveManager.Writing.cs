@@ -78,7 +78,7 @@ public sealed partial class ArchiveManager
         RunMainThreadActions();
     }
 
-    /// <summary>Returns the last saved data for a file if it couldn't be written yet, otherwise null.</summary>
+    /// <summary>Returns a file's newest data if it couldn't be written to the disk yet, otherwise null. Check this before reading the file.</summary>
     public byte[]? FindUnwrittenData(string path)
     {
         Finish();
@@ -276,7 +276,7 @@ public sealed partial class ArchiveManager
     // Rolls back a save: restores all backups, and deletes new files. The lock file lists the files that didn't exist before the save.
     void RollBack()
     {
-        // If the disk was full while the success file was written, an incomplete success file may exist.
+        // This file marks a completed save. If the disk was full, it may exist although the save wasn't completed.
         Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));

@@ -49,10 +49,9 @@ public sealed partial class ArchiveManager : AbstractSystem
     public static IDisposable? BeginCombinedSave() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
 
     /// <summary>
-    /// Saves the given models and files in one step, or everything if both are null. The data is serialized immediately and written on a
-    /// background thread. Events report the result. Code that reads a save file must check <see cref="FindUnwrittenData"/> for newer data first.
+    /// Saves the given models and files, or everything if both are null. The data is written on a background thread. Events report the result.
     /// </summary>
-    /// <param name="collectionModelSaveInfos">File names and serialized records of collection models.</param>
+    /// <param name="collectionModelSaveInfos">Names and contents of files that are saved together with the models.</param>
     /// <param name="immediately">If false, the save is rejected when the last one was only a few frames ago.</param>
     public void Save(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? collectionModelSaveInfos, bool immediately)
     {

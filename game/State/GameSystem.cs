@@ -43,9 +43,7 @@ public sealed class GameSystem : AbstractSystem
         set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
     }
 
-    /// <summary>
-    /// Called when a page couldn't be opened. Swaps both properties, because the setter copies the old value to <see cref="LastEnterSceneSource"/>.
-    /// </summary>
+    /// <summary>Restores the previous value of <see cref="EnterSceneSource"/>. Called when a page couldn't be opened.</summary>
     public void RestoreLastEnterSceneSource() => EnterSceneSource = LastEnterSceneSource;
 
     /// <summary>Called when the player closes the in-game phone, so that it doesn't reopen automatically.</summary>
@@ -114,7 +112,7 @@ public sealed class GameSystem : AbstractSystem
         Progress.Save();
     }
 
-    /// <summary>Counts a gift that the player has collected on the main page. The first gift of a day isn't counted.</summary>
+    /// <summary>Counts a gift that the player has collected on the main page. Each further gift on the same day takes longer to appear.</summary>
     public void AddMainSceneOnlineGetCount()
     {
         var progress = Progress;

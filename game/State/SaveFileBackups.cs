@@ -37,7 +37,7 @@ static class SaveFileBackups
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // The old checksums would make the new files look damaged. Remove them, or let the save fail if that is impossible.
+            // The new checksums couldn't be written. With the old ones, the new saves would look damaged, so rename the folder that contains them.
             SaveQuarantine.Move(spares);
             if (Path.Exists(spares))
                 throw;
@@ -52,7 +52,7 @@ static class SaveFileBackups
         AtomicFile.WriteWithoutFlush(spare, bytes);
     }
 
-    /// <summary>Creates missing spare copies and checksums, for example after the player has deleted them.</summary>
+    /// <summary>Creates missing spare copies of save files, and their checksums, for example after the player has deleted them.</summary>
     public static void Complete(string folder)
     {
         var alone = Directory.GetFiles(folder, "*.dat")

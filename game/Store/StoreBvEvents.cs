@@ -25,8 +25,9 @@ public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
 
 /// <summary>Analytics event for an action in the style store.</summary>
 /// <param name="enterBehaviorType">
-/// 1: store opened. 2 and 3: furniture or outfits shown first. 4: preview opened. 5 and 6: purchase of one item started, completed. 7 and
-/// 8: purchase of a pack started, completed. 9: video counted. 10: pack earned with videos.
+/// What the player did. 1: opened the store. 2: opened it at the furniture. 3: opened it at the outfits. 4: opened a pack's preview. 5: tapped the
+/// button to buy one item. 6: bought the item. 7: tapped the button to buy a pack. 8: bought the pack. 9: watched a video for a pack. 10: received
+/// a pack for watching videos.
 /// </param>
 public sealed class StyleStoreBvEvent(int enterBehaviorType, int styleId, string costDiamond = "") : IClBvEvent
 {

@@ -77,7 +77,7 @@ public sealed class RefreshMainSceneIconDataCommand : Command
     protected override void OnExecute() => this.SendEvent(new MainSceneIconRefresh());
 }
 
-/// <summary>Sets the list that is currently open in the store.</summary>
+/// <summary>Remembers which list is open in the store, so that drags on the list's buttons can scroll it.</summary>
 public sealed class DressUpStyleStoreSetComponentCommand(ScrollView? scrollView) : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpStyleStoreSystem>().scrollRect = scrollView;

@@ -31,7 +31,7 @@ public sealed class StorePackageDataInfo
     public float discount;
 
     /// <summary>
-    /// Packs for diamonds: total price of the items that the player already owns. Packs for watching videos: number of videos watched so far.
+    /// The part of <see cref="price"/> that no longer has to be paid: the price of all items that the player owns, or the number of watched videos.
     /// </summary>
     public int currentCostCount;
     public string packageName = "";
@@ -47,7 +47,7 @@ public sealed class StorePackageDataInfo
     public int Cost => (int)Math.Round((double)(discount * (price - currentCostCount)), MidpointRounding.AwayFromZero);
 }
 
-/// <summary>An item of a pack, with its price and icon.</summary>
+/// <summary>A piece of furniture or clothing in a pack that the store sells.</summary>
 public sealed class AssetDataInfo
 {
     public int belongTab;

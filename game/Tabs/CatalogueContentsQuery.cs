@@ -68,7 +68,7 @@ public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTab
     List<BaseTabSystemItemInfo> Items(UnlockedItemModelBinaryObject unlocked)
     {
         var (owned, red) = GetOwnedAndNewItems(unlocked);
-        // The player's pets are stored as characters. A pet's item has the same ID as its character.
+        // The player's pets are saved in the list of characters. Add them to the owned items, because the catalogue contains them, too.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
         // Call ToList, because each enumeration of Items() creates new objects, without the changes that are made below.
         var things = Items().ToList();

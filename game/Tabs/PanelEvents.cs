@@ -25,7 +25,7 @@ public readonly record struct RefreshPetTextShow(bool active);
 /// <summary>Tells the catalogue's list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>Sets a correction that is added each time the catalogue's list adjusts its height to the screen.</summary>
+/// <summary>Raised when a page has moved the catalogue up or down. The given height is then added to that of the catalogue's list.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
 /// <summary>Raised when the style store shows another list, so that the scroll-down arrow reacts to that list.</summary>

@@ -38,7 +38,8 @@ public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int
 }
 
 /// <summary>
-/// Query for the name of the image behind a piece of furniture that is shown as a reward. Null if no pack in the style store contains it.
+/// Query for the name of the background image behind a furniture reward. Each pack in the style store has its own image. Null for furniture that
+/// isn't part of a pack.
 /// </summary>
 public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {

@@ -33,7 +33,7 @@ public static class ContestRibbon
             name.TextMaterial = material;
     }
 
-    /// <summary>Shows an image and returns its name. Returns null if it can't be loaded.</summary>
+    /// <summary>Shows the image from a texture file. Returns the image's name in that file, or null if the file can't be loaded.</summary>
     public static string? ShowImageAndGetName(Image? image, string imageName)
     {
         if (!image.Exists()

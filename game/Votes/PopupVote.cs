@@ -16,7 +16,7 @@ public sealed class PopupVote : BasePopup
     public StageObject? playerVoteBtn1;
     public StageObject? playerVoteBtn2;
 
-    /// <summary>Button that shows the next two entries without a vote.</summary>
+    /// <summary>Button to skip the two current entries without voting.</summary>
     public StageObject? changeBtn;
     public PlayerVoteController? player1;
     public PlayerVoteController? player2;

@@ -42,9 +42,9 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
     }
 
     /// <summary>
-    /// Returns how much of the bar is filled, from 0 to 1. Each box has an equal share of the bar, whatever number of votes it needs.
+    /// Returns how much of the progress bar the player's votes fill, from 0 to 1. The reward boxes are evenly spaced along the bar.
     /// </summary>
-    /// <param name="boxes">Number of votes that each box needs. Null for a box without content.</param>
+    /// <param name="boxes">Number of votes that the player needs to open each reward box. Null for a box without a reward.</param>
     internal static float Fill(int votes, IReadOnlyList<int?> boxes)
     {
         var (filled, before) = (0f, 0);

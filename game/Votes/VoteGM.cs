@@ -29,7 +29,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
 
     int Votes => int.TryParse(inputField?.Value, out var votes) ? votes : 0;
 
-    /// <summary>Creates the panel. Returns null on pages that have no place for it.</summary>
+    /// <summary>Opens the panel for developers. Returns null if the current page can't show it.</summary>
     public static VoteGM? CreateAndShowView(Action? closeCallFun)
     {
         if (Engine.Pages.Find("GmUI") is not { } place)

@@ -28,7 +28,7 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<string> shown = new();
     bool _isRequest;
 
-    // Number of times that the player has stopped voting. If it changes during a download, the downloaded image is discarded.
+    // Incremented when the player leaves the page with the contests. Images that are still being downloaded then are discarded.
     int visit;
 
     /// <summary>Gets an image of the given type, immediately or after its download.</summary>

@@ -15,7 +15,7 @@ public readonly record struct VoteReqFailEvent;
 /// <param name="IsClaimAllAward">Whether this was the last box, so that all boxes are closed and can be earned again.</param>
 public readonly record struct ClaimVoteAwardEvent(int AwardId, bool IsClaimAllAward);
 
-/// <summary>Raised when the player has seen the content of the last reward box, so that all boxes are shown as closed again.</summary>
+/// <summary>Raised after the player has received the reward from the last box. All boxes are then closed and can be earned again.</summary>
 public readonly record struct ClaimAllAwardEvent;
 
 /// <summary>The content of a reward box, and the number of votes that it needs.</summary>
@@ -28,12 +28,11 @@ public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount,
 public sealed class VoteSystem : AbstractSystem
 {
     /// <summary>
-    /// Number of visits to the main page after which new players get their first contests from the data tables. If they open the contests earlier or
-    /// later, they get random ones.
+    /// If a new player opens the contests after exactly this many visits to the main page, the first contests are preset. Otherwise, they are random.
     /// </summary>
     const int VisitsBeforePresetContests = 5;
 
-    /// <summary>Open contests have different durations. If all regular ones are in use, a new contest lasts this many seconds.</summary>
+    /// <summary>Duration of a new contest if other open contests already use all the usual durations.</summary>
     const int FallbackDurationSeconds = 300;
 
     const int HomeContestType = 1, Outfits = 2;
@@ -89,7 +88,7 @@ public sealed class VoteSystem : AbstractSystem
     }
 
     /// <summary>Opens contests for rooms or outfits, preferably those that have been opened least often. Returns false if none are left.</summary>
-    /// <param name="openTimes">Durations that no open contest uses, in minutes.</param>
+    /// <param name="openTimes">Durations of the new contests, in minutes.</param>
     public bool SelectContests(int selectType, int selectCount, List<int> ignoreTypes, List<int> ignoreIds, List<int> openTimes)
     {
         var (now, found) = (Now, 0);

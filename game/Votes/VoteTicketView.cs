@@ -13,7 +13,7 @@ public readonly record struct ShowVotePopupEvent(int ContestId);
 /// <summary>Raised when the player wants to vote but has no ticket.</summary>
 public readonly record struct TicketNotEnoughEvent(int ContestId);
 
-/// <summary>Raised when a developer has changed the open contests.</summary>
+/// <summary>Raised when the open contests were replaced with the debug panel <see cref="VoteGM"/>.</summary>
 public readonly record struct ContestOverEvent;
 
 /// <summary>Shows the number of vote tickets, and a button to get more.</summary>

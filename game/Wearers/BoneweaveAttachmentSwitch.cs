@@ -183,7 +183,8 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
         Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
 
     /// <summary>
-    /// Creates a sprite from the material's texture. For an image that bones deform, the sprite keeps the original size, and the texture is centered.
+    /// Creates a sprite from the material's texture. If bones deform the attachment, the sprite has the size that the image had before its
+    /// transparent borders were removed.
     /// </summary>
     protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)

@@ -19,7 +19,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
-    /// <summary>The character, and whether this is its front or back view.</summary>
+    /// <summary>Which character is dressed, and in which view: from the front or from the back.</summary>
     public NpcSaveType npcSaveType;
 
     /// <summary>
@@ -48,7 +48,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
         if (string.IsNullOrEmpty(slotName) || Skeleton?.FindSlot(slotName) is not { } slot)
             return;
         worn[slotName] = dynamicTexture;
-        // Change the slot's initial attachment last. Each change makes the slot show its initial attachment again.
+        // Change all images that the slot can show, because animations can switch between them.
         foreach (var name in GetAttachmentNames(slot).OrderBy(name => name == slot.Data.AttachmentName))
         {
             var layers = dynamicTexture == null ? null : GarmentSprites.FindLayers(dynamicTexture, name);
@@ -106,7 +106,9 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>Prepares the face for an animation: some animations have their own. Doesn't play the animation, despite the name.</summary>
+    /// <summary>
+    /// Shows the right face for an animation: some animations need another face than the character's own. Doesn't play the animation.
+    /// </summary>
     public virtual AnimationPlayback? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])

@@ -55,7 +55,7 @@ public class DressUpHeadController : DressedCharacterController
 
     protected override DynamicAtlasLoader? Loader => skeletonGraphic.Exists() ? skeletonGraphicDynamicAtlasLoader : null;
 
-    /// <summary>Loads the skin again. Call this after changing <see cref="DressedCharacterController.npcSaveType"/>.</summary>
+    /// <summary>Loads the character's outfit again. Call this after changing <see cref="DressedCharacterController.npcSaveType"/>.</summary>
     public void RefreshDress() => LoadSkin();
 }
 

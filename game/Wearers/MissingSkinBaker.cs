@@ -108,7 +108,7 @@ public static class MissingSkinBaker
 
     static HashSet<(int, string?)> GetItemsAndColors(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
-    /// <summary>Dresses a hidden character to bake its skin. Raises no events, so that no page reacts to this character or waits for it.</summary>
+    /// <summary>Dresses a hidden character to create an image of its outfit. Raises no events, because pages must ignore this character.</summary>
     sealed class HiddenDressUpController : DressUpSwitchController
     {
         protected override void Created() { }

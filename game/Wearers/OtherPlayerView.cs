@@ -55,7 +55,7 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
         this.SendCommand(new DressUpAtTownChangeCommand(dressUpData));
     }
 
-    // This method doesn't check whom the event is for: during a visit, only this character is dressed.
+    // Ignores DressUpChangeData.isPlayer, because no other character changes its clothes during a visit.
     void ApplyChange(DressUpChangeData change)
     {
         if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))

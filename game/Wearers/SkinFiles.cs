@@ -38,7 +38,7 @@ sealed class SkinFiles(string folder)
     /// </summary>
     public void Begin()
     {
-        // Delete the backups of an earlier save. Otherwise, its old skins could be restored.
+        // Delete old backups, so that they can't be restored if this save is interrupted.
         CleanRollbackFiles();
         BeforeFileChange?.Invoke();
         FileRetry.Do(() => File.Create(LockPath).Dispose());
@@ -61,7 +61,7 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
-    /// <summary>Whether the temporary files of a skin are complete.</summary>
+    /// <summary>Whether the new image of a character in its outfit has been written to its temporary files.</summary>
     public bool IsWritten(string id) => endings.All(ending => File.Exists(GetPath(id, TemporarySuffix + ending)));
 
     /// <summary>Replaces the current skins with the new ones. Skips skins whose temporary files are incomplete.</summary>
@@ -79,7 +79,8 @@ sealed class SkinFiles(string folder)
     {
         yield return WaitForSaves();
         ReplaceSkins(ids);
-        // Write checksums of the old outfits to the lock file. If the next start finds the same outfits, it restores the old skins.
+        // The characters' images have been replaced, but the new outfits aren't saved yet. If the game ends now, these checksums still match the
+        // saved outfits at the next start. The old images are then restored.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
         BeforeFileChange?.Invoke();
         saveOutfits();

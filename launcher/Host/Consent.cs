@@ -5,8 +5,8 @@ using Casolet.Platform;
 namespace Casolet.Program;
 
 /// <summary>
-/// The player's consent to analytics. Events are only sent to a server on the internet after the player has agreed to this server. Events that stay
-/// on this computer are collected unless the player refuses.
+/// The player's consent to analytics. Events are only sent to a server on the internet if the player has allowed it for this server. Events that
+/// stay on this computer are collected unless the player refuses.
 /// </summary>
 static class Consent
 {

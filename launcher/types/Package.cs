@@ -1,6 +1,6 @@
 namespace Casolet.Launcher;
 
-/// <summary>Identifies the program, for example to the local analytics server.</summary>
+/// <summary>Contains the game's application ID.</summary>
 public static class Package
 {
     public const string Name = "com.casolet.home";

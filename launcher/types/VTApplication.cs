@@ -3,7 +3,7 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>The object that receives messages from the native host.</summary>
+/// <summary>Receives events that concern the whole program, for example when its window gains or loses the focus.</summary>
 public sealed class VTApplication : VTApplicationBase
 {
     public static VTApplication? Instance { get; private set; }

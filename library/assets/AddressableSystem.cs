@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Handles requests for asset bundles one after another. If a file must be downloaded, the next request doesn't wait for it.</summary>
+/// <summary>Starts requests for asset bundles, one at a time. Downloads continue in the background while the next request starts.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
     /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>

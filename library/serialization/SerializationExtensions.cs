@@ -72,7 +72,7 @@ public static partial class SerializationExtensions
         return value;
     }
 
-    /// <summary>Writes a number, boolean or enum without any additional data.</summary>
+    /// <summary>Writes a number, boolean or enum. Only its value is written, not its type.</summary>
     public static void Write<T>(this BinaryWriter writer, T value) where T : struct => SimpleTypeDescriptor<T>.Write(value, writer);
 
     /// <summary>Writes a value whose type is only known at run time.</summary>

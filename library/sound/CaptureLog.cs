@@ -122,7 +122,8 @@ public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, C
     }
 
     /// <param name="mask">Whether each category is shown, by its <c>CategoryIndex</c>. Null shows all.</param>
-    public bool IsMatchLayer(IReadOnlyList<bool>? mask) => mask == null || captureLogType.CategoryIndex < mask.Count && mask[captureLogType.CategoryIndex];
+    public bool IsMatchLayer(IReadOnlyList<bool>? mask) =>
+        mask == null || captureLogType.CategoryIndex < mask.Count && mask[captureLogType.CategoryIndex];
 
     static bool Names(TreeElement element, string name) => element.m_Name == name || element.m_Children?.Exists(child => Names(child, name)) == true;
 }
@@ -197,7 +198,7 @@ public static class CaptureLogUtility
             Architecture.Current.SendEvent(new CaptureLogEvent(Line(chain, type, $"{description}", objectType, name)));
     }
 
-    /// <summary>Creates a line of the capture log with the current time.</summary>
+    /// <summary>Creates an entry for the log of the sound system, with the current time.</summary>
     internal static CaptureLogItem Line(PropagationChainArg? chain, CaptureLogType type,
         string description, CaptureLogObjectType objectType, string name) =>
         new(chain?.soundEventTempID ?? Guid.Empty, DateTime.Now.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture),

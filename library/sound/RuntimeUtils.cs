@@ -2,7 +2,7 @@ using Casolet.Base;
 
 namespace Casolet.Sound;
 
-/// <summary>Helpers for playback: easing, decibels, filters, action types, playback limits and languages.</summary>
+/// <summary>Helpers of the sound system, for example to convert decibels and to enforce playback limits.</summary>
 public static partial class RuntimeUtils
 {
     const float LowestFrequency = 10, HighestFrequency = 22000;
@@ -118,8 +118,9 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>Finds the first sound container that has reached its playback limit. Returns its sounds, oldest first, and the limit.</summary>
-    /// <param name="nodeIndex">Index of the last container to skip; -1 to check all.</param>
+    /// <summary>Finds a sound container that plays too many sounds. Returns these sounds, oldest first, and the container's limit.</summary>
+    /// <param name="audioCount">Number of new sounds for which there must be room.</param>
+    /// <param name="nodeIndex">The search starts after this index of the list.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {

@@ -26,7 +26,8 @@ static class Picture
         if (file.StartsWith(PngPrefix) && file.EndsWith(PngSuffix))
             return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngPrefix.Length..]),
                 BinaryPrimitives.ReadInt32BigEndian(file[(PngPrefix.Length + 4)..]));
-        return file.StartsWith(JpegPrefix) && file.EndsWith(JpegSuffix) && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
+        return file.StartsWith(JpegPrefix) && file.EndsWith(JpegSuffix)
+            && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
     }
 
     // A JPEG consists of segments, each with a marker and a length. One of them contains the size.

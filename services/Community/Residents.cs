@@ -12,8 +12,8 @@ sealed class Residents(TownDatabase database)
     const int CacheMilliseconds = 1000;
 
     /// <summary>
-    /// Each refresh also reads changes from this many milliseconds before the last one, which may have missed them: the clocks of servers differ, and
-    /// changes only become visible when their transaction ends.
+    /// Each refresh reads the players that have changed since the previous one, and in this many milliseconds before it, because changes can appear
+    /// in the database with a delay.
     /// </summary>
     const int Overlap = 60_000;
 

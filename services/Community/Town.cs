@@ -14,7 +14,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     const int MaxUploadsPerHour = 30;
 
-    /// <summary>The key hash of players who are banned before their first upload. No key has this hash, so nobody can use their names.</summary>
+    /// <summary>
+    /// Players prove with a key that a name is theirs. A banned name that nobody uses yet gets this invalid hash, so that no key matches it.
+    /// </summary>
     static readonly byte[] invalidKeyHash = [];
 
     static readonly TimeSpan replacedMediaLifetime = TimeSpan.FromDays(7);

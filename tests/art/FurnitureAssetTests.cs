@@ -35,7 +35,7 @@ public class FurnitureAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // Check the position of the lowest corner. The sprites for 90 and 270 degrees are mirror images, which the game flips back.
+        // Check the horizontal position of the lowest corner. Its sign changes at 90 and 270 degrees, because these sprites are mirrored.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Platform;
 
-/// <summary>Tracks analytics events, and prints their names once they are saved to the disk. After that, no event may get lost.</summary>
+/// <summary>Sends analytics events, and prints the name of each saved one. A test then checks that the server receives all of these.</summary>
 public static class AnalyticsTestClient
 {
     public const string Key = "secret", Player = "player-1";

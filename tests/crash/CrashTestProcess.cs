@@ -1,6 +1,6 @@
 using System.Diagnostics;
 
-/// <summary>Runs Casolet.Crash in a separate process, and waits until it ends or has killed itself.</summary>
+/// <summary>Runs the program Casolet.Crash, which kills itself while it saves files, to simulate a power failure. Waits until it has ended.</summary>
 public static class CrashTestProcess
 {
     /// <param name="words">Command line arguments, see Program.cs.</param>

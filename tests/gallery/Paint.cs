@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>Sprites and textures that are drawn by code, so that the gallery needs no image files.</summary>
+/// <summary>Creates sprites and textures for this demo program, so that it needs no image files.</summary>
 static class Pictures
 {
     public static Texture Make(int width, int height, Func<float, float, Color> color)

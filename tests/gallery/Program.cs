@@ -1,7 +1,7 @@
 using Casolet.Engine;
 using Casolet.Gallery;
 
-// The optional argument is the name of the entry to show, or the beginning of its name.
+// An optional command line argument selects the demo that is shown first: its name, or the beginning of its name.
 Stage.Run(new WindowOptions("Casolet gallery"), () =>
 {
     GallerySetup.LoadFonts();

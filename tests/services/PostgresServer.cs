@@ -20,7 +20,9 @@ public sealed class PostgresServer : IDisposable
 
     // Debian installs each version of PostgreSQL in a folder of its own.
     static readonly string searchPath = string.Join(':', [
-        .. Directory.Exists(DebianInstallFolder) ? Directory.GetDirectories(DebianInstallFolder).OrderDescending().Select(static version => $"{version}/bin") : [],
+        .. Directory.Exists(DebianInstallFolder)
+            ? Directory.GetDirectories(DebianInstallFolder).OrderDescending().Select(static version => $"{version}/bin")
+            : [],
         Environment.GetEnvironmentVariable("PATH")]);
 
     readonly string folder = Directory.CreateTempSubdirectory("postgres").FullName;

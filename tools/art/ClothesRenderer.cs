@@ -10,7 +10,8 @@ namespace Casolet.Art;
 /// </summary>
 public static class ClothesRenderer
 {
-    public const string TrimImageSuffix = FigureRenderer.TrimImageSuffix, ShineSuffix = "Shine", ShadowSuffix = FigureRenderer.ShadowSuffix, BackSuffix = "_B";
+    public const string TrimImageSuffix = FigureRenderer.TrimImageSuffix, ShineSuffix = "Shine",
+        ShadowSuffix = FigureRenderer.ShadowSuffix, BackSuffix = "_B";
 
     /// <summary>Suffix of images that keep their colors when the player dyes the clothes, such as a white collar or a red bow.</summary>
     public const string UndyedSuffix = "Own";

@@ -32,10 +32,11 @@ public sealed class ContestRenderer(PictureStore store)
     public static string DigestOfHome(string name) =>
         $"{Version} {GardenRenderer.ModelDigest} {LockedRoomRenderer.ModelDigest} {RoomRenderer.DigestOf(RoomOf(name))}";
 
-    public static string DigestOf(ContestCard card) => $"{Version} {card.ColorName} {card.OverlayColor} {card.Place} {card.Guest?.Name} {card.IsRaining} "
+    public static string DigestOf(ContestCard card) =>
+        $"{Version} {card.ColorName} {card.OverlayColor} {card.Place} {card.Guest?.Name} {card.IsRaining} "
         + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
 
-    /// <summary>Requests the pictures of all characters in contests, so that <see cref="PictureStore.KeepOnlyRequestedPictures"/> doesn't delete them.</summary>
+    /// <summary>Requests the pictures of all contest characters, so that <see cref="PictureStore.KeepOnlyRequestedPictures"/> keeps them.</summary>
     public void RequestGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest)

@@ -45,7 +45,7 @@ public static class FigureContactSheet
             return new[] { "ani_Stand_Idle", "ani_Stand_Walk", "ani_Sit_Sleep" }.Select(motion => DrawPose(posed, motion, dyes[0]));
         }).ToList()));
 
-    /// <summary>The moment of each animation that is drawn, in seconds. Most movements are at their peak then.</summary>
+    /// <summary>Animations are drawn as they look after this number of seconds, when most movements are at their peak.</summary>
     const float PoseTimeSeconds = .6f;
 
     static SKBitmap DrawPose(PosedFigure figure, string motion, uint?[] dye)

@@ -81,7 +81,7 @@ public static class FigureRenderer
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // This part has no images of its own, but animations can refer to some, such as a bent sleeve. Add a blank image for each of them.
+            // If only clothes have images for this part, add blank ones, because animations refer to the images by name.
             if (part.Looks.Count == 0)
                 foreach (var look in FindLooksInMotions(figure.MotionsText, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))

@@ -81,7 +81,10 @@ public sealed class FurnitureAsset
         if (thing.AtNight != null)
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.TopSurfaces.Count > 0)
-            text.Append($"    tops=[{string.Join(' ', thing.TopSurfaces.Select(t => GetRotatedCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}"))}]\n");
+        {
+            var surfaces = thing.TopSurfaces.Select(t => GetRotatedCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}");
+            text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
+        }
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
             text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => WriteLights(lamp, degree)))}]\n");
         if (thing.Seats.Count > 0)

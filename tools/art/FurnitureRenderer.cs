@@ -62,7 +62,8 @@ static class FurnitureRenderer
         return icon;
     }
 
-    static ShadowReceivers GetShadowReceivers(Model3D thing) => thing.Place == Place.Wall ? Solids.ShadowReceivers.Wall : Solids.ShadowReceivers.Floor;
+    static ShadowReceivers GetShadowReceivers(Model3D thing) =>
+        thing.Place == Place.Wall ? Solids.ShadowReceivers.Wall : Solids.ShadowReceivers.Floor;
 
     /// <summary>Returns the factor that stretches an item vertically, so that the surface for other items is a whole number of cells high.</summary>
     public static float HeightScaleOf(Model3D thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Model3D.CellsPerUnit);

@@ -47,7 +47,10 @@ public sealed class GardenRenderer
 
     /// <summary>Objects that people can walk behind. They have their own pictures; only their shadows are drawn on the lawn.</summary>
     static readonly (string Name, Model3D Thing, float X, float Y)[] standingModels =
-        [("mailbox", GardenObjects.Mailbox(), 116, 96), ("fenceAfar", GardenObjects.Fence(9), -34, 124), ("fenceNear", GardenObjects.Fence(9), 10, 124)];
+    [
+        ("mailbox", GardenObjects.Mailbox(), 116, 96), ("fenceAfar", GardenObjects.Fence(9), -34, 124),
+        ("fenceNear", GardenObjects.Fence(9), 10, 124),
+    ];
 
     public static IEnumerable<string> Names => standingModels.Select(static thing => thing.Name).Prepend(LawnPicture);
 
@@ -103,8 +106,10 @@ public sealed class GardenRenderer
         var hasher = new ModelHasher().Add(Renderer.Version, Version);
         Model3D[] things =
         [
-            GardenObjects.Tree(24, 1, 0x8CCB8C), GardenObjects.Daisies(0xFFFFFF, 1), GardenObjects.Bush(9, 1, 0x84C482, 0xF5A9B6), GardenObjects.Cloud(30, 1),
-            GardenObjects.SteppingStone(10, 0), Cottage.PicnicBlanket, Cottage.PicnicBasket, Cottage.Melon, .. standingModels.Select(static thing => thing.Thing),
+            GardenObjects.Tree(24, 1, 0x8CCB8C), GardenObjects.Daisies(0xFFFFFF, 1),
+            GardenObjects.Bush(9, 1, 0x84C482, 0xF5A9B6), GardenObjects.Cloud(30, 1),
+            GardenObjects.SteppingStone(10, 0), Cottage.PicnicBlanket, Cottage.PicnicBasket, Cottage.Melon,
+            .. standingModels.Select(static thing => thing.Thing),
         ];
         foreach (var thing in things)
             hasher.Add(thing.Solids);
@@ -285,11 +290,13 @@ public sealed class GardenRenderer
             // Small trees on the hills show how far away the hills are.
             for (var i = 0; i < 26 && high < 120; i++)
             {
-                float x = Wide * (i + ColorMath.HashNoise(i, (int)high, 1)) / 26, size = (high < 60 ? 9 : 6.5f) + 3 * ColorMath.HashNoise(i, (int)high, 2);
+                float x = Wide * (i + ColorMath.HashNoise(i, (int)high, 1)) / 26, size =
+                    (high < 60 ? 9 : 6.5f) + 3 * ColorMath.HashNoise(i, (int)high, 2);
                 if (ColorMath.HashNoise((int)(x / 170), (int)high, 3) < .45f || high < 60 && MathF.Abs(x - 990) < 90)
                     continue;
                 using var hazy = CreateHazePaint(Hex(crest), high < 60 ? .353f : .59f);
-                var tree = new Renderer(GardenObjects.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, RaysPerPixel).Draw();
+                var tree = new Renderer(GardenObjects.Tree(size, i, i % 3 == 1 ? 0x9AD48Eu : 0x86C98Fu).Solids, near, Light.Room, RaysPerPixel)
+                    .Draw();
                 DrawCentered(tree, new(x, Top(x) + 2 + 16 * ColorMath.HashNoise(i, (int)high, 4)), hazy);
             }
         }
@@ -425,7 +432,7 @@ public sealed class GardenRenderer
         }
     }
 
-    /// <summary>Whether one of the six rooms covers this point.</summary>
+    /// <summary>Whether the player's house, which has six rooms, covers this point of the garden.</summary>
     static bool IsCoveredByRoom(SKPoint at)
     {
         var zero = ToPicturePosition(0, 0);

@@ -24,7 +24,8 @@ public static class HouseSprites
         yield return CreateOverlay("grayRightWall", new(0, 0), new(0, -wall), new(half, deep / 2 - wall), new(half, deep / 2));
 
         foreach (var (name, picture) in LockedRoomRenderer.GetPictures(store))
-            yield return new(name, picture, name == LockedRoomRenderer.NextRoomPicture ? RenderedFurniture.PixelsPerUnit : RenderedFurniture.PixelsPerUnit / 2);
+            yield return new(name, picture, name == LockedRoomRenderer.NextRoomPicture
+                ? RenderedFurniture.PixelsPerUnit : RenderedFurniture.PixelsPerUnit / 2);
 
         foreach (var sprite in CreateGardenSprites(GardenRenderer.Get(store)))
             yield return sprite;

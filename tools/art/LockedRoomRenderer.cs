@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws the rooms that the player hasn't unlocked yet.</summary>
+/// <summary>Draws what the player sees in place of locked rooms: an unfinished room for the next one, and plots of land for the others.</summary>
 public static class LockedRoomRenderer
 {
     const int Version = 2, RaysPerPixel = 8;
@@ -86,7 +86,10 @@ public static class LockedRoomRenderer
     /// <summary>Returns the paint for shadows on grass, which are weaker than on a floor.</summary>
     static SKPaint CreateGrassShadowPaint() => new() { Color = SKColors.White.WithAlpha(150) };
 
-    /// <summary>Draws the plot of land for a later room, at half the usual resolution. The origin is the back corner of the future floor.</summary>
+    /// <summary>
+    /// Draws the plot of land that the player sees in place of a locked room, at half the usual resolution.
+    /// The origin is the back corner of the room's floor.
+    /// </summary>
     public static Picture RenderPlot(int room, int rays = RaysPerPixel)
     {
         var camera = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };

@@ -41,7 +41,7 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore CreateCachingStore(float pictureScale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
-    /// <summary>Moves all requested pictures to the first of the store's folders, and deletes the other pictures there.</summary>
+    /// <summary>Moves all pictures that were used to the store's first folder, and deletes the unused ones in that folder.</summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
@@ -52,7 +52,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name in the list of newly rendered pictures. By default, the part of the digest before the first hyphen.</param>
+    /// <param name="name">The name to use in <see cref="NewlyRendered"/>. By default, the first part of the digest, such as "TownMap".</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;

@@ -200,7 +200,8 @@ public sealed partial class PosedFigure
     void ReadBones()
     {
         var open = new Stack<(int Indent, int Index)>();
-        var lines = figure.BonesText.Split('\n').Select(static line => line.Replace("bone ", "")).Where(static line => !line.StartsWith("sway")).ToList();
+        var lines = figure.BonesText.Split('\n').Select(static line => line.Replace("bone ", ""))
+            .Where(static line => !line.StartsWith("sway")).ToList();
         var tips = new List<Vector2?>();
         foreach (var line in lines)
         {

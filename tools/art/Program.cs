@@ -132,7 +132,8 @@ switch (words)
             Save($"room-{room.Name}", new RoomRenderer(Take, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
-        var things = Catalogue.Furniture.Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
+        var things = Catalogue.Furniture
+            .Where(t => words.Exists(w => Has(t.Name, w) || t.Style.Equals(w, StringComparison.OrdinalIgnoreCase))).ToList();
         return things.Count > 0 ? Draw(words[0], things) : Missing("item", words[0]);
 }
 

@@ -5,13 +5,14 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>Draws furnished rooms with the same pictures and the same grid of cells as the game.</summary>
-/// <param name="inside">A store for everything inside the rooms, for example with smaller pictures. Null to use <paramref name="store"/>.</param>
+/// <param name="store">Contains the pictures of the garden and the locked rooms.</param>
+/// <param name="inside">Contains the pictures of walls and floors, which can be smaller. Null to use <paramref name="store"/>.</param>
 public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, PictureStore store, PictureStore? inside = null)
 {
     /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
     const int Version = 1;
 
-    /// <summary>Increase this after changes that only affect rooms without a garden.</summary>
+    /// <summary>Increase this after changes that only affect rooms without a garden, so that their stored pictures are drawn again.</summary>
     const int VersionWithoutGarden = 1;
 
     const int Margin = 90;
@@ -21,7 +22,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     readonly PictureStore store = inside ?? store;
 
-    // Scale of the pictures inside the rooms, relative to their size in the game.
+    // The size at which rooms are drawn, relative to their size in the game.
     readonly float scale = MaxScale * (inside?.Scale ?? 1);
 
     // The pictures that all homes have in common: the garden, the locked rooms, and the frame around each room.

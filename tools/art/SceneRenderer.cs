@@ -15,7 +15,7 @@ public static partial class SceneRenderer
 
     const string PeopleFolder = "content/people", ThingsFolder = "content/things", FiguresFolder = "tools/figures", SolidsFolder = "tools/solids";
 
-    // Code can call the functions in this folder without naming their class. Such calls can't be detected, so every digest includes the folder.
+    // A picture is drawn again if the code that it uses has changed. Each picture counts as using this folder, because calls to it can't be detected.
     const string SharedFolder = "content/things/Shared";
 
     static readonly Lazy<string> digest = new(static () =>
@@ -42,7 +42,8 @@ public static partial class SceneRenderer
     /// <summary>Returns a digest for a piece of clothing: of the code that draws it, and of its entry in the list of clothes.</summary>
     public static string DigestOf(Wearable piece)
     {
-        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.SourceCodeNames.SkipLast(1)), static types => DigestOfPeople([], types.Split(' ')));
+        var sewing = clothesCodeDigests.GetOrAdd(string.Join(' ', piece.SourceCodeNames.SkipLast(1)),
+            static types => DigestOfPeople([], types.Split(' ')));
         return Sources.DigestOf(sewing + string.Concat(entries.Value[piece.Name]));
     }
 

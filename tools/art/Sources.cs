@@ -71,7 +71,8 @@ public static partial class Sources
     /// Returns the code without comments, trailing commas and unnecessary white space, so that formatting doesn't change the digest.
     /// </summary>
     public static string Normalize(string text) =>
-        StringOrWhitespacePattern().Replace(text, static found => found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
+        StringOrWhitespacePattern().Replace(text, static found =>
+            found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
 
     public static string Normalize(IEnumerable<string> files) =>
         string.Concat(files.Order(StringComparer.Ordinal).Select(static file => Normalize(File.ReadAllText(file))));

@@ -34,7 +34,7 @@ public static class WallAndFloorRenderer
     /// <summary>Returns the image of a whole floor, at twice its size in the game (946 x 473 pixels).</summary>
     public static SKBitmap GetFloor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
 
-    /// <summary>Returns the image of one wall, at twice its size in the game (473 x 580.5 pixels).</summary>
+    /// <summary>Returns the image of one wall. A wall measures 473 x 580.5 pixels in the game, and this image is twice as large.</summary>
     public static SKBitmap GetWall(Paper paper, bool left, PictureStore store) => Get(paper, store)[left ? "left" : "right"].Bitmap;
 
     static readonly ConditionalWeakTable<Paper, string> digests = [];
@@ -74,8 +74,8 @@ public static class WallAndFloorRenderer
     }
 
     /// <summary>
-    /// Renders a border of the walls or the floor, or a part of the garden, without the areas that other parts hide.
-    /// The garden doesn't hide any borders, because rooms are also shown without it.
+    /// Renders one piece of the frame around a room, without the areas that other pieces hide.
+    /// Pieces of the garden only hide each other, because rooms are also shown without a garden.
     /// </summary>
     static Picture RenderRoomFramePart(int index)
     {

@@ -19,7 +19,7 @@ sealed class BuildCache(string folder, string kept)
 
     public int CreatedCount => createdCount;
 
-    /// <summary>The kinds of results that should have been in the repository, but had to be created.</summary>
+    /// <summary>The kinds of build results, such as music, that were missing in the repository and had to be created.</summary>
     public IEnumerable<string> MissingResultKinds => missingResultKinds.Keys.Order(StringComparer.Ordinal);
 
     /// <summary>Returns the stored result of a build step, or runs the step.</summary>

@@ -37,12 +37,16 @@ static class CharacterTemplates
     [
         MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {FormatSkeletonPaths(FigureList.DressableFigureName)}\n"
             + "  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
-            + FormatOutfitComponents("Front", wearer + "Head") + FormatOutfitComponents("Back", wearer + "Back") + FormatOutfitComponents("Lying", wearer + "Head")),
+            + FormatOutfitComponents("Front", wearer + "Head") + FormatOutfitComponents("Back", wearer + "Back")
+            + FormatOutfitComponents("Lying", wearer + "Head")),
         MakeDialogueCharacter(name, FigureList.DressableFigureName, wearer + "Head"),
         MakeFootprint(name, "8,8,32", .215f),
     ];
 
-    /// <summary>Creates a character for visits to other homes: the owner, whose clothes the server sends, or the player.</summary>
+    /// <summary>
+    /// Creates a character for visits to the home of another player. If <paramref name="wearer"/> is empty, it is the owner of the home.
+    /// Otherwise, it is the visiting player.
+    /// </summary>
     static IEnumerable<BuiltFile> MakeVisitor(string name, string wearer) =>
     [
         MakeTemplate($"Casolet/{name}", wearer.Length == 0
@@ -55,7 +59,8 @@ static class CharacterTemplates
     [
         MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {FormatSkeletonPaths(name)} "
             + "size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
-            + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n" + FormatOutfitComponents("Front", name) + FormatOutfitComponents("Lying", name)),
+            + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n"
+            + FormatOutfitComponents("Front", name) + FormatOutfitComponents("Lying", name)),
         MakeDialogueCharacter(name, name, name, size: "1.5"),
         MakeFootprint(name, "8,9,17", .23f),
         // In the garden, a pet is shown next to a volunteer, who is looking for a home for it.

@@ -21,8 +21,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // The gap between sprites and the usual maximum width of a texture, in pixels. A texture can be wider, because hair and its highlights must
-    // be in the same row: the color gradient of dyed hair depends on the height in the texture.
+    // Gap between sprites and maximum width of a texture, in pixels. A texture is only wider if hair and its highlights don't fit side by side.
     const int SpriteGap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -171,7 +170,8 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 .Where(static picture => !picture.Name.EndsWith(ClothesRenderer.TrimImageSuffix, StringComparison.Ordinal)
                     && !picture.Name.EndsWith(ClothesRenderer.ShineSuffix, StringComparison.Ordinal))
                 .Select(picture => mine.Where(other => other.Name == picture.Name
-                    || other.Name == picture.Name + ClothesRenderer.TrimImageSuffix || other.Name == picture.Name + ClothesRenderer.ShineSuffix).ToList())
+                    || other.Name == picture.Name + ClothesRenderer.TrimImageSuffix
+                    || other.Name == picture.Name + ClothesRenderer.ShineSuffix).ToList())
                 .Append([(BlankSpriteName, new Picture(new SKBitmap(2, 2), default))])
                 .OrderByDescending(static group => group[0].Picture.Bitmap.Height).ToList();
             var area = groups.Sum(static group => WidthOf(group) * (group[0].Picture.Bitmap.Height + SpriteGap));

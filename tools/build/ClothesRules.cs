@@ -83,8 +83,10 @@ static class ClothesRules
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
         // The sign-in page shows a large picture of the last reward, so this reward must stay the last one.
-        if (week.Count != Wearables.SignInRewardKeys.Count || week.Except(Wearables.SignInRewardKeys).Any() || week[^1] != Wearables.SignInRewardKeys[^1])
-            yield return $"DressAssets: the rewards for signing in (getType 10) must be {string.Join(", ", Wearables.SignInRewardKeys)}, the last on day 7";
+        if (week.Count != Wearables.SignInRewardKeys.Count || week.Except(Wearables.SignInRewardKeys).Any()
+            || week[^1] != Wearables.SignInRewardKeys[^1])
+            yield return "DressAssets: the rewards for signing in (getType 10) must be "
+                + $"{string.Join(", ", Wearables.SignInRewardKeys)}, the last on day 7";
     }
 
     static IEnumerable<TableRow> Tabs(TableBuilder tables) => tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab"));

@@ -17,7 +17,8 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     [
         .. SceneList.Backgrounds.ToSteps(Make),
         () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.UiSpriteDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
-            BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures)).Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
+            BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures))
+                .Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 
     /// <summary>Creates the texture of a background. The file name contains the background's number, or 000 for the default background.</summary>

@@ -11,7 +11,7 @@ namespace Casolet.Build;
 /// </summary>
 static class FriendWishes
 {
-    /// <summary>Maximum distance between a speech bubble and the missing item, in cells. Bubbles are moved if they would overlap.</summary>
+    /// <summary>Maximum distance, in cells, by which a speech bubble is moved so that it doesn't cover another one.</summary>
     const int MaxBubbleDistance = 14;
 
     // Layout of the page with a friend's room, in pixels from the upper left corner of the smallest supported screen.
@@ -19,8 +19,8 @@ static class FriendWishes
     static readonly Vector2 screenCenter = new(540, 960), cameraPosition = new(-3, -2.05f);
 
     /// <summary>
-    /// Distance from a bubble's tip to the center of its icon, and minimum distance between the icons of two bubbles, in pixels.
-    /// <c>VerticalDistanceWeight</c> scales down vertical distances, so that bubbles above each other must be further apart.
+    /// Sizes and distances of speech bubbles, in pixels. Icons above each other must be further apart than icons side by side,
+    /// so vertical distances are multiplied by <c>VerticalDistanceWeight</c>.
     /// </summary>
     const float BubbleTailLength = 92, MinIconDistance = 138, VerticalDistanceWeight = .86f;
 
@@ -91,7 +91,8 @@ static class FriendWishes
             var (surface, wall, x, y) = CenterOf(wish);
             var cells = nearbyOffsets.Select(step => (X: x + step.X, Y: y + step.Y)).Where(cell => IsOn(surface, cell.X, cell.Y));
             var free = cells.Where(cell =>
-                GetBubbleIconPosition(surface, cell.X, cell.Y) is var face && IsIconVisible(face) && faces.TrueForAll(other => AreApart(face, other)));
+                GetBubbleIconPosition(surface, cell.X, cell.Y) is var face && IsIconVisible(face)
+                && faces.TrueForAll(other => AreApart(face, other)));
             if (free.Take(1).ToArray() is not [var at])
                 throw new InvalidDataException($"{task.Place}: the wish for {wish.Model.Name} can't be shown without covering another or a button");
             faces.Add(GetBubbleIconPosition(surface, at.X, at.Y));
@@ -125,7 +126,8 @@ static class FriendWishes
     }
 
     static bool IsIconVisible(Vector2 iconPosition) =>
-        Vector2.Clamp(iconPosition, iconAreaStart, iconAreaEnd) == iconPosition && (iconPosition.X > broomButtonCorner.X || iconPosition.Y < broomButtonCorner.Y);
+        Vector2.Clamp(iconPosition, iconAreaStart, iconAreaEnd) == iconPosition
+        && (iconPosition.X > broomButtonCorner.X || iconPosition.Y < broomButtonCorner.Y);
 
     static bool AreApart(Vector2 one, Vector2 other) => ((one - other) * new Vector2(1, VerticalDistanceWeight)).Length() >= MinIconDistance;
 }

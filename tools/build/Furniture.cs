@@ -43,7 +43,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
         foreach (var (order, thing) in Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key)).Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, ")
-                .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.TopSurfaces.Count > 0)}, {(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
+                .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.TopSurfaces.Count > 0)}, ")
+                .Append($"{(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
                 .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.WayToObtain == WayToObtain.Friend ? thing.Key : 0)}, ")
                 .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
@@ -77,15 +78,15 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             + $"{string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
-        FurnitureAsset? game = null;
+        FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
-        FurnitureAsset Game() => game ??= new(GetRendered(thing));
+        FurnitureAsset GetAsset() => asset ??= new(GetRendered(thing));
         var path = $"Atlas/Things/{thing.Name}";
-        BuiltFile[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, Game().Sprites.Select(static sprite => new AtlasSprite(sprite)));
+        BuiltFile[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, GetAsset().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
         yield return new(Bundle, path + ".dyn", cache.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
         yield return new(Bundle, $"IsoAssets/{thing.Name}.asset",
-            cache.Get("thing", "data " + recipe, () => Game().WriteAsset(name => $"{path}.dyn#{name}")));
+            cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}")));
     }
 
     IEnumerable<BuiltFile> Make(Paper paper)
@@ -118,7 +119,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> MakeWallAndFloorIcons()
     {
-        var recipe = WallAndFloorIcon.Version + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + WallAndFloorRenderer.DigestOf(paper)));
+        var recipe = WallAndFloorIcon.Version
+            + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + WallAndFloorRenderer.DigestOf(paper)));
         return cache.GetAtlas("icons", recipe, "icons", "Atlas/Decor/Papers",
             () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", WallAndFloorIcon.Draw(paper, pictures))));
     }
@@ -140,7 +142,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         return
         [
             .. PackFrom(sprites, recipe + WallAndFloorRenderer.RoomFrameImagesDigest, "Atlas/Casolet/House", static name =>
-                !GardenRenderer.Names.Contains(name) && name != LockedRoomRenderer.NextRoomPicture && !name.StartsWith(LockedRoomRenderer.PlotPrefix)),
+                !GardenRenderer.Names.Contains(name) && name != LockedRoomRenderer.NextRoomPicture
+                && !name.StartsWith(LockedRoomRenderer.PlotPrefix)),
             .. Pack("Atlas/Casolet/NextRoom", static name => name == LockedRoomRenderer.NextRoomPicture),
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(LockedRoomRenderer.PlotPrefix)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.LawnPicture),

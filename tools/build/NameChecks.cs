@@ -50,7 +50,8 @@ sealed partial class NameChecks
         : SpritePattern().IsMatch(text) ? HasMatch(sprites, text) ? null : "sprite"
         : KeyPattern().IsMatch(text) ? HasMatch(keys, text) ? null : "text or row"
         // The game's code can omit the first folder in the paths of templates (Blueprints) and sound assets (Audio).
-        : PathPattern().IsMatch(text) ? HasMatch(files, text) || HasMatch(files, "Blueprints/" + text) || HasMatch(files, "Audio/" + text) ? null : "file"
+        : PathPattern().IsMatch(text)
+            ? HasMatch(files, text) || HasMatch(files, "Blueprints/" + text) || HasMatch(files, "Audio/" + text) ? null : "file"
         : null;
 
     // Searches all tables with numbered rows. Their ranges of numbers don't overlap, so only the right table can contain the number.

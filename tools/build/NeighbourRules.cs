@@ -37,7 +37,7 @@ static class NeighbourRules
 
     static string PortraitOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));
 
-    // Names that end with _B are figures seen from behind. The volunteer isn't a neighbor, because she only appears with pets.
+    // Excludes figures seen from behind, whose names end with _B, and the volunteer who looks for homes for pets.
     static bool IsNeighbour(string name) =>
         name.StartsWith("Npc_", StringComparison.Ordinal) && !name.EndsWith("_B", StringComparison.Ordinal)
         && name != nameof(GameCharacterName.Npc_PetVolunteer);

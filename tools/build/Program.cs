@@ -25,10 +25,10 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Delete the results of earlier builds, so that this build requests every picture that it needs. Other pictures are deleted at the end.
+    // Delete the results of earlier builds, so that the build steps run again. Pictures that no step uses are deleted at the end.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
-    // Finished images of contests are reused, so this build may not need the characters in them. Request these, so that they aren't deleted.
+    // This build may reuse finished contest images without drawing the characters in them. Keep the pictures of these characters anyway.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
     // Search the game's code in the background. This takes seconds, and the result is only needed at the end.
@@ -110,7 +110,7 @@ List<BuiltFile> Make(List<Func<IEnumerable<BuiltFile>>> work)
 {
     var made = new ConcurrentBag<BuiltFile>();
     var memoryCleaner = new MemoryCleaner();
-    // Limit the number of threads, because each needs a lot of memory. By default, more would start while some wait for each other's pictures.
+    // Each thread needs a lot of memory. Without this limit, .NET would start more threads whenever some of them are waiting.
     var steps = Partitioner.Create(work, EnumerablePartitionerOptions.NoBuffering);
     Parallel.ForEach(steps, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, step =>
     {

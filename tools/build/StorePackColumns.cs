@@ -52,9 +52,7 @@ static class StorePackColumns
                "the store needs a figure that wears this outfit: add it to content/people/Mannequins.cs"),
     ];
 
-    /// <summary>
-    /// Returns the names of a pack's icon and of the backgrounds behind its items. The backgrounds have the color of the pack, except in the preview.
-    /// </summary>
+    /// <summary>Returns the names of the sprites that the store shows for a pack: its icon, and the backgrounds behind its items.</summary>
     static Dictionary<string, string> GetPictureNames(TableRow row)
     {
         var field = $"Img_Reward_Field{Array.IndexOf(colors, row["packBgName"].Split('_')[^1]) + 1}";
@@ -87,5 +85,6 @@ static class StorePackColumns
         build.FillEmptyCells(pieces, row => sold.GetValueOrDefault(row[id], []));
     }
 
-    static int PriceWeightOf(Model3D thing) => thing.Place != Place.Floor || thing.Small ? 2 : thing.Length * thing.Depth >= MinLargeFootprint ? 4 : 3;
+    static int PriceWeightOf(Model3D thing) =>
+        thing.Place != Place.Floor || thing.Small ? 2 : thing.Length * thing.Depth >= MinLargeFootprint ? 4 : 3;
 }

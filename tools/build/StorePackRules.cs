@@ -2,7 +2,9 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>Checks the packs of the style store, so that no player pays twice or for the wrong pack.</summary>
+/// <summary>
+/// Finds errors in the tables of the style store, for example an item that is in two packs, so that players would pay for it twice.
+/// </summary>
 static class StorePackRules
 {
     /// <summary>The highest id that is reserved for the places in the game that offer video ads. The ids of packs must be higher.</summary>

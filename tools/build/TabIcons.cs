@@ -31,7 +31,8 @@ static class TabIcons
 
     public static IEnumerable<(string Tab, Model3D Thing)> GetTabItems() =>
         Enum.GetValues<SubTab>().Select(static tab =>
-            ($"{tab}", typicalItems.TryGetValue(tab, out var thing) ? Catalogue.Find(thing) : Catalogue.Furniture.First(thing => thing.SubTab == tab)));
+            ($"{tab}", typicalItems.TryGetValue(tab, out var thing)
+                ? Catalogue.Find(thing) : Catalogue.Furniture.First(thing => thing.SubTab == tab)));
 
     /// <summary>Draws the icons of three sub-tabs: the left wall, the right wall and the floor, as they look in a room.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)

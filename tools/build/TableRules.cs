@@ -90,7 +90,7 @@ static class TableRules
                 yield return Format(row, "ContestConfig", $"styleType {style.Key} is already used by contests of another type");
     }
 
-    // Finds decorating tasks that are missing from the list in the table ParaConfig. Players would see other tasks twice before these.
+    // Finds decorating tasks that are missing from the list in the table ParaConfig. The game only repeats a task after all listed ones were played.
     static IEnumerable<string> FindUnlistedMatchTasks(TableBuilder tables)
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")

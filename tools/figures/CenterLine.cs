@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>The center line of a band, divided into short segments. Each joint has its own width.</summary>
+/// <summary>The center line of a long piece of a figure, such as an arm, a ribbon or a lock of hair. The width can vary along the line.</summary>
 sealed class CenterLine
 {
     public readonly record struct Hit(float FractionAlong, float FractionAcross, float Width, Vector2 Direction);

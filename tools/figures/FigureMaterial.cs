@@ -14,7 +14,7 @@ sealed record FigureMaterial
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
     public Vector3 Shade { get; init; } = new(.74f, .585f, .68f);
 
-    /// <summary>Whether prints are also tinted, like a blush on skin. Prints on cloth keep their own color.</summary>
+    /// <summary>Whether patterns on the material are tinted in its color, like a blush on skin. Patterns on cloth keep their own color.</summary>
     public bool HasTintedPrints { get; init; }
 
     public float Gloss { get; init; }
@@ -36,10 +36,26 @@ sealed record FigureMaterial
 
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 
-    public static readonly FigureMaterial Skin =
-        new() { Tinted = true, HasTintedPrints = true, Half = new(.985f, .88f, .85f), Shade = new(.86f, .62f, .60f), Softness = .55f, Edge = .5f, Fuzz = .05f };
-    public static readonly FigureMaterial Hair =
-        new() { Tinted = true, HasTintedPrints = true, Half = new(.90f, .79f, .80f), Shade = new(.60f, .44f, .52f), HairHighlight = .40f, Softness = .2f, Edge = .3f };
+    public static readonly FigureMaterial Skin = new()
+    {
+        Tinted = true,
+        HasTintedPrints = true,
+        Half = new(.985f, .88f, .85f),
+        Shade = new(.86f, .62f, .60f),
+        Softness = .55f,
+        Edge = .5f,
+        Fuzz = .05f,
+    };
+    public static readonly FigureMaterial Hair = new()
+    {
+        Tinted = true,
+        HasTintedPrints = true,
+        Half = new(.90f, .79f, .80f),
+        Shade = new(.60f, .44f, .52f),
+        HairHighlight = .40f,
+        Softness = .2f,
+        Edge = .3f,
+    };
     public static readonly FigureMaterial Cloth = new() { Tinted = true, Fuzz = .07f };
     public static readonly FigureMaterial Felt = new() { Tinted = true, Fuzz = .16f, Softness = .35f };
     public static readonly FigureMaterial Leather = new() { Half = new(.9f, .8f, .82f), Shade = new(.6f, .45f, .5f), Gloss = .34f, GlossPower = 26 };

@@ -7,10 +7,13 @@ namespace Casolet.Figures;
 /// <param name="MeshText">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
 {
-    /// <summary>Images of these layers and bones are shown at this place, unless their <see cref="Slot.Name"/> names another place.</summary>
+    /// <summary>
+    /// The images that are shown at this place on the skeleton, given by their layer and bone.
+    /// Images with a <see cref="Slot.Name"/> are shown at the place with that name instead.
+    /// </summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
-    /// <summary>The position of this place on the figure, as "x,y". Only used for places that are empty without clothes.</summary>
+    /// <summary>The position on the figure, as "x,y". Used for places that show nothing but clothes, such as a hat.</summary>
     public string CenterText { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -46,7 +49,7 @@ public sealed class FigurePart
     /// <summary>The color in which the game tints the images, as 0xRRGGBB. White leaves them unchanged.</summary>
     public uint Tint { get; }
 
-    /// <summary>All looks of this place, starting with the default one. Empty if only clothes are shown here.</summary>
+    /// <summary>The images of this body part, such as open and closed eyes. The first is the default. Empty if it only shows clothes.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
     /// <summary>Returns the color of highlights on dyed hair, as in the engine. Dark hair gets weaker ones, so that it doesn't look gray.</summary>
@@ -59,7 +62,7 @@ public sealed class FigurePart
         return Half(red) << 16 | Half(green) << 8 | Half(blue);
     }
 
-    /// <summary>Creates a part for each place on the skeleton, such as the face. Each part contains the doll's images for its place.</summary>
+    /// <summary>Creates a part for each place on the skeleton, such as the face. Each part contains the figure's images for its place.</summary>
     internal static IReadOnlyList<FigurePart> Of(FigureModel model, IReadOnlyList<SkeletonPlace> places)
     {
         foreach (var slot in model.Slots)
@@ -69,7 +72,9 @@ public sealed class FigurePart
     }
 }
 
-/// <summary>One image of a part. The origin of the canvas is between the figure's feet, and the y axis points down.</summary>
+/// <summary>
+/// One image of a part of the body, such as closed eyes. The origin of the canvas is between the figure's feet, and the y axis points down.
+/// </summary>
 public sealed class FigureLook
 {
     readonly IReadOnlyList<Slot> slots;

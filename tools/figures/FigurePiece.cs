@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A solid piece of a figure's part. It has an outline, a height at each point, a material and a print.</summary>
+/// <summary>A simple shape from which figures are built, such as a strap or a lock of hair. It has a height at each point, like a relief.</summary>
 sealed class FigurePiece
 {
     public readonly int Left, Top, Width, Height;
@@ -63,7 +63,8 @@ sealed class FigurePiece
             var s = hit.FractionAcross + .07f * MathF.Sin(hit.FractionAlong * 5 + seed);
             var wave = MathF.Sin(s * strands * 1.571f + seed);
             var groove = .11f * (1 - MathF.Sqrt(1 - wave * wave * .98f)) * (1 - hit.FractionAcross * hit.FractionAcross);
-            piece.Z[i] = (MathF.Sqrt(1 - hit.FractionAcross * hit.FractionAcross) - groove) * hit.Width * depth + swing * MathF.Sin(hit.FractionAlong * 8.5f + seed);
+            piece.Z[i] = (MathF.Sqrt(1 - hit.FractionAcross * hit.FractionAcross) - groove) * hit.Width * depth
+                + swing * MathF.Sin(hit.FractionAlong * 8.5f + seed);
             flow[i] = new(hit.Direction, MathF.Sin(s * 17 + seed) * .5f + MathF.Sin(s * 41 + seed * 3) * .5f);
             tone[i] = hit.FractionAlong * hit.FractionAlong * .20f - MathF.Max(0, .45f - hit.FractionAlong) * .26f + .022f * MathF.Sin(s * 29 + seed);
         });
@@ -85,7 +86,7 @@ sealed class FigurePiece
         GridMath.Smooth(Z, Width, Height, (int)(density * .5f));
     }
 
-    /// <summary>Lightens the piece where <paramref name="tone"/> is positive, and darkens it where it is negative.</summary>
+    /// <summary>Changes the brightness of each point. <paramref name="tone"/> contains their values, from -1 (dark) to 1 (light).</summary>
     unsafe void AdjustBrightness(float[] tone)
     {
         Paint(_ => { });
@@ -168,7 +169,7 @@ sealed class FigurePiece
         return this;
     }
 
-    /// <summary>Prints a drawing on the piece. <see cref="FigureMaterial.HasTintedPrints"/> determines whether the drawing is tinted together with the piece.</summary>
+    /// <summary>Prints a drawing on the piece. <see cref="FigureMaterial.HasTintedPrints"/> determines whether it is tinted too.</summary>
     public FigurePiece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)

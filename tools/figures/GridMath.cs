@@ -109,7 +109,7 @@ static class GridMath
         }
     }
 
-    /// <summary>Blurs slightly. NaN values don't affect others and remain NaN.</summary>
+    /// <summary>Blurs the values of a grid. <paramref name="r"/> is the radius in cells. Cells with NaN are ignored and don't change.</summary>
     public static void Smooth(float[] field, int width, int height, int r)
     {
         if (r < 1)

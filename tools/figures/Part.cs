@@ -13,7 +13,7 @@ sealed class Part
     [ThreadStatic]
     static float wanted;
 
-    // The resolution is read when the part is created, because another thread may render the part.
+    // Samples per unit of length. Copied from `wanted`, because that can be different on the thread that renders the part.
     readonly float density = wanted > 0 ? wanted : DefaultDensity;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
@@ -53,7 +53,8 @@ sealed class Part
         Add(FigurePiece.Band(CenterLine.FromPoints(points), depth, surface, density));
 
     /// <summary>Adds a lock of hair that is wide near the root and ends in a point.</summary>
-    public FigurePiece AddHairLock(float width, int strands, float swing, params (float X, float Y)[] points) => AddHairLock(width, strands, swing, .3f, 2.4f, points);
+    public FigurePiece AddHairLock(float width, int strands, float swing, params (float X, float Y)[] points) =>
+        AddHairLock(width, strands, swing, .3f, 2.4f, points);
 
     public FigurePiece AddHairLock(float width, int strands, float swing, float root, float full, params (float X, float Y)[] points)
     {
@@ -62,7 +63,8 @@ sealed class Part
         return Add(FigurePiece.CreateHairLock(line, .5f, FigureMaterial.Hair, density, strands, swing));
     }
 
-    public FigurePiece Form(SKRect bounds, Func<float, float, float> height, FigureMaterial surface) => Add(FigurePiece.Form(bounds, height, surface, density));
+    public FigurePiece Form(SKRect bounds, Func<float, float, float> height, FigureMaterial surface) =>
+        Add(FigurePiece.Form(bounds, height, surface, density));
 
     public FigurePiece Add(FigurePiece piece)
     {
@@ -72,7 +74,7 @@ sealed class Part
 
     public Sprite Render()
     {
-        // Leave some space around the pieces, and round to whole pixels of the sprite.
+        // Leave some space around the pieces. Round to even numbers, because 2 x 2 samples become one pixel.
         int left = pieces.Min(p => p.Left) - 4 & ~1, top = pieces.Min(p => p.Top) - 4 & ~1;
         int width = (pieces.Max(p => p.Left + p.Width) - left + 5) & ~1, height = (pieces.Max(p => p.Top + p.Height) - top + 5) & ~1;
 
@@ -155,7 +157,7 @@ sealed class Part
             shine += surface.HairHighlight * GetHairHighlight(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
-        // The sprite has two images: a white one that is tinted later, and above it one that keeps its colors, such as those of prints.
+        // Most prints keep their own color, so they belong to the upper image (`above`). The lower image (`below`) is white and gets tinted later.
         var print = piece.Print == null ? Vector4.Zero : GetPrintColor(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.HasTintedPrints)
@@ -187,7 +189,7 @@ sealed class Part
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
-    // Creates an image with one pixel for each 2 x 2 samples. Highlights can have an alpha of 0, so that they brighten the image below them.
+    // Creates an image in which each pixel is the average of 2 x 2 samples.
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));

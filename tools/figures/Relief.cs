@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Figures;
 
-/// <summary>The heights of a figure's part with all its pieces. Normals and shadows are calculated from them.</summary>
+/// <summary>The height at each point of a part of a figure, such as the head. Normals and shadows are calculated from these heights.</summary>
 sealed class Relief(int width, int height, float density, float[] z, short[] owner)
 {
     public Vector3 Normal(int i) => Vector3.Normalize(new(-Slope(i, 1) * density, -Slope(i, width) * density, 1));

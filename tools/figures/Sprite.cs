@@ -30,7 +30,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
     }
 
-    /// <summary>Draws the white image that gets the tint. If there is none, draws the whole sprite.</summary>
+    /// <summary>Draws the lower of the sprite's two images, which is white and gets tinted later. If there is only one image, draws that.</summary>
     public void DrawLowerImage(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 
     public void DrawUpperImage(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);

@@ -31,7 +31,8 @@ public sealed record Camera(Vector3 Right, Vector3 Up, float PixelsPerUnit)
     public Camera WithVerticalScale(float scale) => new(Right, Up with { Z = Up.Z * scale }, PixelsPerUnit);
 
     /// <summary>Returns the camera that shows a model as if it were rotated by quarter turns. One turn moves its front from +y to +x.</summary>
-    public Camera Turned(int quarters) => quarters == 0 ? this : new Camera(RotateQuarterTurn(Right), RotateQuarterTurn(Up), PixelsPerUnit).Turned(quarters - 1);
+    public Camera Turned(int quarters) =>
+        quarters == 0 ? this : new Camera(RotateQuarterTurn(Right), RotateQuarterTurn(Up), PixelsPerUnit).Turned(quarters - 1);
 
     internal static Vector3 RotateQuarterTurn(Vector3 v) => new(-v.Y, v.X, v.Z);
 }

@@ -41,7 +41,8 @@ public sealed class ModelHasher
         Note(surface.LampLightShare, 256);
         for (var i = 0; i < Points; i++)
         {
-            var point = shape.Low + (shape.High - shape.Low) * new Vector3(ColorMath.HashNoise(i, 1), ColorMath.HashNoise(i, 2), ColorMath.HashNoise(i, 3));
+            var point = shape.Low + (shape.High - shape.Low)
+                * new Vector3(ColorMath.HashNoise(i, 1), ColorMath.HashNoise(i, 2), ColorMath.HashNoise(i, 3));
             Note(shape.Distance(point), 128);
             var color = solid.Color(point);
             Note(ColorMath.Shown(color.X), 255);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>Random directions around an axis.</summary>
+/// <summary>Chooses random directions for light rays, for example so that shadows have soft edges.</summary>
 static class RandomDirections
 {
     public static Vector3 Around(Vector3 axis, float u, float v, float spread)

@@ -24,7 +24,8 @@ readonly struct PixelRandomNumbers
         (d, e, f) = (ColorMath.HashNoise(pixel, 3, 77), ColorMath.HashNoise(pixel, 4, 77), ColorMath.HashNoise(pixel, 5, 77));
     }
 
-    public RayRandomNumbers this[int ray] => new(Take(a, ray, 0), Take(b, ray, 1), Take(c, ray, 2), Take(d, ray, 3), Take(e, ray, 4), Take(f, ray, 5));
+    public RayRandomNumbers this[int ray] =>
+        new(Take(a, ray, 0), Take(b, ray, 1), Take(c, ray, 2), Take(d, ray, 3), Take(e, ray, 4), Take(f, ray, 5));
 
     static float Take(float start, int ray, int which)
     {

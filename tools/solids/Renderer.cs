@@ -42,7 +42,8 @@ public sealed class Renderer
     /// <param name="raysPerPixel">Rays per pixel: 4 for a draft, 12 for a finished picture.</param>
     /// <param name="hiding">Solids that cover and shade the model but aren't drawn, such as the face in front of hair.</param>
     /// <param name="shading">Solids that only shade the model, such as the head above a neck.</param>
-    public Renderer(IReadOnlyList<SolidBody> model, Camera camera, Light light, int raysPerPixel, ShadowReceivers shadowReceivers = ShadowReceivers.None,
+    public Renderer(IReadOnlyList<SolidBody> model, Camera camera, Light light,
+        int raysPerPixel, ShadowReceivers shadowReceivers = ShadowReceivers.None,
         IReadOnlyList<SolidBody>? hiding = null, IReadOnlyList<SolidBody>? shading = null)
     {
         scene = new([.. model, .. hiding ?? [], .. shading ?? []], shadowReceivers.HasFlag(ShadowReceivers.Floor), .08f / camera.PixelsPerUnit);
@@ -82,8 +83,7 @@ public sealed class Renderer
     IEnumerable<Vector3> Corners() => shapes.SelectMany(s => s.Corners());
 
     /// <summary>
-    /// Returns the points that the shadow image must include for one corner of the model: the nearest
-    /// points of floor and wall, and the points where the corner's shadow falls.
+    /// Returns the points on floor and wall where the shadow of one corner of the model can fall. The image of the shadow must contain them.
     /// </summary>
     IEnumerable<Vector3> GetShadowPoints(Vector3 corner)
     {
@@ -231,11 +231,13 @@ public sealed class Renderer
 
     Vector3 FloorLight(Vector3 point, RayRandomNumbers rayRandom)
     {
-        var shaded = scene.IsBlocked(point + Vector3.UnitZ * scene.Skin * 10, RandomDirections.Around(light.Sun, rayRandom.D, rayRandom.C, light.SunSize));
+        var shaded = scene.IsBlocked(point + Vector3.UnitZ * scene.Skin * 10,
+            RandomDirections.Around(light.Sun, rayRandom.D, rayRandom.C, light.SunSize));
         return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.Sun.Z);
     }
 
-    Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead, Surface surface, int itself, RayRandomNumbers rayRandom, bool inSun, bool isClear)
+    Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead,
+        Surface surface, int itself, RayRandomNumbers rayRandom, bool inSun, bool isClear)
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = RandomDirections.Around(straight, rayRandom.F, rayRandom.E, surface.Roughness);

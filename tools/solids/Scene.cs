@@ -6,8 +6,8 @@ namespace Casolet.Solids;
 sealed class Scene
 {
     /// <summary>
-    /// A bounding box around <paramref name="Count"/> solids. If that is 0, the box contains
-    /// the next node and the node at index <paramref name="Right"/>.
+    /// A bounding box in a tree of boxes. A leaf contains <paramref name="Count"/> solids, starting at the index <paramref name="First"/>.
+    /// Other nodes have a count of 0 and two children: the next node in the list, and the node at the index <paramref name="Right"/>.
     /// </summary>
     readonly record struct Node(Vector3 Low, int First, Vector3 High, int Count, int Right);
 
@@ -20,7 +20,6 @@ sealed class Scene
     /// <summary>The index that <see cref="Hit"/> returns for the floor, an endless plane at z = 0.</summary>
     public const int Floor = -1;
 
-    /// <summary>An index that means no solid.</summary>
     public const int NoSolid = -2;
 
     /// <summary>The value of <c>visible</c> that makes <see cref="Hit"/> test all solids and the floor.</summary>
@@ -66,8 +65,9 @@ sealed class Scene
             ref readonly var node = ref nodes[at];
             if (node.Count == 0)
             {
-                bool left = IsHitByRay(nodes[at + 1], from, inverse, far, out var a), right = IsHitByRay(nodes[node.Right], from, inverse, far, out var b);
-                // Test the nearer half first, because boxes behind a hit can be skipped.
+                bool left = IsHitByRay(nodes[at + 1], from, inverse, far, out var a),
+                    right = IsHitByRay(nodes[node.Right], from, inverse, far, out var b);
+                // Test the nearer of the two bounding boxes first. If the ray hits a solid in it, the other box can often be skipped.
                 if (left && (!right || a > b))
                     stack[top++] = (at + 1, a);
                 if (right)
@@ -79,7 +79,8 @@ sealed class Scene
             for (var i = node.First; i < node.First + node.Count; i++)
             {
                 var solid = order[i];
-                if (solid < visible && solid != except && solids[solid].Shape.Hit(from, direction, far, visible == All ? Skin * LightRayToleranceFactor : Skin, out var hit))
+                if (solid < visible && solid != except
+                    && solids[solid].Shape.Hit(from, direction, far, visible == All ? Skin * LightRayToleranceFactor : Skin, out var hit))
                     (far, index) = (hit, solid);
             }
         }
@@ -96,7 +97,8 @@ sealed class Scene
     public bool IsBlocked(Vector3 from, Vector3 direction, int except = NoSolid)
     {
         var asked = lastBlockerIndex;
-        if (asked < solids.Length && asked != except && solids[asked].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
+        if (asked < solids.Length && asked != except
+            && solids[asked].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
             return true;
         var inverse = Vector3.One / direction;
         Span<int> stack = stackalloc int[48];
@@ -115,7 +117,8 @@ sealed class Scene
                 continue;
             }
             for (var i = node.First; i < node.First + node.Count; i++)
-                if (order[i] != except && order[i] != asked && solids[order[i]].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
+                if (order[i] != except && order[i] != asked
+                    && solids[order[i]].Shape.Hit(from, direction, float.MaxValue, Skin * LightRayToleranceFactor, out _))
                 {
                     lastBlockerIndex = order[i];
                     return true;
@@ -150,7 +153,8 @@ sealed class Scene
     }
 
     /// <summary>
-    /// Sorts the solids along the best axis and returns how many belong in the first half. Returns 0 if a split wouldn't save time.
+    /// Sorts solids, so that they can be divided into two bounding boxes, and returns how many belong in the first one.
+    /// Returns 0 if rays can be tested faster with a single box.
     /// </summary>
     int BestSplit(int first, int count, float whole)
     {

@@ -1,6 +1,5 @@
 namespace Casolet.Solids;
 
-/// <summary>The surfaces that receive the shadow of a model.</summary>
 [Flags]
 public enum ShadowReceivers
 {

@@ -65,7 +65,10 @@ public sealed class Shape
 
     internal Shape Put(Placing at) => new(measure, localLowCorner, localHighCorner, IsConvex, place.Then(at));
 
-    /// <summary>Returns whether a ray hits the shape. <paramref name="far"/> is the distance to the hit, at most <paramref name="most"/>.</summary>
+    /// <summary>
+    /// Returns whether a ray hits the shape, which means that it comes closer than <paramref name="skin"/>.
+    /// <paramref name="far"/> is the distance from the ray's start to the hit, at most <paramref name="most"/>.
+    /// </summary>
     internal bool Hit(Vector3 from, Vector3 direction, float most, float skin, out float far)
     {
         if (placed)

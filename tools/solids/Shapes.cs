@@ -188,7 +188,10 @@ public static class Shapes
         return new(p => (shape.Distance(p) - height(p)) * .8f, shape.Low - spare, shape.High + spare);
     }
 
-    /// <summary>Returns the distance to the overlap of two shapes with perpendicular edges, given the distances to both shapes.</summary>
+    /// <summary>
+    /// Returns the distance to the edge where two surfaces meet at a right angle, given the distances to both surfaces.
+    /// Subtract a radius from the result to get a rounded edge.
+    /// </summary>
     static float Rounded(float a, float b) =>
         MathF.Min(MathF.Max(a, b), 0) + MathF.Sqrt(MathF.Max(a, 0) * MathF.Max(a, 0) + MathF.Max(b, 0) * MathF.Max(b, 0));
 

@@ -41,7 +41,8 @@ readonly record struct NumberRange(double From, double To)
     public double Center => Math.Round((From + To) / 2, 6);
 
     /// <summary>Asset fields that let the game add a random offset to <see cref="Center"/>. Empty if the range is a single number.</summary>
-    public Fields RandomOffsetFields => From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
+    public Fields RandomOffsetFields =>
+        From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
 
     public static NumberRange? Read(string text)
     {
@@ -51,5 +52,6 @@ readonly record struct NumberRange(double From, double To)
         return new(from, to);
     }
 
-    public static bool TryParseNumber(string text, out double number) => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+    public static bool TryParseNumber(string text, out double number) =>
+        double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
 }

@@ -29,7 +29,7 @@ sealed partial class SoundContainerParser
     static readonly (double Min, double Max)[] curveRanges = [(-360, 360), (-256, 256), (-100, 100), (-100, 100), (-100, 100), (-3, 3), (-96, 96)];
 
     readonly Dictionary<string, Node> nodes = [];
-    readonly SoundVariableParser syncs;
+    readonly SoundVariableParser variables;
     readonly IReadOnlySet<string> recordings;
     readonly string root;
     readonly List<string> faults;
@@ -37,13 +37,13 @@ sealed partial class SoundContainerParser
     public SoundContainerParser(SoundProjectFile text, IReadOnlySet<string> recordings, string root, List<string> faults)
     {
         (this.recordings, this.root, this.faults) = (recordings, root, faults);
-        syncs = new(faults);
+        variables = new(faults);
         var above = new Stack<Node>();
         foreach (var line in text.Lines)
         {
             if (line.Words.Length < 2 || !Name().IsMatch(line.Words[0]))
                 faults.Add($"{line.Place}: expected a name, a kind and options");
-            else if (line.Indent == 0 && syncs.TryRead(line))
+            else if (line.Indent == 0 && variables.TryRead(line))
                 above.Clear();
             else
                 Add(line, above);
@@ -62,16 +62,17 @@ sealed partial class SoundContainerParser
 
     public HashSet<string> UsedRecordings { get; } = [];
 
-    public string GameSyncs => syncs.Asset;
+    public string GameSyncs => variables.Asset;
 
     public string Tree =>
-        "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n" + string.Concat(nodes.Values.Select(static node => $"{CreateTreeElement(node)}\n")) + "] }";
+        "TreeAsset { treeElements=[{m_Name=Audio_Mixer}\n"
+        + string.Concat(nodes.Values.Select(static node => $"{CreateTreeElement(node)}\n")) + "] }";
 
     static Fields CreateTreeElement(Node node) =>
         new Fields().Add("m_Name", node.Name).Add("m_Depth", node.Depth).Add("containerType", kinds[node.Kind].Type)
             .Add("uniqueIDBox", new Fields().Add("_uniqueID", SoundProject.IdOf(node.Name)));
 
-    public SoundVariableParser VariableParser => syncs;
+    public SoundVariableParser VariableParser => variables;
 
     /// <summary>Returns the text that refers to a sound container in generated assets. Null if there is no container with this name.</summary>
     public string? GetReference(string name) => !nodes.TryGetValue(name, out var node) ? null
@@ -111,7 +112,8 @@ sealed partial class SoundContainerParser
         source.Add("mAudioMixerGroupBox", new Fields().Add("audioGroupName", node.Group).Add("isNoParentMixer", node.Parent == null));
         source.Add("mAudioLimitBox", CreateInstanceLimit(node, options));
         source.Add("mAudioPassFilter",
-            new Fields().Add("lpfPercent", options.TakeNumberRange("lowpass")?.Center).Add("hpfPercent", options.TakeNumberRange("highpass")?.Center));
+            new Fields().Add("lpfPercent", options.TakeNumberRange("lowpass")?.Center)
+                .Add("hpfPercent", options.TakeNumberRange("highpass")?.Center));
         var asset = new Fields().Add("mContainerType", kinds[node.Kind].Type).Add("mSoundSourceConfig", source);
         asset.Add("rtpcBox", new Fields().Add("curveDataList", CreateParameterCurves(options)))
             .Add("targetStates", new Fields().Add("groupData", CreateStateOffsets(options)));
@@ -138,7 +140,7 @@ sealed partial class SoundContainerParser
                 AddSwitchContainerSettings(node, options, asset);
                 break;
         }
-        // Remove the options that only the parent, a switch container, uses. Otherwise, they would be reported as unknown.
+        // The parent has already read these options of its children. Remove them, so that they aren't reported as unknown.
         if (node.Parent?.Kind == "switch")
             _ = (options.TakeText("when"), options.TakeFlag("first"), options.TakeFlag("keeps"));
         options.ReportUnknown();
@@ -190,8 +192,9 @@ sealed partial class SoundContainerParser
     }
 
     static Fields CreateLoopSettings(SoundContainerOptions options) =>
-        options.TakeNumberRange("loops") is { } count ? new Fields().Add("mIsLoop", true).Add("mLoopsType", "NoOfLoops").Add("mLoopsCount", count.Center)
-        : new Fields().Add("mIsLoop", options.TakeFlag("loops"));
+        options.TakeNumberRange("loops") is { } count
+            ? new Fields().Add("mIsLoop", true).Add("mLoopsType", "NoOfLoops").Add("mLoopsCount", count.Center)
+            : new Fields().Add("mIsLoop", options.TakeFlag("loops"));
 
     IEnumerable<string> GetPlayOrder(Node node, SoundContainerOptions options)
     {
@@ -205,21 +208,21 @@ sealed partial class SoundContainerParser
     void AddSwitchContainerSettings(Node node, SoundContainerOptions options, Fields asset)
     {
         var (group, start) = (options.TakeText("follows") ?? "", options.TakeText("start"));
-        if (syncs.KindOf(group) is not ("State" or "Switch"))
+        if (variables.KindOf(group) is not ("State" or "Switch"))
         {
             faults.Add($"{node.Place}: {node.Name} needs follows=NAME with the name of states or switches");
             return;
         }
         asset.Add("mPlayModeType", options.TakeFlag("continue") ? "Continue" : null)
-            .Add("selectElementType", syncs.KindOf(group)).Add("selectGroupGuid", SoundProject.IdOf(group));
+            .Add("selectElementType", variables.KindOf(group)).Add("selectGroupGuid", SoundProject.IdOf(group));
         if (start != null)
-            asset.Add("selectMinUnitGuid", syncs.GetValueId(node.Place, group, start));
+            asset.Add("selectMinUnitGuid", variables.GetValueId(node.Place, group, start));
         var children = node.Children.Select(child => (Child: child, Options: new SoundContainerOptions(child, []))).ToArray();
         var assigned = (from child in children
                         from value in (child.Options.TakeText("when") ?? "").Split('+', StringSplitOptions.RemoveEmptyEntries)
                         select (Value: value, child.Child)).ToLookup(static pair => pair.Value, static pair => pair.Child);
         asset.Add("assignedObjectsBox", new Fields().Add("assignedObjectsBoxData", assigned.Select(value => new Fields()
-            .Add("switchOrStateGuid", syncs.GetValueId(node.Place, group, value.Key))
+            .Add("switchOrStateGuid", variables.GetValueId(node.Place, group, value.Key))
             .Add("containerGuid", value.Select(static child => SoundProject.IdOf(child.Name))))));
         asset.Add("switchContainerChildStateBox", new Fields().Add("childStateBox", children.Select(static child => new Fields()
             .Add("childContainerUid", SoundProject.IdOf(child.Child.Name))
@@ -233,7 +236,7 @@ sealed partial class SoundContainerParser
         {
             var (who, what) = Split(curve.Name, ':');
             var target = Array.IndexOf(curveTargets, what);
-            if (syncs.KindOf(who) != "Parameter" || target < 0 || NumberRange.Read(curve.Value) is not { } ends)
+            if (variables.KindOf(who) != "Parameter" || target < 0 || NumberRange.Read(curve.Value) is not { } ends)
             {
                 faults.Add($"{options.Place}: {curve.Name}={curve.Value} should be PARAMETER:{string.Join('|', curveTargets)}=FROM..TO");
                 return new Fields();
@@ -256,14 +259,14 @@ sealed partial class SoundContainerParser
         {
             var (state, what) = Split(offset.Name, ':');
             var (group, name) = Split(state, '.');
-            if (syncs.KindOf(group) != "State" || NumberRange.Read(offset.Value) is not { } value
+            if (variables.KindOf(group) != "State" || NumberRange.Read(offset.Value) is not { } value
                 || what is not ("volume" or "pitch" or "lowpass" or "highpass"))
             {
                 faults.Add($"{options.Place}: {offset.Name}={offset.Value} should be GROUP.STATE:volume|pitch|lowpass|highpass=NUMBER");
                 return default;
             }
             var field = what switch { "lowpass" => "lpf", "highpass" => "hpf", _ => what };
-            return (Group: group, State: syncs.GetValueId(options.Place, group, name), Field: field, value.Center);
+            return (Group: group, State: variables.GetValueId(options.Place, group, name), Field: field, value.Center);
         }).Where(static offset => offset.Group != null).GroupBy(static offset => offset.Group).Select(static group => new Fields()
             .Add("stateGroupGuid", SoundProject.IdOf(group.Key))
             .Add("statesData", group.GroupBy(static offset => offset.State).Select(static state => state.Aggregate(

@@ -73,8 +73,8 @@ sealed class SoundEventParser
         }
     }
 
-    /// <summary>Reads one action, such as "volume Harp 0 over 1".</summary>
-    sealed class Reader(SoundEventParser text, string place, string[] words)
+    /// <summary>Reads one action of a sound event. For example, "stop Harp over 1" fades out the sound "Harp" in one second.</summary>
+    sealed class Reader(SoundEventParser parser, string place, string[] words)
     {
         static readonly string[] optionNames = ["over", "after", "chance", "unless", "except"];
 
@@ -128,19 +128,20 @@ sealed class SoundEventParser
                     : AddFault($"{action} needs a container");
             if (targets.Count == 0)
                 return AddFault("expected the name of a container");
-            if (targets.Find(name => text.containers.GetReference(name) == null) is { } unknown)
+            if (targets.Find(name => parser.containers.GetReference(name) == null) is { } unknown)
                 return AddFault($"there is no container {unknown}");
-            if (action == "Play" && targets.Find(name => text.containers.KindOf(name) is "mixer" or "folder") is { } group)
-                return AddFault($"{group} is a {text.containers.KindOf(group)} and can't play");
+            if (action == "Play" && targets.Find(name => parser.containers.KindOf(name) is "mixer" or "folder") is { } group)
+                return AddFault($"{group} is a {parser.containers.KindOf(group)} and can't play");
             return targets.Select(name => new Fields().Add("executeSoundType", action)
-                .Add("referenceContainerBox", text.containers.GetReference(name)).Add(common)).ToArray();
+                .Add("referenceContainerBox", parser.containers.GetReference(name)).Add(common)).ToArray();
         }
 
         IEnumerable<Fields> ReadStateOrSwitch(string action, string kind)
         {
             var (group, value) = (Next ?? "", at + 1 < words.Length ? words[at + 1] : "");
             at += 2;
-            if (text.containers.VariableParser.KindOf(group) != kind || !text.containers.VariableParser.Has(group, value) && !(kind == "State" && value == "None"))
+            if (parser.containers.VariableParser.KindOf(group) != kind
+                || !parser.containers.VariableParser.Has(group, value) && !(kind == "State" && value == "None"))
                 return AddFault($"there is no {kind.ToLowerInvariant()} {group} {value}");
             return Write(action, new Fields().Add("groupName", group).Add("minUnitName", value), new());
         }
@@ -149,7 +150,7 @@ sealed class SoundEventParser
         {
             var name = Next ?? "";
             at++;
-            if (text.containers.VariableParser.KindOf(name) != "Parameter")
+            if (parser.containers.VariableParser.KindOf(name) != "Parameter")
                 return AddFault($"there is no parameter {name}");
             var value = new Fields();
             if (action == "SetGameParameter")
@@ -168,7 +169,7 @@ sealed class SoundEventParser
         IEnumerable<Fields> Write(string action, Fields sync, Fields value) =>
             ReadOptions(value) ? [new Fields().Add("executeSoundType", action).Add("selectGameSyncsElementBox", sync).Add(value)] : [];
 
-        /// <summary>Reads the options at the end of an action, such as "over 1". Returns false if one is invalid.</summary>
+        /// <summary>Reads the options of an action, such as "over 1" for a fade of one second. Returns false if an option is invalid.</summary>
         bool ReadOptions(Fields fields)
         {
             var (mutexes, ignored) = (new List<Fields>(), new List<Fields>());
@@ -182,7 +183,7 @@ sealed class SoundEventParser
                         .Add(word == "over" ? "fadeAdd" : "delayAdd", seconds.RandomOffsetFields);
                 else if (word == "chance" && NumberRange.TryParseNumber(value, out var percent))
                     fields.Add("mProbability", percent);
-                else if (word is "unless" or "except" && text.containers.GetReference(value) is { } container)
+                else if (word is "unless" or "except" && parser.containers.GetReference(value) is { } container)
                 {
                     var entry = new Fields().Add("referenceContainerBox", container);
                     if (word == "unless" && NumberRange.TryParseNumber(Next ?? "", out var length))
@@ -204,7 +205,7 @@ sealed class SoundEventParser
 
         Fields[] AddFault(string problem)
         {
-            text.faults.Add($"{place}: {problem}");
+            parser.faults.Add($"{place}: {problem}");
             return [];
         }
     }

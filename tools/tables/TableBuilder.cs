@@ -23,7 +23,7 @@ public sealed class TableBuilder
 
     public IEnumerable<string> Names => tables.Keys;
 
-    /// <summary>The rows of a table that were read so far, for checks across several columns.</summary>
+    /// <summary>Returns all rows that were added to a table so far.</summary>
     public IReadOnlyList<TableRow> Rows(string table) => tables[table].Rows;
 
     public void AddFolder(string folder)

@@ -39,9 +39,7 @@ static class Dye
             Looks = slot.Looks,
         };
 
-    /// <summary>
-    /// Returns a copy of the part with a fixed color. Characters whose clothes never change use such parts, which need only half as many images.
-    /// </summary>
+    /// <summary>Returns a copy that can't be dyed. It only needs one image, in which the color and the highlights are merged.</summary>
     public static Slot Fixed(this Slot slot) => slot.Fixed(slot.Tint);
 
     static Slot Fixed(this Slot slot, uint dye) => slot.Sprite is not { } sprite

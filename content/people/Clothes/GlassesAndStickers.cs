@@ -12,7 +12,7 @@ static class GlassesAndStickers
     /// <param name="lens">The outline of the right lens, around (0, 0). It is mirrored for the left one.</param>
     /// <param name="glass">The color of the lower part of the lenses, with alpha.</param>
     /// <param name="deep">The color of the upper part of the lenses, with alpha.</param>
-    public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, FigureMaterial clay, uint glass, uint deep,
+    public static IEnumerable<Slot> Frame(bool behind, SKPath lens, float rim, FigureMaterial material, uint glass, uint deep,
         float bridge = 0, Action<Part>? more = null)
     {
         if (behind)
@@ -48,10 +48,10 @@ static class GlassesAndStickers
         });
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
-            part.Band(.7f, clay, (side * (EyeX + 44), Y + 2, rim * .55f), (side * 120, Y - 2, rim * .2f)).Lift(2);
-        part.Band(.8f, clay, (-19, Y + 4 + bridge, rim * .55f), (0, Y - 3 + bridge, rim * .6f), (19, Y + 4 + bridge, rim * .55f)).Lift(4);
+            part.Band(.7f, material, (side * (EyeX + 44), Y + 2, rim * .55f), (side * 120, Y - 2, rim * .2f)).Lift(2);
+        part.Band(.8f, material, (-19, Y + 4 + bridge, rim * .55f), (0, Y - 3 + bridge, rim * .6f), (19, Y + 4 + bridge, rim * .55f)).Lift(4);
         foreach (var side in new[] { -1, 1 })
-            part.Cushion(At(side, rim).Op(At(side, -1), SKPathOp.Difference), .9f, clay).Lift(6);
+            part.Cushion(At(side, rim).Op(At(side, -1), SKPathOp.Difference), .9f, material).Lift(6);
         more?.Invoke(part);
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
     }
@@ -172,7 +172,8 @@ static class GlassesAndStickers
 
         foreach (var side in new[] { -1, 1 })
         {
-            part.Cushion(At(Curves.Closed((0, 1), (side * 12, 3), (side * 18, 12), (side * 10, 19), (side * 2, 10))), .4f, FigureMaterial.Felt.In(0xC9A4F0));
+            part.Cushion(At(Curves.Closed(
+                (0, 1), (side * 12, 3), (side * 18, 12), (side * 10, 19), (side * 2, 10))), .4f, FigureMaterial.Felt.In(0xC9A4F0));
             part.Cushion(At(Curves.Closed(
                 (0, -1), (side * 8, -15), (side * 22, -20), (side * 27, -8), (side * 15, 3))), .4f, FigureMaterial.Felt.In(0xA98CE6)).Lift(2);
             part.Cushion(At(Curves.Oval(side * 17, -9, 4, 4)), .4f, FigureMaterial.Shiny.In(0xFFE9A8)).Drape(.6f);

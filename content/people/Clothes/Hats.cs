@@ -35,7 +35,7 @@ static class Hats
             Curves.Open(At(122, 20), Up(126, 134), Up(116, 152)),
             Curves.Open(At(-66, 20), At(-74, 42)),
             Curves.Open(At(58, 20), At(60, 44)));
-        // The seams run from the stalk at the top to the band.
+        // The beret's seams run from the stalk at its top down to its band.
         top.Crease(2.2f, 2.2f, 2,
             Curves.Open(Up(-14, 232), Up(-92, 196), At(-132, 30)),
             Curves.Open(Up(-14, 232), Up(-36, 176), At(-42, 15)),
@@ -43,7 +43,8 @@ static class Hats
             Curves.Open(Up(-14, 232), Up(84, 196), At(126, 24)));
         part.Band(.8f, FigureMaterial.Felt.In(0x8A6A3C), (X(-16), Y - 226, 5.5f), (X(-14), Y - 239, 4.6f), (X(-8), Y - 251, 5.6f)).Lift(90);
         part.Cushion(Curves.Closed(
-                Up(-12, 237), Up(-12, 237), Up(10, 259), Up(40, 261), Up(56, 247), Up(56, 247), Up(34, 233), Up(8, 230)), .4f, FigureMaterial.Felt.In(0x6DB36B))
+                Up(-12, 237), Up(-12, 237), Up(10, 259), Up(40, 261), Up(56, 247), Up(56, 247),
+                Up(34, 233), Up(8, 230)), .4f, FigureMaterial.Felt.In(0x6DB36B))
             .Lift(94).Crease(1.6f, 1.6f, 1.2f, Curves.Open(Up(-8, 238), Up(20, 246), Up(50, 247)));
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
     }
@@ -175,7 +176,8 @@ static class Hats
         for (var i = -5; i <= 5; i++)
         {
             float x = i * 27, y = Y - 104 + x * x * .0008f;
-            part.Cushion(Curves.Closed((x - 12, y - 2), (x + 12, y - 2), (x + 2, y + 21), (x - 2, y + 21)), .5f, FigureMaterial.Felt.In(0xFFFBF2)).Lift(104);
+            part.Cushion(Curves.Closed(
+                (x - 12, y - 2), (x + 12, y - 2), (x + 2, y + 21), (x - 2, y + 21)), .5f, FigureMaterial.Felt.In(0xFFFBF2)).Lift(104);
         }
         part.Band(.7f, plush, (-166, Y - 84, 9), (-90, Y - 103, 10), (0, Y - 109, 10), (90, Y - 103, 10), (166, Y - 84, 9)).Lift(116);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
@@ -322,7 +324,8 @@ static class Hats
         part.Cushion(At(Curves.Closed(
             (-74, Y - 172), (-86, Y - 252), (-86, Y - 252), (-46, Y - 212), (0, Y - 268), (0, Y - 268),
             (46, Y - 212), (86, Y - 252), (86, Y - 252), (74, Y - 172), (0, Y - 158))), .42f, gold).Lift(112);
-        part.Cushion(At(Curves.Closed((-76, Y - 186), (0, Y - 173), (76, Y - 186), (74, Y - 164), (0, Y - 150), (-74, Y - 164))), .6f, gold).Lift(130);
+        part.Cushion(At(Curves.Closed(
+            (-76, Y - 186), (0, Y - 173), (76, Y - 186), (74, Y - 164), (0, Y - 150), (-74, Y - 164))), .6f, gold).Lift(130);
         foreach (var (x, y) in new[] { (-86f, -256f), (0f, -274f), (86f, -256f) })
             part.Cushion(At(Curves.Oval(x, Y + y, 11, 11)), .9f, FigureMaterial.Shiny.In(0xFFF6EE)).Lift(136);
         if (!behind)

@@ -16,7 +16,7 @@ public static class Lookbook
                 (hairdo, null), (hat, null), (Collection.Faces[(column + row) % Collection.Faces.Count], null),
                 (Collection.Tops[(column + row * 5) % Collection.Tops.Count], null), Kind.Bottom.Named("HeartJeans"),
             ],
-        }).Select(static outfit => Take(outfit.ToDoll(), .36f, from: -470)).ToList());
+        }).Select(static outfit => Take(outfit.ToFigureModel(), .36f, from: -470)).ToList());
 
     /// <summary>Returns pictures of people in random outfits. Some of them have their arms up. The same seed always gives the same outfits.</summary>
     public static IReadOnlyList<SKBitmap> DrawRandomOutfits(int seed)
@@ -40,7 +40,7 @@ public static class Lookbook
                 Skin = Collection.SkinColors[dice.Next(Collection.SkinColors.Count)],
                 Pieces = [.. worn.Select(piece => (piece, Dye(piece)))],
             };
-            return Take(outfit.ToDoll(
+            return Take(outfit.ToFigureModel(
                 raised: isUp ? new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL, Bone.ArmR, Bone.ForearmR, Bone.HandR } : null,
                 pose: new Dictionary<Bone, float>
                 {
@@ -75,14 +75,14 @@ public static class Lookbook
     }
 
     /// <param name="from">The lower edge of the picture, as a y coordinate of the figure. The feet are at 0, and up is negative.</param>
-    static SKBitmap Take(FigureModel doll, float size, float from = 40)
+    static SKBitmap Take(FigureModel figure, float size, float from = 40)
     {
         const int wide = 640, high = 1000;
         var picture = new SKBitmap((int)(wide * size), (int)((high + from) * size));
         using var canvas = new SKCanvas(picture);
         canvas.Scale(size);
         canvas.Translate(wide / 2f, high);
-        doll.Draw(canvas);
+        figure.Draw(canvas);
         return new Picture(picture, default).Trimmed().Bitmap;
     }
 }

@@ -24,7 +24,7 @@ sealed record Outfit
     /// <summary>Returns a still figure in the given pose, for a picture.</summary>
     /// <param name="pose">The angles of bones, in degrees. Null for the rest pose.</param>
     /// <param name="raised">The bones of arms that are drawn in front of the head.</param>
-    public FigureModel ToDoll(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
+    public FigureModel ToFigureModel(bool behind = false, IReadOnlyDictionary<Bone, float>? pose = null, IReadOnlySet<Bone>? raised = null,
         HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) => new()
         {
             Pose = pose ?? new Dictionary<Bone, float>(),

@@ -50,8 +50,7 @@ sealed record Skirt
 
     (float Angle, float Along) At(float x, float y)
     {
-        // The hem is lower where the cloth is closer to the viewer. So the position along the skirt depends on the angle around it, and the other way
-        // round. Approximate both in a few steps.
+        // The angle around the skirt and the position along it depend on each other, so approximate both in a few steps.
         var along = (y - Top) / (Hem - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)

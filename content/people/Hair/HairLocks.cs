@@ -16,16 +16,19 @@ sealed class HairLocks(bool behind = false)
     }
 
     /// <summary>Adds a lock that follows the curve of the head.</summary>
-    public void AddFlatLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 3, 3, OffsetToEyeLine(points)).Over(GetSkullHeight);
+    public void AddFlatLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 3, 3, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a wide lock on the top of the head, underneath the other locks.</summary>
-    public void AddCrownLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 5, 0, .3f, 5, OffsetToEyeLine(points)).Over(GetSkullHeight).Lift(-6);
+    public void AddCrownLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 5, 0, .3f, 5, OffsetToEyeLine(points)).Over(GetSkullHeight).Lift(-6);
 
     /// <summary>Adds a lock that falls over the back of the head and hangs down.</summary>
     public void AddFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 5, OffsetToEyeLine(points)).Over(Back);
 
     /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a thick end, for short hair.</summary>
-    public void AddThickFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 3, .3f, 5, OffsetToEyeLine(points)).Over(Back);
+    public void AddThickFallingLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 4, 3, .3f, 5, OffsetToEyeLine(points)).Over(Back);
 
     static float Back(float x, float y)
     {
@@ -34,19 +37,22 @@ sealed class HairLocks(bool behind = false)
     }
 
     /// <summary>Adds a lock that is combed close to the head. It has almost the same width everywhere.</summary>
-    public void AddCombedLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 5, 0, .82f, 6, OffsetToEyeLine(points)).Over(GetSkullHeight);
+    public void AddCombedLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 5, 0, .82f, 6, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
     /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
     public void AddPartedLock(int side, float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 4, 0, .8f, 7, OffsetToEyeLine(Array.ConvertAll(points, p => (side * p.X, p.Y)))).Over(GetSkullHeight).Without(side < 0 ? rightOfParting : leftOfParting);
+        part.AddHairLock(width, 4, 0, .8f, 7, OffsetToEyeLine(Array.ConvertAll(points, p => (side * p.X, p.Y))))
+            .Over(GetSkullHeight).Without(side < 0 ? rightOfParting : leftOfParting);
 
     static readonly SKPath
         leftOfParting = DrawingHelper.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
         rightOfParting = DrawingHelper.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
     /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a straight end.</summary>
-    public void AddBluntFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(Back);
+    public void AddBluntFallingLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(Back);
 
     /// <summary>Adds a strand on top of other hair, for braids.</summary>
     public void AddStrand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>
@@ -69,7 +75,8 @@ sealed class HairLocks(bool behind = false)
         [.. OffsetToEyeLine([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
 
     /// <summary>Adds a lock that follows the curve of the head and has a straight end.</summary>
-    public void AddBluntLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(GetSkullHeight);
+    public void AddBluntLock(float width, params (float X, float Y)[] points) =>
+        part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
     /// <summary>Adds a full beard from the cheeks to the chin, with a gap for the mouth.</summary>
     public void AddBeard()
@@ -87,7 +94,8 @@ sealed class HairLocks(bool behind = false)
             (120f, 108f, 106f), (101f, 86f, 130f), (79f, 62f, 146f), (56f, 38f, 158f), (32f, 15f, 166f), (9f, -4f, 172f),
         })
             foreach (var side in new[] { -1, 1 })
-                part.AddHairLock(20, 3, 0, .9f, 3, OffsetToEyeLine([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)]))
+                part.AddHairLock(20, 3, 0, .9f, 3,
+                        OffsetToEyeLine([(side * x, 10), (side * (x + 5), 62), (side * (x + 1), end - 36), (side * tip, end)]))
                     .Over(GetSkullHeight).Without(shaved).Without(mouth);
     }
 
@@ -99,7 +107,8 @@ sealed class HairLocks(bool behind = false)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var far = MathF.Sqrt(i / (float)count) * (radius - 7);
-            AddRinglet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f), radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
+            AddRinglet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f),
+                radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
         }
     }
 

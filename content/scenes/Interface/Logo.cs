@@ -84,7 +84,7 @@ static class Logo
         return part.Render();
     }
 
-    /// <summary>Returns the outline of the cream cloth behind the letters.</summary>
+    /// <summary>Returns the outline of the cream cloth behind the letters of the game's logo.</summary>
     static SKPath CreateBackingOutline()
     {
         using var all = new SKPath();

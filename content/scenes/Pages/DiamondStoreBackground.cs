@@ -144,7 +144,7 @@ static class DiamondStoreBackground
             ],
             InHand = [can],
         };
-        return gardener.ToDoll(right: HandShape.Fist,
+        return gardener.ToFigureModel(right: HandShape.Fist,
             raised: new HashSet<Bone> { Bone.ArmR, Bone.ForearmR, Bone.HandR }, pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = 1,

@@ -6,10 +6,10 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="at">The position of the figure's feet, or of the height given by <paramref name="level"/>.</param>
-    /// <param name="level">A height on the figure: 0 for the feet, negative above them.</param>
+    /// <param name="at">Where to draw the figure's feet, or the point of the figure that <paramref name="level"/> selects.</param>
+    /// <param name="level">The y coordinate of this point in the figure. The feet are at 0, and y points down, so the head is negative.</param>
     /// <param name="seen">The area in which the figure is visible. Null if no object in front hides a part of it.</param>
-    public static void Draw(SKCanvas canvas, FigureModel doll, SKPoint at, float scale, float level = 0, SKPath? seen = null)
+    public static void Draw(SKCanvas canvas, FigureModel figure, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();
         if (seen != null)
@@ -17,7 +17,7 @@ static class Figures
         canvas.Translate(at);
         canvas.Scale(scale);
         canvas.Translate(0, -level);
-        doll.Draw(canvas);
+        figure.Draw(canvas);
         canvas.Restore();
     }
 
@@ -30,15 +30,16 @@ static class Figures
     }
 
     /// <summary>Returns a copy of the figure in which the given bones have other angles, in degrees.</summary>
-    public static FigureModel Posed(FigureModel doll, params (Bone Bone, float Angle)[] turns)
+    public static FigureModel Posed(FigureModel figure, params (Bone Bone, float Angle)[] turns)
     {
-        var pose = new Dictionary<Bone, float>(doll.Pose);
+        var pose = new Dictionary<Bone, float>(figure.Pose);
         foreach (var (bone, angle) in turns)
             pose[bone] = angle;
-        return new() { Slots = doll.Slots, Pose = pose, Raised = doll.Raised };
+        return new() { Slots = figure.Slots, Pose = pose, Raised = figure.Raised };
     }
 
-    public static FigureModel Without(FigureModel doll, Bone bone) => new() { Slots = [.. doll.Slots.Where(s => s.Bone != bone)], Pose = doll.Pose };
+    public static FigureModel Without(FigureModel figure, Bone bone) =>
+        new() { Slots = [.. figure.Slots.Where(s => s.Bone != bone)], Pose = figure.Pose };
 
     /// <summary>Draws two paws on an edge, as if the rest of the animal were hidden behind it.</summary>
     public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)

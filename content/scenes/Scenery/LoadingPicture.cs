@@ -10,7 +10,7 @@ static class LoadingPicture
 {
     const uint Mint = 0x86CDBA;
 
-    /// <summary>Draws a square of 900 × 900 pixels. The loading screen only shows the circle inside it.</summary>
+    /// <summary>Draws the loading screen's picture of 900 × 900 pixels. Only a circle in the middle is visible.</summary>
     public static void Draw(SKCanvas canvas, int samples)
     {
         const float floor = 668;
@@ -117,7 +117,7 @@ static class LoadingPicture
             ],
             InHand = [tool],
         };
-        return painter.ToDoll(left: HandShape.Fist,
+        return painter.ToFigureModel(left: HandShape.Fist,
             raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
             {
                 [Bone.Hips] = -2,

@@ -60,14 +60,14 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     }
 
     /// <summary>Adds a figure, scaled to the given height.</summary>
-    public void Live(FigureModel doll, float x, float y, float tall)
+    public void Live(FigureModel figure, float x, float y, float tall)
     {
         var at = At(x, y);
         var scale = tall * pixelsPerUnit / 860;
         var size = Camera.FromAngles(0, Down, tall * pixelsPerUnit / 26);
         var shadow = Task.Run(() => new Renderer(personModel.Solids, size, Morning(0), samples, ShadowReceivers.Floor).Shadow());
         shadowDrawActions.Add(() => DrawShadow(shadow.Result, at));
-        standing.Add((y, () => Figures.Draw(canvas, doll, at, scale)));
+        standing.Add((y, () => Figures.Draw(canvas, figure, at, scale)));
     }
 
     /// <summary>Adds a custom drawing. Drawings with a higher depth are closer to the viewer.</summary>

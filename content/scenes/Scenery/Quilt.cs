@@ -29,7 +29,8 @@ static class Quilt
                 var (ground, print) = cloths[(column * 3 + row * 5) % cloths.Length];
                 var patch = line.Cushion(Curves.Closed(
                     (x - h, y - h), (x - h, y - h), (x, y - h + 2), (x + h, y - h), (x + h, y - h), (x + h - 2, y),
-                    (x + h, y + h), (x + h, y + h), (x, y + h - 2), (x - h, y + h), (x - h, y + h), (x - h + 2, y)), .16f, FigureMaterial.Felt.In(ground));
+                    (x + h, y + h), (x + h, y + h), (x, y + h - 2), (x - h, y + h),
+                    (x - h, y + h), (x - h + 2, y)), .16f, FigureMaterial.Felt.In(ground));
                 if (print != null)
                     patch.PrintPattern(print);
                 patch.Stitch(Curves.Closed(

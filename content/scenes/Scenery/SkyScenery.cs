@@ -14,7 +14,8 @@ static class SkyScenery
     /// <summary>Draws a model in the sky.</summary>
     /// <param name="strength">The opacity, from 0 to 1.</param>
     /// <param name="haze">The strength of the tint, from 0 to 255.</param>
-    public static void Float(SKCanvas canvas, Model3D model, SKPoint at, float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
+    public static void Float(SKCanvas canvas, Model3D model, SKPoint at,
+        float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
     {
         var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
         var sprite = new Renderer(model.Solids, Camera.FromAngles(0, 6, pixelsPerUnit), light, 24).Draw();

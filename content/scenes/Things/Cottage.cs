@@ -100,7 +100,8 @@ static class Cottage
     static void Gable(Model3D house)
     {
         const float front = 8;
-        house.Add(wall, Slab(new(new(-GableHalfWidth, EavesHeight), new(GableHalfWidth, EavesHeight), new(0, GableHeight)), front + 12, .4f).Move(0, front / 2 - 6, 0));
+        house.Add(wall, Slab(new(new(-GableHalfWidth, EavesHeight), new(GableHalfWidth, EavesHeight), new(0, GableHeight)), front + 12, .4f)
+            .Move(0, front / 2 - 6, 0));
         house.Add(white, Block(V(-GableHalfWidth - 1.5f, -1, EavesHeight - 2), V(GableHalfWidth + 1.5f, front + 1, EavesHeight + .6f), .5f));
         foreach (var side in new[] { -1f, 1 })
         {

@@ -30,7 +30,9 @@ static class TheatreScenery
     }
 
     /// <summary>Returns the width of a curtain at height z. The curtain is narrowest where it is tied back.</summary>
-    static float Edge(float z) => z > CurtainTieHeight ? 11 + 19 * MathF.Pow((z - CurtainTieHeight) / (CurtainHeight - CurtainTieHeight), 1.5f) : 11 + 6 * Smooth(CurtainTieHeight, 0, z);
+    static float Edge(float z) => z > CurtainTieHeight
+        ? 11 + 19 * MathF.Pow((z - CurtainTieHeight) / (CurtainHeight - CurtainTieHeight), 1.5f)
+        : 11 + 6 * Smooth(CurtainTieHeight, 0, z);
 
     static Shape Drape() => new(p =>
     {

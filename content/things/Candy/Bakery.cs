@@ -123,7 +123,6 @@ static class Bakery
         },
     };
 
-    /// <summary>Adds a row of icing drops.</summary>
     public static void AddIcingDrops(this Model3D on, Surface icing, Vector3 from, Vector3 to, double radius)
     {
         var count = Math.Max((int)((to - from).Length() / radius / 1.7), 1);

@@ -34,7 +34,8 @@ public static class Beds
         // The quilt hangs over the sides of the bed like glaze.
         var quilt = Emboss(Block(V(.2, 13.4, 2), V(wide - .2, length - 1.9, 12.2), 2.2), .3,
             p => .22f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2));
-        bed.Add(Bakery.Sprinkled(Bakery.Rose, 3.4f, top: 12.5) with { Gloss = .25f, Roughness = .5f, Fuzz = .3f }, Bakery.CreateDrippingGlaze(quilt, 7.6, 3.6, 5, .3));
+        bed.Add(Bakery.Sprinkled(Bakery.Rose, 3.4f, top: 12.5) with { Gloss = .25f, Roughness = .5f, Fuzz = .3f },
+            Bakery.CreateDrippingGlaze(quilt, 7.6, 3.6, 5, .3));
         bed.Add(Cloth.Felt(0xFFF8EC), Block(V(-.1, 12.2, 6.6), V(wide + .1, 16.6, 13), 1.9));
         foreach (float x in new[] { 2.4, wide - 2.4 })
             bed.Add(icing, Ball(V(x, 3, 1.4), 1.4), Ball(V(x, length - 2.4, 1.4), 1.4));

@@ -80,7 +80,8 @@ public static class DreamRoomFurniture
         Shape Tube(params (double Radius, double Height)[] profile) =>
             Turned(Vector3.Zero, .25, profile).Turn(Vector3.UnitY, 52).Turn(Vector3.UnitZ, -32).Move(7.5, 7.5, 18.4);
         scope.Add(Surfaces.Painted(0x8E7CD0) with { Gloss = 1 }, Tube((1.7, -6), (2.2, 7)));
-        scope.Add(Surfaces.Gold, Tube((2.7, 6.4), (2.7, 9.2)), Tube((2, -6.8), (2, -5.6)), Tube((1.2, -9), (1.3, -6.6)), Tube((2.25, .2), (2.3, 1.4)));
+        scope.Add(Surfaces.Gold,
+            Tube((2.7, 6.4), (2.7, 9.2)), Tube((2, -6.8), (2, -5.6)), Tube((1.2, -9), (1.3, -6.6)), Tube((2.25, .2), (2.3, 1.4)));
         scope.Add(new Surface(Rgb(0xBFE6FA)) { Gloss = 3, Roughness = .08f, Emission = .3f }, Tube((2.2, 8.8), (2.2, 9.45)));
         return scope;
     }

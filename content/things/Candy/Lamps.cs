@@ -53,7 +53,8 @@ public static class Lamps
     }
 
     /// <summary>A wall lamp in the shape of an ice cream cone.</summary>
-    public static Model3D ConeSconce() => Model3D.OnWall(103442, SubTab.Lamp, 10, 7).AddLight(5, 4, 13, shade: LampshadeType.Sconce).Put(Cone(), V(0, .7, 0));
+    public static Model3D ConeSconce() =>
+        Model3D.OnWall(103442, SubTab.Lamp, 10, 7).AddLight(5, 4, 13, shade: LampshadeType.Sconce).Put(Cone(), V(0, .7, 0));
 
     static Model3D Cone()
     {

@@ -9,7 +9,8 @@ public static class Pets
         var middle = V(8.5, 8.5, 2.5);
         var ring = Ring(middle, 5.9, 2.45);
         nest.Add(Cloth.Felt(0xEBB777), ring);
-        nest.Add(Bakery.Sprinkled(Bakery.Mint, 2) with { Gloss = .3f, Roughness = .5f, Fuzz = .3f }, Bakery.CreateDrippingGlaze(ring, middle, 3.4, 1.8, 16, .35));
+        nest.Add(Bakery.Sprinkled(Bakery.Mint, 2) with { Gloss = .3f, Roughness = .5f, Fuzz = .3f },
+            Bakery.CreateDrippingGlaze(ring, middle, 3.4, 1.8, 16, .35));
         nest.Add(Cloth.Felt(0xFFF8EC), Egg(V(8.5, 8.5, 2.2), V(4.6, 4.6, 1.9)));
         return nest;
     }

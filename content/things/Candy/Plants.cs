@@ -9,7 +9,12 @@ public static class Plants
         tree.Add(Lamps.CreateCupcakeCase(Bakery.Mint, middle), Turned(middle, .3, (3.8, 0), (5.2, 6.4)));
         tree.Add(Bakery.Chocolate with { Grain = p => .3f * Noise(p * 1.8f) }, Egg(middle + V(0, 0, 6.2), V(5, 5, 1.3)));
         tree.Cane(middle + V(0, 0, 6), middle + V(0, 0, 20), 1);
-        var floss = Cloth.Felt(0xFBB3C8) with { Fuzz = .6f, Translucency = .3f, Grain = p => .2f * Noise(new(p.X * .8f + p.Z, p.Y * .8f - p.Z, p.Z * 4)) };
+        var floss = Cloth.Felt(0xFBB3C8) with
+        {
+            Fuzz = .6f,
+            Translucency = .3f,
+            Grain = p => .2f * Noise(new(p.X * .8f + p.Z, p.Y * .8f - p.Z, p.Z * 4)),
+        };
         var puffs = new Shape[11];
         for (var i = 0; i < puffs.Length; i++)
         {

@@ -34,7 +34,7 @@ public static class RoomWindows
         return window;
     }
 
-    /// <summary>Returns the color of the view at a point: hills of ice cream under a sun that looks like a wafer.</summary>
+    /// <summary>Returns the color at a point of the landscape behind a window: hills of ice cream in the sun. X and z range from 0 to 1.</summary>
     static Vector3 GetHillsViewColor(float x, float z)
     {
         bool Scoop(float cx, float cz, float r) => (x - cx) * (x - cx) * 1.15 + (z - cz) * (z - cz) < r * r;

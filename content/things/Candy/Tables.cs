@@ -10,7 +10,8 @@ public static class Tables
         var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4,
             p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
         table.Add(Bakery.Biscuit, top);
-        table.Add(Bakery.Sprinkled(Bakery.Rose, 2.6f, top: 9), Bakery.CreateDrippingGlaze(Drum(middle + V(0, 0, 6.6), 10.1, 2, .9), middle, 7.8, 1.6, 18));
+        table.Add(Bakery.Sprinkled(Bakery.Rose, 2.6f, top: 9),
+            Bakery.CreateDrippingGlaze(Drum(middle + V(0, 0, 6.6), 10.1, 2, .9), middle, 7.8, 1.6, 18));
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.PI / 2);

@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Circus;
 
-/// <summary>Furniture with a circus theme.</summary>
 [ObtainedBy(WayToObtain.Pack)]
 public static class CircusFurniture
 {
@@ -23,7 +22,11 @@ public static class CircusFurniture
     static Surface Pole(double pitch)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
-        return Surfaces.Painted(Red) with { Gloss = .9f, Pattern = p => ((p.Z + p.X * .7f - p.Y * .7f) / (float)pitch + 100) % 1 < .5f ? red : cream };
+        return Surfaces.Painted(Red) with
+        {
+            Gloss = .9f,
+            Pattern = p => ((p.Z + p.X * .7f - p.Y * .7f) / (float)pitch + 100) % 1 < .5f ? red : cream,
+        };
     }
 
     static void Flag(this Model3D on, Vector3 at, uint color)

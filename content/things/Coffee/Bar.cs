@@ -68,7 +68,8 @@ public static class Bar
         bar.Add(Wood.Walnut, Block(V(case_, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(case_, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
         bar.Add(Surfaces.Paper, Block(V(case_ + .8, .8, 14.6), V(wide - .8, 9.4, 15.4), .3));
         foreach (var x in new[] { case_ + 1, wide - .8f })
-            bar.Add(Surfaces.Gold, BentRod(V(x, deep - .8, 7.8), V(x, deep - .4, 21), V(x, deep - 4, 22.6), .42, .42), Rod(V(x, 1, 7), V(x, 1, 22.4), .42));
+            bar.Add(Surfaces.Gold,
+                BentRod(V(x, deep - .8, 7.8), V(x, deep - .4, 21), V(x, deep - 4, 22.6), .42, .42), Rod(V(x, 1, 7), V(x, 1, 22.4), .42));
         bar.Add(Surfaces.Gold, Rod(V(case_ + 1, 9.5, 15), V(wide - .8, 9.5, 15), .32));
         Gateau(bar, V(25.6, 7.6, 8));
         Tart(bar, V(35.8, 8, 8));

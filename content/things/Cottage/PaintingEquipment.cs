@@ -14,7 +14,10 @@ public static class PaintingEquipment
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
         easel.Add(Surfaces.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
         easel.Add(
-            Surfaces.Paper with { Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))) },
+            Surfaces.Paper with
+            {
+                Pattern = p => Rgb(Paintings.Cat(Math.Clamp((p.X - 1.4f) / 15.2f, 0, 1), Math.Clamp((p.Z - 11.6f) / 17.8f, 0, 1))),
+            },
             Leaning(Block(V(-7.6, -.2, .4), V(7.6, .15, 18.6), .1)));
         return easel;
     }

@@ -110,7 +110,8 @@ public static class FortuneTellerFurniture
                 Block(V(-1, -1, 0), V(43, 20, 12), .8), .8));
         // The moon has a sleeping face.
         foreach (var side in new[] { -1, 1 })
-            sofa.Add(Surfaces.Ink, BentRod(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3))
+            sofa.Add(Surfaces.Ink,
+                    BentRod(V(middle + side * 2.4, 17.6, 6.2), V(middle + side * 3.6, 17.8, 4.4), V(middle + side * 4.8, 17.6, 6.2), .3, .3))
                 .Add(Cloth.Felt(0xF6A98C), Egg(V(middle + side * 5.8, 17.3, 4.6), V(.95, .4, .7)));
         sofa.Add(Surfaces.Ink, BentRod(V(middle - 1, 17.6, 4.2), V(middle, 17.8, 3), V(middle + 1, 17.6, 4.2), .26, .26));
         // A pendant hangs from the tip of the moon.

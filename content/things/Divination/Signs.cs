@@ -27,7 +27,13 @@ public static class Signs
         }, V(0, 1.8, -1.4), V(16, 4.2, tall));
         var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
         Surface Cloth(Func<float, float> across) =>
-            Shared.Cloth.Linen(Violet) with { Translucency = .35f, Fuzz = .4f, Emission = .06f, Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z) };
+            Shared.Cloth.Linen(Violet) with
+            {
+                Translucency = .35f,
+                Fuzz = .4f,
+                Emission = .06f,
+                Pattern = p => print(across(p.X) / Edge(p.Z) * 9, p.Z),
+            };
         window.Add(Cloth(static x => x), curtain).Add(Cloth(static x => wide - x), curtain.Mirror().Move(wide, 0, 0));
         // A valance with pompoms hangs above the curtains.
         for (var i = 0; i < 5; i++)
@@ -82,7 +88,8 @@ public static class Signs
                 Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)),
                 Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
                 Drum(foot, 1.9, .7, .3)));
-            lamp.Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f }, Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
+            lamp.Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f },
+                Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
             lamp.Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
         }
         foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })

@@ -2,7 +2,8 @@ namespace Casolet.Content.Things.Forest;
 
 public static class ParkFurniture
 {
-    public static Model3D GardenBench() => Model3D.OnFloor(103710, SubTab.Chair, 26, 12).Sit(8, 7, 10.6).Sit(18, 7, 10.6).Put(Bench(), V(0, 0, 0), 2.15);
+    public static Model3D GardenBench() =>
+        Model3D.OnFloor(103710, SubTab.Chair, 26, 12).Sit(8, 7, 10.6).Sit(18, 7, 10.6).Put(Bench(), V(0, 0, 0), 2.15);
 
     public static Model3D Bench()
     {
@@ -68,8 +69,10 @@ public static class ParkFurniture
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .2f);
-            fountain.Add(drops, BentRod(foot + V(cos * 3.2, sin * 3.2, 17.2), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6), .35, .5));
-            fountain.Add(drops, BentRod(foot + V(cos * 6.4, sin * 6.4, 11.8), foot + V(cos * 9, sin * 9, 11), foot + V(cos * 9, sin * 9, 3), .4, .65));
+            fountain.Add(drops,
+                BentRod(foot + V(cos * 3.2, sin * 3.2, 17.2), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6), .35, .5));
+            fountain.Add(drops,
+                BentRod(foot + V(cos * 6.4, sin * 6.4, 11.8), foot + V(cos * 9, sin * 9, 11), foot + V(cos * 9, sin * 9, 3), .4, .65));
         }
         return fountain;
     }

@@ -9,8 +9,12 @@ public static class AstronomerGifts
         var jar = Model3D.OnTables(104280, SubTab.Lamp, 8, 7).AddLight(3.4, 3.4, 4, reach: 18);
         var middle = V(3.4, 3.4, 0);
         var sky = Prints.Stars(Prints.Plain(0x6E78D0), 0xFFEDA0, 2.356f, .95f);
-        jar.Add(Surfaces.Lampshade(0x6E78D0, .45f) with { Gloss = 1.6f, Roughness = .1f, Pattern = p => sky(MathF.Atan2(p.Y - 3.4f, p.X - 3.4f) * 3, p.Z) },
-            Turned(middle, .6, (2.7, 0), (3.1, 1), (3.1, 5.6), (2.2, 7)));
+        jar.Add(Surfaces.Lampshade(0x6E78D0, .45f) with
+        {
+            Gloss = 1.6f,
+            Roughness = .1f,
+            Pattern = p => sky(MathF.Atan2(p.Y - 3.4f, p.X - 3.4f) * 3, p.Z),
+        }, Turned(middle, .6, (2.7, 0), (3.1, 1), (3.1, 5.6), (2.2, 7)));
         jar.Add(Surfaces.China(0xDDE6FA), Ring(middle + V(0, 0, 6.9), 2.1, .4));
         jar.Add(Wood.Pale, Turned(middle + V(0, 0, 6.8), .3, (1.9, 0), (2.2, 1.6)));
         jar.Add(Surfaces.Lampshade(0xFFD35E), Slab(Star(1.5), 1, .4).Turn(Vector3.UnitX, 18).Move(6.4, 6, 1.4));
@@ -38,8 +42,10 @@ public static class AstronomerGifts
             planets.Add(Surfaces.Gold,
                 Rod(middle + V(0, 0, up), middle + V(cos * away, sin * away, up), .24),
                 Rod(middle + V(cos * away, sin * away, up), at, .24));
-            planets.Add(Surfaces.China(color) with { Pattern = p => Rgb(MathF.Sin((p.Z - at.Z) * 5 / r + Noise(p * 1.2f) * 4) > .35f ? band : color) },
-                Ball(at, r));
+            planets.Add(Surfaces.China(color) with
+            {
+                Pattern = p => Rgb(MathF.Sin((p.Z - at.Z) * 5 / r + Noise(p * 1.2f) * 4) > .35f ? band : color),
+            }, Ball(at, r));
             if (r > 1.5f)
                 planets.Add(Surfaces.China(0xF7D9A8),
                     Turned(Vector3.Zero, .12, (1.9, 0), (2.7, 0), (2.7, .3), (1.9, .3)).Turn(Vector3.UnitX, 22).Turn(Vector3.UnitY, 12).Move(at));

@@ -50,7 +50,8 @@ public static class FishermanGifts
                     Egg(Vector3.Zero, V(.55, .45, 1)).Turn(Vector3.UnitY, -34).Move(x - .5, 8.9, 5.1)));
             foreach (var side in new[] { -1, 1 })
             {
-                tin.Add(Surfaces.Ink, BentRod(V(x + side * .7 - .35, 3.7, 4.85), V(x + side * .7, 4.2, 5.1), V(x + side * .7 + .35, 3.7, 4.85), .15, .15));
+                tin.Add(Surfaces.Ink,
+                    BentRod(V(x + side * .7 - .35, 3.7, 4.85), V(x + side * .7, 4.2, 5.1), V(x + side * .7 + .35, 3.7, 4.85), .15, .15));
                 tin.Add(Cloth.Felt(0xF9A8A0), Egg(V(x + side * .95, 3, 4.45), V(.4, .4, .25)));
             }
         }

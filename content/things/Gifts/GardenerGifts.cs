@@ -14,7 +14,8 @@ public static class GardenerGifts
         cup.Add(Surfaces.Soil, Drum(middle + V(0, 0, 2.6), 2, .8, .2));
         cup.Add(Surfaces.Leaf(0x6DB36B), BentRod(middle + V(0, 0, 3), middle + V(-.6, 0, 6), middle + V(.3, 0, 8.6), .36, .26));
         foreach (var (turn, rise, height) in new[] { (20, 22, 5.2f), (150, 30, 6), (265, 26, 6.8f) })
-            cup.Add(Surfaces.Leaf(0x5FAE68), Leaves.Blade(4.2f, 1.5f, .05f).Turn(Vector3.UnitY, -rise).Turn(Vector3.UnitZ, turn).Move(3.3, 3.5, height));
+            cup.Add(Surfaces.Leaf(0x5FAE68),
+                Leaves.Blade(4.2f, 1.5f, .05f).Turn(Vector3.UnitY, -rise).Turn(Vector3.UnitZ, turn).Move(3.3, 3.5, height));
         cup.Add(Surfaces.Leaf(0xA9DB7C), Leaves.Blade(2.6f, .9f, .03f).Turn(Vector3.UnitY, -58).Turn(Vector3.UnitZ, 60).Move(3.8, 3.5, 8.4));
         return cup;
     }

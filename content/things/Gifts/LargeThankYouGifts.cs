@@ -64,7 +64,13 @@ public static class LargeThankYouGifts
         var middle = V(10, 7.5, 7);
         var (pale, deep) = (Rgb(0xD9A06A), Rgb(0xA8683E));
         var shell = Egg(middle, V(9.6, 7.2, 6.8));
-        cradle.Add(new Surface(Rgb(0xC98A58)) { Gloss = .4f, Roughness = .4f, Pattern = p => Vector3.Lerp(deep, pale, Smooth(.3f, .7f, Noise(p * .9f))) },
+        var walnut = new Surface(Rgb(0xC98A58))
+        {
+            Gloss = .4f,
+            Roughness = .4f,
+            Pattern = p => Vector3.Lerp(deep, pale, Smooth(.3f, .7f, Noise(p * .9f))),
+        };
+        cradle.Add(walnut,
             Cut(
                 Both(Emboss(shell, .5, p => .45f * Noise(p * .85f)), Block(V(-1, -1, 0), V(21, 16, 7.4), .6), .4),
                 Egg(middle + V(0, 0, .6), V(8.3, 6, 5.2)), .3));
@@ -131,7 +137,8 @@ public static class LargeThankYouGifts
         var head = Blend(.6, Ball(V(7, 8.6, 28), 1.8), Rod(V(7, 9, 27.6), V(7, 11.4, 26.8), 1.3, 1.1));
         lamp.Add(hide, head, Egg(V(4.9, 8, 28.8), V(1.2, .5, .6)), Egg(V(9.1, 8, 28.8), V(1.2, .5, .6)));
         lamp.Add(Surfaces.Painted(0xFFEFD2), Egg(V(7, 12.1, 26.5), V(1.15, .9, .95)));
-        lamp.Add(Surfaces.Ink, Ball(V(5.6, 9.7, 28.4), .36), Ball(V(8.4, 9.7, 28.4), .36), Ball(V(6.6, 12.9, 26.8), .16), Ball(V(7.4, 12.9, 26.8), .16));
+        lamp.Add(Surfaces.Ink,
+            Ball(V(5.6, 9.7, 28.4), .36), Ball(V(8.4, 9.7, 28.4), .36), Ball(V(6.6, 12.9, 26.8), .16), Ball(V(7.4, 12.9, 26.8), .16));
         // The lampshade is the giraffe's hat.
         lamp.Add(Surfaces.Gold, Rod(V(7, 8, 29), V(7, 8, 35), .4));
         lamp.Add(Surfaces.Lampshade(0xF58F9C), Turned(V(7, 8, 33.4), .4, (4.9, 0), (2.7, 4.8)));

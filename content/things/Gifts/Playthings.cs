@@ -208,7 +208,8 @@ public static class Playthings
             },
         }, Blend(1, Both(Egg(V(0, 0, 2.6), V(3.3, 3.3, 3.4)), Block(V(-4, -4, 0), V(4, 4, 9), .3), .4), Ball(V(0, 0, 5), 2.3)));
         doll.Add(Surfaces.Gold, Ring(V(0, 0, 5.7), 2.3, .34));
-        doll.Add(Surfaces.China(fur) with { Gloss = 1 }, head, Rod(V(-1.7, 0, 9), V(-2.1, 0, 10.6), 1, .3), Rod(V(1.7, 0, 9), V(2.1, 0, 10.6), 1, .3));
+        doll.Add(Surfaces.China(fur) with { Gloss = 1 }, head,
+            Rod(V(-1.7, 0, 9), V(-2.1, 0, 10.6), 1, .3), Rod(V(1.7, 0, 9), V(2.1, 0, 10.6), 1, .3));
         doll.Add(Surfaces.Painted(0xFFF8EC), Egg(V(0, 2.2, 7), V(1.1, .7, .75)));
         doll.Add(Surfaces.Painted(0xE8606C), Ball(V(0, 2.9, 7.3), .3));
         doll.Face(head, V(0, 0, 7.6), .55, .32, .12);

@@ -81,7 +81,8 @@ public static class GreenhouseEquipment
         AddPottedOrchid(house, V(19.6, 4.4, 19.6), .92, 0xFFF6EA, Orchid, 0xFFF3C8, side: -1);
         AddPottedOrchid(house, V(12.5, 4.2, 19.6), .95, 0x86C7B5, 0xFFF6EE, 0xF9D04F);
         // Pots stand on the lower shelf.
-        house.Add(Surfaces.Terracotta, Leaves.Pot(V(7, 6, 3.4), 1.7f, 2.2f, 3)).Add(Copper, Turned(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
+        house.Add(Surfaces.Terracotta, Leaves.Pot(V(7, 6, 3.4), 1.7f, 2.2f, 3))
+            .Add(Copper, Turned(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
         return house;
     }
 

@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Music;
 
-/// <summary>Furniture for a music room.</summary>
 public static class MusicRoomFurniture
 {
     const uint Plum = 0x9C6B8E, Rose = 0xE59AA6, Cream = 0xFFF4E2;
@@ -49,7 +48,8 @@ public static class MusicRoomFurniture
         uint[] sleeves = [0xEF9BAA, 0x86C7B5, 0xF3C65B, 0x8FB8E8, 0xFFF3DF, 0xC4B0EC, 0xE98A6B];
         for (var i = 0; i < 30; i++)
             cabinet.Add(new Surface(Rgb(sleeves[(i * 3 + i / 7) % 7])),
-                Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + HashNoise(i, 2) * .6, 4.6), V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
+                Block(V((i < 15 ? 1.8 : 16) + i % 15 * .83, 3.4 + HashNoise(i, 2) * .6, 4.6),
+                    V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
                 cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
@@ -91,7 +91,8 @@ public static class MusicRoomFurniture
             lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));
         lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
         lamp.Add(Surfaces.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
-        lamp.Add(Surfaces.Lampshade(0xFFEBC0), Cut(Turned(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Turned(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
+        lamp.Add(Surfaces.Lampshade(0xFFEBC0),
+            Cut(Turned(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Turned(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
         return lamp;
     }
 
@@ -193,8 +194,10 @@ public static class MusicRoomFurniture
             BentRod(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4),
             Ball(V(1, 2.4, 5), .8));
         for (var i = 0; i < 3; i++)
-            trumpet.Add(Surfaces.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7)).Add(Surfaces.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
-        trumpet.Add(Cloth.Felt(Rose), BentRod(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), BentRod(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
+            trumpet.Add(Surfaces.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7))
+                .Add(Surfaces.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
+        trumpet.Add(Cloth.Felt(Rose),
+            BentRod(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), BentRod(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
         return trumpet;
     }
 
@@ -240,7 +243,8 @@ public static class MusicRoomFurniture
         plant.Add(Surfaces.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));
         for (var i = 0; i < 14; i++)
             plant.Add(Leaves.Greens[i % 3],
-                Leaves.Blade(9 + 3 * HashNoise(i, 3), 1.5f, .05f).Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
+                Leaves.Blade(9 + 3 * HashNoise(i, 3), 1.5f, .05f)
+                    .Turn(Vector3.UnitY, -58 - i % 4 * 7).Turn(Vector3.UnitZ, i * 137).Move(6.5f, 5, 16.8f));
         return plant;
     }
 }

@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Music;
 
-/// <summary>Musical instruments and a gramophone.</summary>
 public static class MusicalInstruments
 {
     static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Roughness = .2f };
@@ -99,7 +98,8 @@ public static class MusicalInstruments
         toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
         uint[] colors = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
         for (var i = 0; i < 7; i++)
-            toy.Add(Surfaces.Painted(colors[i]) with { Gloss = 1.2f }, Block(V(1 + i * 1.9, .4 + i * .24, 1.5), V(2.5 + i * 1.9, 9 - i * .3, 2.3), .3));
+            toy.Add(Surfaces.Painted(colors[i]) with { Gloss = 1.2f },
+                Block(V(1 + i * 1.9, .4 + i * .24, 1.5), V(2.5 + i * 1.9, 9 - i * .3, 2.3), .3));
         toy.Add(Wood.Honey, Rod(V(3, 8, 3), V(11, 4, 3.2), .25)).Add(Cloth.Felt(0xFFF6E6), Ball(V(11.4, 3.8, 3.4), .9));
         return toy;
     }

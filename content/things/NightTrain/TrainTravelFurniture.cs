@@ -29,7 +29,8 @@ public static class TrainTravelFurniture
 
     public static Model3D DiningCarTable()
     {
-        var table = Model3D.OnFloor(104964, SubTab.Table, 28, 20).AddTopSurface(15.4, 9, 1, 27, 19).AddLight(5, 10, 22, reach: 22, shade: LampshadeType.Cloth);
+        var table = Model3D.OnFloor(104964, SubTab.Table, 28, 20).AddTopSurface(15.4, 9, 1, 27, 19)
+            .AddLight(5, 10, 22, reach: 22, shade: LampshadeType.Cloth);
         var cloth = Cloth.Linen(0xFFFAF0);
         table.Add(Lacquer, Turned(V(14, 10, 0), .5, (7, 0), (6.4, 1.4), (1.8, 3), (1.5, 8), (2.6, 14)))
             .Add(Surfaces.Gold, Ring(V(14, 10, 1.6), 6.3, .45), Ring(V(14, 10, 8), 1.7, .6));
@@ -109,7 +110,7 @@ public static class TrainTravelFurniture
             }
             engine.Add(Surfaces.Gold, Rod(V(7, y < 8 ? y - .9 : y + .9, 3), V(25, y < 8 ? y - .9 : y + .9, 3.6), .55));
         }
-        // The engine's boiler is the kettle. It has a smiling face.
+        // This kitchen looks like a steam locomotive. The boiler is a kettle with a smiling face.
         engine.Add(Lacquer, Drum(Vector3.Zero, 5.6, 18, .9).Turn(Vector3.UnitY, 90).Move(2.4, 8, 12.4));
         foreach (var x in new[] { 3.6, 9.6, 15.8 })
             engine.Add(Surfaces.Gold, Ring(Vector3.Zero, 5.5, .5).Turn(Vector3.UnitY, 90).Move(x, 8, 12.4));
@@ -129,7 +130,7 @@ public static class TrainTravelFurniture
             Rod(V(12.6, 13, 11), V(12.6, 15.4, 11), .65),
             Rod(V(12.6, 15.2, 11), V(12.6, 15.2, 9.4), .55),
             Rod(V(11.4, 14.6, 12.2), V(13.8, 14.6, 12.2), .4));
-        // The engine's cab is a cupboard.
+        // This kitchen looks like a steam locomotive. The driver's cab is a cupboard.
         var cab = Cut(Block(V(19.6, 2.4, 6.6), V(30.4, 13.6, 24), .8), Block(V(21.4, 4, 13.6), V(28.6, 20, 21.6), 1.2), .3);
         engine.Add(wine, cab).Add(Surfaces.Painted(Cream), Block(V(21, 3.6, 13.2), V(29, 4.4, 22), .2));
         engine.Add(Lacquer, Both(Block(V(18.2, 1, 22.6), V(31.8, 15, 30), .9), Rod(V(0, 8, 15.6), V(40, 8, 15.6), 10.6), .5))

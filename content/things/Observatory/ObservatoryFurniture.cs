@@ -1,6 +1,5 @@
 namespace Casolet.Content.Things.Observatory;
 
-/// <summary>Furniture for an observatory.</summary>
 [ObtainedBy(WayToObtain.Pack)]
 public static class ObservatoryFurniture
 {

@@ -1,8 +1,7 @@
 namespace Casolet.Content.Things.Outdoors;
 
 /// <summary>
-/// Models for the empty plots of the rooms from the third to the last, which the player unlocks later: cords along the edges, the first stones of
-/// the walls, building material and flowers.
+/// Creates the models on plots of land where the player can build more rooms later, such as unfinished walls, building material and flowers.
 /// </summary>
 public static class BuildingPlots
 {
@@ -21,7 +20,7 @@ public static class BuildingPlots
         // A few stones show where the right wall will be.
         if (room != 4)
             yield return (UnfinishedWall(8, seed), 4, 4, 0);
-        // Cords mark the edges of the land. Rooms 3 and 5 are at the sides of the house, where more of these edges are visible.
+        // The plots for rooms 3 and 5 are at the sides of the house. Their outer edges are visible, so mark them with cords.
         if (room is 3 or 5)
             yield return (Line(15, seed), 70, 6.5f, 0);
         if (room == 3)
@@ -39,7 +38,7 @@ public static class BuildingPlots
             yield return (Flowers(i + 3, seed), 26 + HashNoise(i, seed, 3) * 48, 26 + HashNoise(i, seed, 4) * 48, 0);
     }
 
-    /// <summary>Returns the building material and the tools on a plot, which are different for each room.</summary>
+    /// <summary>Returns the building material and tools on the land where a room will be built, with their positions and rotations.</summary>
     static (Model3D, float, float, float)[] GetBuildingMaterial(int room) => room switch
     {
         3 => [(Planks(), 42, 34, 90), (Wheelbarrow(), 30, 62, 20)],

@@ -61,7 +61,11 @@ public static class Visits
         basket.Add(Surfaces.Wicker(0xD9A060), Cut(Block(V(0, 0, 0), V(12, 8, 4.6), 1.4), Block(V(.9, .9, 1), V(11.1, 7.1, 8), 1), .2));
         basket.Add(Cloth.Checked(0xFFF8EE, 0xF0697C, Vector3.UnitX, Vector3.UnitZ, 1.8),
             Cut(Block(V(-.3, -.3, 3), V(12.3, 8.3, 5.2), .8), Block(V(1, 1, 2), V(11, 7, 8), .8), .2));
-        var crust = Surfaces.Painted(0xE2A050) with { Gloss = .35f, Grain = static p => .3f * MathF.Max(MathF.Sin(p.X * 2.2f + p.Z * 1.2f) - .6f, 0) };
+        var crust = Surfaces.Painted(0xE2A050) with
+        {
+            Gloss = .35f,
+            Grain = static p => .3f * MathF.Max(MathF.Sin(p.X * 2.2f + p.Z * 1.2f) - .6f, 0),
+        };
         basket.Add(crust, Rod(V(2.6, 4.6, 3.4), V(1.2, 3, 10.4), 1.25, .95), Rod(V(4.6, 3.4, 3.4), V(4.8, 2.2, 11.2), 1.25, .95));
         basket.Add(Surfaces.Painted(0xC97F3C) with { Gloss = .35f }, Egg(V(8.2, 4, 5.6), V(2.7, 2.5, 2.2)));
         basket.Add(Surfaces.Painted(0xF7DDAE), Rod(V(7, 5.9, 6.6), V(9.4, 5.9, 6.6), .3), Rod(V(7.2, 5.2, 7.5), V(9.2, 5.2, 7.5), .3));

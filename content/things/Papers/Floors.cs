@@ -59,7 +59,6 @@ public static class Floors
             : null;
     });
 
-    /// <summary>Flat stones with moss in the gaps.</summary>
     public static Paper MossyStones() => CreateFloor(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
 
     public static Paper ConcertParquet() => CreateFloor(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);

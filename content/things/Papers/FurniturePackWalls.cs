@@ -62,7 +62,8 @@ public static class FurniturePackWalls
             }
             return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), Smooth(20, 50, z));
         });
-        wall.Add(Surfaces.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));
+        wall.Add(Surfaces.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) },
+            Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));
         wall.Add(iron, Block(V(-1, 0, 11.6), V(House.Size + 1, 1.3, 13.2), .4), Block(V(-1, 0, 37), V(House.Size + 1, .6, 38), .25));
         for (var i = 0; i <= 8; i++)
             wall.Add(iron, Block(V(i * 11 - .5, 0, 12), V(i * 11 + .5, .6, House.WallHeight), .25));

@@ -30,7 +30,8 @@ public static class ObservatoryWallsAndFloors
                     i++;
                 return Vector3.Lerp(Rgb(sky[i - 1].Color), Rgb(sky[i].Color), Smooth(sky[i - 1].Up, sky[i].Up, z));
             },
-        }).Add(Wood.Walnut, Block(V(-1, 0, 0), V(House.Size + 1, .9, 3), .35)).Add(Surfaces.Gold, Block(V(-1, 0, 2.8), V(House.Size + 1, 1.1, 3.5), .3));
+        }).Add(Wood.Walnut, Block(V(-1, 0, 0), V(House.Size + 1, .9, 3), .35))
+            .Add(Surfaces.Gold, Block(V(-1, 0, 2.8), V(House.Size + 1, 1.1, 3.5), .3));
     }
 
     /// <summary>Floorboards with orbits of brass around a sun in the middle of the room.</summary>

@@ -9,7 +9,8 @@ public static class Walls
 
     public static Paper PeachBlossoms() => CreateWallpaper(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper LilacStars() => CreateWallpaper(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
+    public static Paper LilacStars() =>
+        CreateWallpaper(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
 
     public static Paper ButterTiles() => CreateWallpaper(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 

@@ -61,7 +61,7 @@ public static class BreakfastNookFurniture
         var stool = Model3D.OnFloor(104407, SubTab.Stool, 12, 12).Sit(6, 6, 10.8).MarkAsRound();
         stool.SplayedLegs(Wood.Honey, V(6, 6, 8), topRadius: 3, footRadius: 4.6, thick: .7);
         stool.Add(Wood.Honey, Drum(V(6, 6, 7.4), 4.6, 1.3, .5));
-        // The egg white hangs over the edge of the stool.
+        // The seat looks like a fried egg. Its white hangs over the edge of the stool.
         var white = new Shape[7];
         for (var i = 0; i < 7; i++)
         {

@@ -22,7 +22,8 @@ public static class FairgroundFurniture
             Blend(5, Egg(middle + V(0, 0, 37.4), V(11.6, 11.6, 11.4)), Turned(middle, .6, (3, 24.6), (7, 30))), .4,
             p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 12, p.X - 12) * 8))));
         balloon.Add(Surfaces.Gold, Ring(middle + V(0, 0, 24.8), 3.2, .6), Ball(middle + V(0, 0, 49.2), 1));
-        balloon.Add(Surfaces.Wicker(0xDDAA6E), Cut(Block(V(3.4, 3.4, .6), V(20.6, 20.6, 9.4), 2.6), Block(V(4.8, 4.8, 2.4), V(19.2, 19.2, 20), 2), .5));
+        balloon.Add(Surfaces.Wicker(0xDDAA6E),
+            Cut(Block(V(3.4, 3.4, .6), V(20.6, 20.6, 9.4), 2.6), Block(V(4.8, 4.8, 2.4), V(19.2, 19.2, 20), 2), .5));
         balloon.Add(Cloth.Felt(0xEF9BAA), Cut(
             Cut(Block(V(2.8, 2.8, 8.4), V(21.2, 21.2, 10.6), 1), Block(V(5.2, 5.2, 0), V(18.8, 18.8, 20), 1.6), .4),
             Block(V(7, 16, 7.6), V(17, 30, 20), .6), .4));
@@ -108,7 +109,8 @@ public static class FairgroundFurniture
                 for (var i = 0; i < 3; i++)
                 {
                     var (sin, cos) = MathF.SinCos(i * MathF.PI / 3 + .3f);
-                    coach.Add(Surfaces.Gold, Rod(V(17 + x * 12, y + cos * 4.4, 5.4 + sin * 4.4), V(17 + x * 12, y - cos * 4.4, 5.4 - sin * 4.4), .45));
+                    coach.Add(Surfaces.Gold,
+                        Rod(V(17 + x * 12, y + cos * 4.4, 5.4 + sin * 4.4), V(17 + x * 12, y - cos * 4.4, 5.4 - sin * 4.4), .45));
                 }
             }
         }
@@ -146,7 +148,11 @@ public static class FairgroundFurniture
         foreach (var z in new[] { 2.5f, 13.9f })
             house.Add(Wood.Honey, Block(V(1.4, 1.8, z - .3), V(wide - 1.4, deep - .2, z + .25), .1));
         var half = Block(V(-1, -.4, -.7), V(20.6, deep + .8, .9), .6).Turn(Vector3.UnitY, -37.6).Move(-.4, 0, eaves - .4);
-        var tile = Surfaces.Painted(0x7CC4B3) with { Gloss = .3f, Pattern = p => Rgb(((int)MathF.Floor(p.Z / 1.7f) & 1) == 0 ? 0x86CDBBu : 0x73BBAAu) };
+        var tile = Surfaces.Painted(0x7CC4B3) with
+        {
+            Gloss = .3f,
+            Pattern = p => Rgb(((int)MathF.Floor(p.Z / 1.7f) & 1) == 0 ? 0x86CDBBu : 0x73BBAAu),
+        };
         house.Add(tile, half, half.Mirror().Move(wide, 0, 0));
         house.Add(Surfaces.Painted(0xFFF3DF), Block(V(23, 5, 30), V(26.4, 8.4, 38.6), .4))
             .Add(Surfaces.Painted(0xEE7F72), Block(V(22.6, 4.6, 37.8), V(26.8, 8.8, 39.2), .5));
@@ -155,7 +161,8 @@ public static class FairgroundFurniture
         {
             house.Add(Surfaces.Painted(0xFFF3DF), Block(V(-2.4, -.5, 0), V(2.4, .5, 6.4), .4).Turn(Vector3.UnitZ, turn).Move(at));
             foreach (var side in new[] { -1, 1 })
-                house.Add(Surfaces.China(0xA9DDF2), Block(V(side * 1 - .75, -.7, 1), V(side * 1 + .75, .7, 5.4), .2).Turn(Vector3.UnitZ, turn).Move(at));
+                house.Add(Surfaces.China(0xA9DDF2), Block(V(side * 1 - .75, -.7, 1), V(side * 1 + .75, .7, 5.4), .2)
+                    .Turn(Vector3.UnitZ, turn).Move(at));
         }
         foreach (var z in new[] { 5.4f, 16.4f })
         {

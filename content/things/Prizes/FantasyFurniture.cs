@@ -67,7 +67,8 @@ public static class FantasyFurniture
                 if (HashNoise((int)cell.X, (int)cell.Y, (int)cell.Z) > .45f && off.Length() < .75f)
                     return Rgb(0xFFFDF8);
                 // A forest is painted on the back of the snow globe, in pale colors, as if it were visible through the glass.
-                float turn = (MathF.Atan2(p.Y - 12, p.X - 12) / MathF.Tau + 1) * 11, tree = MathF.Floor(turn), high = 15.6f + 5 * HashNoise((int)tree, 8);
+                float turn = (MathF.Atan2(p.Y - 12, p.X - 12) / MathF.Tau + 1) * 11,
+                    tree = MathF.Floor(turn), high = 15.6f + 5 * HashNoise((int)tree, 8);
                 if (p.Z < 11.6f + .5f * MathF.Sin(turn * 2))
                     return Rgb(0xFBFCFA);
                 return (high - p.Z) * .09f > MathF.Abs(turn - tree - .5f)

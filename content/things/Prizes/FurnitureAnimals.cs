@@ -19,7 +19,7 @@ static class FurnitureAnimals
         return cat;
     }
 
-    /// <summary>A sheep that faces the right, about 7 units long.</summary>
+    /// <summary>A sheep that faces right, about 7 units long.</summary>
     public static Model3D Sheep(uint wool)
     {
         var sheep = Model3D.Part();

@@ -53,7 +53,8 @@ public static class RoofTerraceFurniture
         ];
         foreach (var (x, y, z, color) in lanterns)
         {
-            tree.Add(Surfaces.Lampshade(color, .95f) with { Emission = .3f, Grain = p => .12f * MathF.Sin(p.Z * 5) }, Egg(V(x, y, z), V(2.1, 2.1, 2.4)));
+            tree.Add(Surfaces.Lampshade(color, .95f) with { Emission = .3f, Grain = p => .12f * MathF.Sin(p.Z * 5) },
+                Egg(V(x, y, z), V(2.1, 2.1, 2.4)));
             tree.Add(Surfaces.Gold,
                 Drum(V(x, y, z + 2), .9, .6, .2),
                 Drum(V(x, y, z - 2.6), .9, .6, .2),

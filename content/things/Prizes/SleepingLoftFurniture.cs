@@ -27,7 +27,7 @@ public static class SleepingLoftFurniture
             bed.Add(Wood.Pale, Rod(V(wide + 5, y, .8), V(wide - .4, y, 31), .8));
         for (var i = 1; i < 6; i++)
             bed.Add(Wood.Pale, Rod(V(wide + 5 - i * .9, 30, i * 4.8), V(wide + 5 - i * .9, 38, i * 4.8), .7));
-        // There are cushions, a lamp and a curtain below the bed.
+        // Add cushions, a lamp and a curtain to the space below the loft bed.
         bed.Add(Cloth.Felt(0xF4A6B4), Cushion(V(12, 14, 1.8), 9.6, 10, 1.8));
         bed.Add(Cloth.Velvet(0xF6CB62), Cushion(Vector3.Zero, 4, 4, 2).Turn(Vector3.UnitX, 66).Move(9, 6, 6.6))
             .Add(Cloth.Velvet(0x93D2C0), Cushion(Vector3.Zero, 3.6, 3.6, 1.9).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitZ, -20).Move(16, 7, 6));

@@ -24,7 +24,8 @@ public static class WallDecorations
         }, Facing(Drum(Vector3.Zero, 7, .6, .2), 2.3));
         // The sun has a sleeping face.
         foreach (var side in new[] { -1, 1 })
-            mirror.Add(Surfaces.Ink, BentRod(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34))
+            mirror.Add(Surfaces.Ink,
+                    BentRod(V(15 + side * 2.9 - 1.3, 3, 16.4), V(15 + side * 2.9, 3, 14.6), V(15 + side * 2.9 + 1.3, 3, 16.4), .34, .34))
                 .Add(Surfaces.Painted(0xF79A8C), Egg(V(15 + side * 4.5, 2.9, 13.2), V(1.1, .35, .75)));
         mirror.Add(Surfaces.Ink, BentRod(V(13.8, 3, 12.9), V(15, 3, 11.3), V(16.2, 3, 12.9), .32, .32));
         return mirror;

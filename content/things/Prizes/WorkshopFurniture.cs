@@ -10,7 +10,8 @@ public static class WorkshopFurniture
         bench.Add(Wood.Pale, Block(V(0, 0, 13), V(34, 16, 15.4), .7));
         bench.Add(Wood.Honey, Block(V(2, 2, 3.4), V(32, 14, 4.6), .4), Block(V(3, 13.4, 9.4), V(31, 15, 13.4), .5));
         foreach (var x in new[] { 10f, 21 })
-            bench.Add(Surfaces.Painted(0x7FB4E4), Block(V(x - 4.4, 14.4, 10), V(x + 4.4, 15.6, 13), .45)).Add(Surfaces.Gold, Ball(V(x, 15.9, 11.5), .6));
+            bench.Add(Surfaces.Painted(0x7FB4E4), Block(V(x - 4.4, 14.4, 10), V(x + 4.4, 15.6, 13), .45))
+                .Add(Surfaces.Gold, Ball(V(x, 15.9, 11.5), .6));
         // The workbench has a vice. A toolbox and a tin of paint stand on the board below.
         bench.Add(Surfaces.Painted(0xEE7F72), Block(V(29, 10, 12), V(33.2, 17.4, 16.4), .7), Block(V(34.2, 10, 12), V(36, 17, 16.4), .6))
             .Add(Surfaces.Silver, Rod(V(33, 13.4, 13.6), V(37.6, 13.4, 13.6), .6), Rod(V(37.2, 10.8, 13.6), V(37.2, 16, 13.6), .35));

@@ -66,7 +66,8 @@ public static class Bath
         stand.Add(new Surface(Rgb(0xC9ECF6)) { Gloss = 2, Roughness = .06f, Emission = .14f },
             Drum(Vector3.Zero, 5.8, .6, .1).Turn(Vector3.UnitX, -90).Move(9, .6, 27.4));
         stand.Add(Wood.Honey, Drum(Vector3.Zero, 6.2, .7, .2).Turn(Vector3.UnitX, -90).Move(9, .1, 27.4), Block(V(7.8, .1, 13), V(10.2, .9, 23), .3));
-        stand.Add(SeasideParts.CreateRopeSurface(p => MathF.Atan2(p.Z - 27.4f, p.X - 9) * 6, .8), Ring(Vector3.Zero, 6, .8).Turn(Vector3.UnitX, 90).Move(9, .9, 27.4));
+        stand.Add(SeasideParts.CreateRopeSurface(p => MathF.Atan2(p.Z - 27.4f, p.X - 9) * 6, .8),
+            Ring(Vector3.Zero, 6, .8).Turn(Vector3.UnitX, 90).Move(9, .9, 27.4));
         stand.Add(Surfaces.Painted(0xF7C866), SeasideParts.Starfish(1.8).Move(13.6, 1.8, 31.4));
         stand.Add(Surfaces.China(0xFFF6E8), Turned(V(15, 3.4, 13.6), .2, (1, 0), (1.2, 2.6), (.9, 2.6), (.8, 1)));
         stand.Add(Surfaces.Painted(SeasideParts.Coral), Rod(V(15, 3.4, 14), V(15.8, 3.7, 19), .25));

@@ -18,7 +18,8 @@ public static class GalleyFurniture
             counter.Add(Surfaces.Gold, Ring(Vector3.Zero, 2.3, .5).Turn(Vector3.UnitX, 90).Move(x + 4.8, 11.2, 7.4));
         }
         // The sink has a tap, and a cloth hangs over its edge.
-        counter.Add(Surfaces.China(0xFFFAF0), Cut(Block(V(2.4, 2.4, 12), V(12.4, 11.8, 15.8), .8), Block(V(3.6, 3.6, 13.7), V(11.2, 10.4, 18), .8), .3));
+        counter.Add(Surfaces.China(0xFFFAF0),
+            Cut(Block(V(2.4, 2.4, 12), V(12.4, 11.8, 15.8), .8), Block(V(3.6, 3.6, 13.7), V(11.2, 10.4, 18), .8), .3));
         counter.Add(Surfaces.Gold,
             BentRod(V(7.4, 1.6, 14.6), V(7.4, 1.2, 22.6), V(7.4, 5.4, 19.4), .55, .5),
             Ball(V(4.8, 1.8, 15.8), .8), Ball(V(10, 1.8, 15.8), .8));
@@ -46,7 +47,8 @@ public static class GalleyFurniture
         var box = Model3D.OnTables(103311, SubTab.Kitchen, 12, 9);
         box.Add(Surfaces.Painted(0x7FD0C0) with { Gloss = 1 },
             Cut(Block(V(.4, .4, 0), V(11.6, 8.6, 7), 1), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
-        box.Add(Surfaces.Painted(SeasideParts.Foam), Cut(Block(V(.1, .1, 5.8), V(11.9, 8.9, 7.4), .6), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
+        box.Add(Surfaces.Painted(SeasideParts.Foam),
+            Cut(Block(V(.1, .1, 5.8), V(11.9, 8.9, 7.4), .6), Block(V(1.4, 1.4, 2), V(10.6, 7.6, 12), .8), .3));
         var ice = new Surface(Rgb(0xD9F3FA)) { Gloss = 1.8f, Roughness = .08f, Emission = .15f };
         for (var i = 0; i < 12; i++)
             box.Add(ice,

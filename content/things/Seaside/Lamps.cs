@@ -9,7 +9,10 @@ public static class Lamps
         lamp.Add(new Surface(Rgb(0xE9CFA8)) { Grain = p => .12f * Noise(p * 1.4f) }, Both(
             Blend(.8, Egg(V(5.5, 5.5, .6), V(5.4, 5.2, 1.9)), Ball(V(9, 7.6, .9), 1.5), Ball(V(2.6, 8, 1), 1.6)),
             Block(V(0, 0, 0), V(11, 11, 9), 0), .2));
-        var tower = Surfaces.Painted(SeasideParts.Foam) with { Pattern = p => Rgb(((int)MathF.Floor((p.Z - 1) / 5) & 1) == 0 ? SeasideParts.Coral : SeasideParts.Foam) };
+        var tower = Surfaces.Painted(SeasideParts.Foam) with
+        {
+            Pattern = p => Rgb(((int)MathF.Floor((p.Z - 1) / 5) & 1) == 0 ? SeasideParts.Coral : SeasideParts.Foam),
+        };
         lamp.Add(tower, Turned(middle + V(0, 0, 1), .4, (4, 0), (2.7, 25)));
         lamp.Add(Surfaces.Painted(SeasideParts.Deep),
             Drum(middle + V(0, 0, 25.6), 3.9, 1, .4),

@@ -36,7 +36,7 @@ public static class RoomWindows
         return window;
     }
 
-    /// <summary>Returns the color of the view at a point: a bay with a sailing boat.</summary>
+    /// <summary>Returns the color at a point of the landscape behind a window: a bay with a sailing boat. X and z range from 0 to 1.</summary>
     static Vector3 GetBayViewColor(float x, float z)
     {
         const float shore = .44f;
@@ -68,8 +68,13 @@ public static class RoomWindows
         const float r = 10;
         var window = Model3D.OnWall(103271, SubTab.Window, 20, 3);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
-        window.Add(new Surface(Vector3.One) { Emission = .3f, Gloss = .6f, Roughness = .1f, Pattern = p => dimAtNight(GetUnderwaterViewColor((p.X - r) / 7.6f, (p.Z - r) / 7.6f)) },
-            Disc(7.8f, 0, .5f));
+        window.Add(new Surface(Vector3.One)
+        {
+            Emission = .3f,
+            Gloss = .6f,
+            Roughness = .1f,
+            Pattern = p => dimAtNight(GetUnderwaterViewColor((p.X - r) / 7.6f, (p.Z - r) / 7.6f)),
+        }, Disc(7.8f, 0, .5f));
         window.Add(Surfaces.Gold, Ring(Vector3.Zero, 8.5, 1.35).Turn(Vector3.UnitX, 90).Move(r, .7, r));
         for (var i = 0; i < 8; i++)
         {

@@ -35,7 +35,8 @@ public static class Seats
             Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7),
             Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7),
             Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
-        chair.Add(Cloth.Striped(0xFFF7EA, SeasideParts.Coral, Vector3.UnitX, 4.4), Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
+        chair.Add(Cloth.Striped(0xFFF7EA, SeasideParts.Coral, Vector3.UnitX, 4.4),
+            Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
         chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
         var straw = Surfaces.Wicker(0xF3D08A);
         Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.2, 2.9, 22.8);
@@ -96,7 +97,10 @@ public static class Seats
     {
         var stool = Model3D.OnFloor(103204, SubTab.Stool, 11, 11).Sit(5.5, 5.7, 11).MarkAsRound();
         var middle = V(5.5, 5.5, 0);
-        var paint = Surfaces.Painted(SeasideParts.Coral) with { Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? SeasideParts.Foam : SeasideParts.Coral) };
+        var paint = Surfaces.Painted(SeasideParts.Coral) with
+        {
+            Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? SeasideParts.Foam : SeasideParts.Coral),
+        };
         stool.Add(paint, Turned(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));
         stool.AddRopeCoil(middle + V(0, 0, 6.7), 5.1, 1, .6);
         stool.Add(Cloth.Felt(0xFFF3E0), Drum(middle + V(0, 0, 9), 4.4, 2, .9));

@@ -7,7 +7,10 @@ public static class WallDecorations
         var buoy = Model3D.OnWall(103283, SubTab.WallOrnament, 15, 4);
         var ring = Ring(Vector3.Zero, 5.2, 1.9).Turn(Vector3.UnitX, 90).Move(7.5, 2, 7.5);
         static float Quarter(Vector3 p) => (MathF.Atan2(p.Z - 7.5f, p.X - 7.5f) / MathF.Tau + 1) * 4 % 1;
-        buoy.Add(Surfaces.Painted(SeasideParts.Coral) with { Pattern = p => Rgb(Quarter(p) is > .36f and < .64f ? SeasideParts.Foam : SeasideParts.Coral) }, ring);
+        buoy.Add(Surfaces.Painted(SeasideParts.Coral) with
+        {
+            Pattern = p => Rgb(Quarter(p) is > .36f and < .64f ? SeasideParts.Foam : SeasideParts.Coral),
+        }, ring);
         for (var i = 0; i < 4; i++)
         {
             Vector3 At(float turn, float away) => V(7.5 + MathF.Cos(turn) * away, 2.6, 7.5 + MathF.Sin(turn) * away);

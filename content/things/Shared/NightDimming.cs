@@ -3,8 +3,8 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>Creates windows with a view that gets darker at night.</summary>
 public static class NightDimming
 {
-    /// <summary>Creates a window whose view gets dark at night.</summary>
-    /// <param name="window">Creates the window. It must pass each color of the view to the given function, which darkens the color at night.</param>
+    /// <summary>Creates a window twice: with its normal view, and with a darker view for the night.</summary>
+    /// <param name="window">Creates the window. It must convert all colors of the view with the function that it receives.</param>
     public static Model3D Over(Func<Func<Vector3, Vector3>, Model3D> window)
     {
         var made = window(static color => color);

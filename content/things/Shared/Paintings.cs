@@ -17,7 +17,7 @@ public static class Paintings
         (x - .3) * (x - .3) + (y - .74) * (y - .74) < .012 ? 0xFFE08Au
         : y < .22 ? 0xF7DDB0u : y < .3 + .02 * MathF.Sin(x * 20) ? 0xFFFFFFu : y < .52 ? 0x6FB9E0u : 0xCDEBF7u;
 
-    /// <summary>A lighthouse on a rock, and a gull above the bay.</summary>
+    /// <summary>Returns the color at a point of a painting with a lighthouse and a gull. X and y range from 0 to 1.</summary>
     public static uint Lighthouse(float x, float y)
     {
         float dx = x - .6f, wide = .13f - .06f * (y - .25f);

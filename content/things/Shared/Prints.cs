@@ -21,7 +21,7 @@ public static class Prints
     /// <summary>Creates a pattern that repeats a small motif. Every second column is shifted by half a step.</summary>
     /// <param name="ground">The pattern behind the motifs.</param>
     /// <param name="figure">
-    /// Returns the color at a point relative to the motif's center, or null where the ground is visible. The number differs between motifs.
+    /// Returns the color at a position relative to the motif's center, or null for the background. The second argument is the number of the motif.
     /// </param>
     public static Print Scattered(Print ground, float stepX, float stepY, Func<Vector2, int, Vector3?> figure) => (x, y) =>
     {

@@ -187,7 +187,7 @@ public static class Pavilion
             Emission = .12f,
             Grain = p => .05f * MathF.Sin(new Vector2(p.X - 12.6f, p.Y - 9.4f).Length() * 4),
         }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
-        // Two posts hold the pipe that tips. Another pipe fills it.
+        // Two posts hold a bamboo pipe, which tips over whenever it is full of water.
         foreach (var y in new[] { 6.2, 12.4 })
             fountain.Add(bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
         fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));

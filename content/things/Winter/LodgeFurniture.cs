@@ -68,7 +68,8 @@ public static class LodgeFurniture
             Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks dry on a rail in front of the stove.
-        stove.Add(Surfaces.Gold, Rod(V(2.4, 16, 33), V(17.6, 16, 33), .4), Rod(V(3, 13, 33), V(3, 16, 33), .35), Rod(V(17, 13, 33), V(17, 16, 33), .35));
+        stove.Add(Surfaces.Gold,
+            Rod(V(2.4, 16, 33), V(17.6, 16, 33), .4), Rod(V(3, 13, 33), V(3, 16, 33), .35), Rod(V(17, 13, 33), V(17, 16, 33), .35));
         foreach (var x in new[] { 6.2f, 11.4f })
             stove.Add(Cloth.Knitted(Red) with
             {

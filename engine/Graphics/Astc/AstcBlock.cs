@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // Reads a block with a single color. The block also stores the part of the texture that has this color: it isn't used, but must be valid.
+    // Reads the color of a block in which all pixels are equal. Such a block also contains coordinates, which are only checked for errors.
     Color32 ReadSolidColor()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
@@ -44,7 +44,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         if (grid.Count > MaxWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
 
-        // The weights are at the end of the block. Before them is data that doesn't fit into the header, such as color formats.
+        // An ASTC block ends with the weights for mixing colors. Color formats that don't fit into the header are directly before the weights.
         Span<int> kinds = stackalloc int[4];
         var end = 128 - weightBits;
         var start = ReadColorFormats(kinds[..partitions], ref end);
@@ -83,7 +83,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     }
 
     /// <summary>Reads the color format of each partition (group of texels) in the block. Returns the bit at which the colors begin.</summary>
-    /// <param name="end">The bit at which the colors end. Reduced if the last bits contain a part of the formats.</param>
+    /// <param name="end">The bit at which the colors end. This method reduces it if formats are stored after the colors.</param>
     int ReadColorFormats(Span<int> formats, ref int end)
     {
         if (formats.Length == 1)

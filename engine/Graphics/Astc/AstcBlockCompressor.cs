@@ -117,7 +117,7 @@ static class AstcBlockCompressor
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // The result can be 0 for some start directions, even if the colors differ. Search again, starting with the channel that differs most.
+        // The search for the direction in which the colors differ most can fail. Try again, starting with the channel that differs most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 

@@ -4,8 +4,8 @@ using System.Runtime.Intrinsics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple method of <see cref="AstcBlockCompressor"/>. Tries more
-/// weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
+/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple method of <see cref="AstcBlockCompressor"/>.
+/// Tries more weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
 /// </summary>
 static class AstcBlockOptimizer
 {
@@ -23,7 +23,7 @@ static class AstcBlockOptimizer
     /// </summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledColorWithAlpha = 10, Free = 12 }
 
-    /// <summary>A way to divide the bits of a compressed block between its colors, and the weights with which texels mix these colors.</summary>
+    /// <summary>Determines how many bits of a compressed block store colors, and how many store the weights with which texels mix them.</summary>
     /// <param name="WeightRangeIndex">Precision of the weights, as an index in <see cref="AstcIntegerRange.All"/>.</param>
     /// <param name="ColorRangeIndex">Precision of the colors, also as an index. Must be the highest that fits, because decoders assume that.</param>
     readonly record struct Layout(int ColorPairCount, Kind Kind, int WeightRangeIndex, int ColorRangeIndex)
@@ -34,7 +34,8 @@ static class AstcBlockOptimizer
         public int Count => AstcColorPair.GetValueCount((int)Kind);
 
         public static Layout[] Make(int pairs, Kind kind, params int[] weights) => Array.ConvertAll(weights, range => new Layout(pairs, kind, range,
-            AstcColorQuantizer.FindIntegerRangeIndex(pairs * AstcColorPair.GetValueCount((int)kind), 128 - (pairs == 1 ? 17 : 29) - AstcIntegerRange.All[range].GetBitCount(16))));
+            AstcColorQuantizer.FindIntegerRangeIndex(pairs * AstcColorPair.GetValueCount((int)kind),
+                128 - (pairs == 1 ? 17 : 29) - AstcIntegerRange.All[range].GetBitCount(16))));
     }
 
     /// <summary>The best encoding so far.</summary>
@@ -56,7 +57,7 @@ static class AstcBlockOptimizer
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateMixingRatioTable(range, 0), CreateMixingRatioTable(range, 16)))];
 
-    // All patterns that divide the texels between two pairs of colors. Mask marks the texels of the second pair, Seed identifies the pattern.
+    // The patterns with which ASTC can divide the 16 texels of a block into two groups. Mask marks one group, Seed is the pattern's number.
     static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(CreatePartitionMask)
         .Where(static pattern => pattern.Mask is not (0 or ushort.MaxValue))
         .DistinctBy(static pattern => Math.Min(pattern.Mask, (ushort)~pattern.Mask))];
@@ -70,7 +71,8 @@ static class AstcBlockOptimizer
     }
 
     static Vector512<float> CreateMixingRatioTable(int range, int first) =>
-        Vector512.Create([.. Enumerable.Range(first, 16).Select(level => level < GetLevelCount(range) ? AstcWeightGrid.GetWeight(range, level) / 64f : 1)]);
+        Vector512.Create([.. Enumerable.Range(first, 16)
+            .Select(level => level < GetLevelCount(range) ? AstcWeightGrid.GetWeight(range, level) / 64f : 1)]);
 
     static Vector512<float> GetMixingRatios(int range, Vector512<int> levels)
     {
@@ -84,9 +86,9 @@ static class AstcBlockOptimizer
     }
 
     /// <summary>
-    /// Rounds the ratio in which each texel mixes two colors to the nearest ratio that ASTC can store. Returns the indexes of these ratios. If ASTC
-    /// has an even number of ratios, the gap between the middle two is wider than the others.
+    /// Finds the nearest mixing ratio that ASTC can store for each texel, and returns its index. The ratios aren't always evenly spaced.
     /// </summary>
+    /// <param name="along">The share of the second color in each texel, from 0 to 1.</param>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
         var count = GetLevelCount(range);
@@ -213,7 +215,8 @@ static class AstcBlockOptimizer
             var length = way.Length();
             if (length < 1e-3f)
                 return i == 0
-                    ? AstcBlockCompressor.FindPrincipalAxis(away.WeightedSum(away.Red), away.WeightedSum(away.Green), away.WeightedSum(away.Blue), away.WeightedSum(away.Alpha))
+                    ? AstcBlockCompressor.FindPrincipalAxis(away.WeightedSum(away.Red),
+                        away.WeightedSum(away.Green), away.WeightedSum(away.Blue), away.WeightedSum(away.Alpha))
                     : default;
             way = away.WeightedSum(away.ProjectOnto(way / length));
         }
@@ -237,7 +240,7 @@ static class AstcBlockOptimizer
         return (ushort)mask.ExtractMostSignificantBits();
     }
 
-    /// <summary>Finds the ASTC patterns that divide the texels into almost the same two groups as a bit mask, the best first.</summary>
+    /// <summary>Finds the ASTC patterns that are most similar to a bit mask, which divides texels into two groups. The best one is first.</summary>
     static void FindPatterns(ushort wanted, Span<int> found)
     {
         Span<int> distances = stackalloc int[CandidatePatternCount];

@@ -51,7 +51,7 @@ readonly record struct AstcColorPair(Color32 First, Color32 Second)
         ? new(Make(r0, g0, b0, a0), Make(r1, g1, b1, a1))
         : new(Make(r1 + b1 >> 1, g1 + b1 >> 1, b1, a1), Make(r0 + b0 >> 1, g0 + b0 >> 1, b0, a0));
 
-    /// <summary>Decodes one channel of a pair of colors: its value in the first color, and the difference to the second color.</summary>
+    /// <summary>Decodes two numbers of an ASTC color pair: a channel's value in the first color, and the difference to the second color.</summary>
     static (int Value, int Step) Offset(int value, int step) => (value >> 1 | step & 0x80, ((step >> 1 & 0x3F) ^ 0x20) - 0x20);
 
     static Color32 CreateGray(int value, int alpha = 255) => Make(value, value, value, alpha);

@@ -13,7 +13,7 @@ static class AstcColorQuantizer
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 
-    /// <summary>Returns the highest precision at which the values fit into the available bits: an index in <see cref="AstcIntegerRange.All"/>.</summary>
+    /// <summary>Returns the index in <see cref="AstcIntegerRange.All"/> of the highest precision that fits into the available bits.</summary>
     public static int FindIntegerRangeIndex(int count, int availableBits)
     {
         var range = AstcIntegerRange.All.Length - 1;

@@ -32,7 +32,8 @@ readonly struct AstcPartitionPattern
     }
 
     int Height(int x, int y, int factors, int start) =>
-        (GetSquaredRandomFactor(factors) >> xFactorShift) * x * scale + (GetSquaredRandomFactor(factors + 4) >> yFactorShift) * y * scale + (int)(random >> start) & 0x3F;
+        (GetSquaredRandomFactor(factors) >> xFactorShift) * x * scale + (GetSquaredRandomFactor(factors + 4) >> yFactorShift) * y * scale
+        + (int)(random >> start) & 0x3F;
 
     int GetSquaredRandomFactor(int firstBit)
     {

@@ -75,7 +75,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Neighbours beyond the edge of the grid don't exist. Their share is always 0, so skip neighbours with a share of 0.
+        // Add the weights of the neighbours in the grid. A neighbour with a factor of 0 may be outside the grid, so don't read it.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

@@ -31,13 +31,13 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public float fingerDoFadeTime = .3f;
     public Ease fingerDoFadeEase = Ease.OutQuad;
 
-    /// <summary>Start position of the hand, relative to the item.</summary>
+    /// <summary>Start position of the animated hand that shows how to drag an item, relative to the item.</summary>
     public float fingerOffsetX, fingerOffsetY;
 
     /// <summary>Duration of one drag animation, in seconds.</summary>
     public float fingerOneLoopMoveCostTime = 1.5f;
 
-    /// <summary>Horizontal and vertical distance that the hand moves.</summary>
+    /// <summary>Horizontal and vertical distance that the animated hand moves to show how to drag an item.</summary>
     public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
 
     public Ease fingerMoveEase = Ease.InOutSine;
@@ -105,7 +105,8 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     }
 }
 
-/// <summary>Starts the tutorial that shows how to move items. Its hand begins near <paramref name="startPos"/>.</summary>
+/// <summary>Starts the tutorial in which an animated hand shows how to move an item.</summary>
+/// <param name="startPos">Position of the item, in world coordinates of the UI.</param>
 /// <param name="descriptionVale">Text key of the explanation, or the text itself.</param>
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {

@@ -34,7 +34,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
     public StageObject? randomBtn;
     /// <summary>Button that unlocks all clothes. Only for developers.</summary>
     public StageObject? allUnlockBtn;
-    /// <summary>Input field for developers: device id for downloading other outfits or uploading the current ones.</summary>
+    /// <summary>Text field for developers: the id under which outfits are uploaded to the server or downloaded from it.</summary>
     public StageObject? downSaveKeyObj;
     public InputField? downSaveKey;
     public StageObject? getCurrentIdDressUpDataBtn;

@@ -35,7 +35,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
     float xFilp = 1;
     Routine? _currentStepwork;
 
-    /// <summary>Whether the skin of a previously selected pet is being saved.</summary>
+    /// <summary>True after the player has selected another pet, until the changes to the previous pet are saved.</summary>
     public static bool IsSaving { get; private set; }
 
     protected override void Enabled()

@@ -10,7 +10,7 @@ namespace Casolet.App;
 /// <summary>Tells the dress-up page to generate and save the characters' skins, which are textures of their current outfits.</summary>
 public readonly record struct NpcSaveDny;
 
-/// <summary>Makes the next save of the characters' skins also save their outfits.</summary>
+/// <summary>Makes the dress-up page save the chosen clothes together with the textures of the dressed characters.</summary>
 public readonly record struct NeedSaveClothData;
 
 /// <summary>Requests the controller of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
@@ -40,13 +40,11 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     bool canSave;
     Routine? saveRoutine;
 
-    // True from the tap on the save button until the skins are saved, and while the skin of a previously selected pet is being saved.
+    // Whether textures of dressed characters or pets are being saved, or still have to be saved.
     static bool IsSaving => LoadingScene.needSaveOnChangeScene || DressUpFlipOverController.AtSaveStage || DressUpPetsController.IsSaving;
 
-    /// <summary>
-    /// If skins are being saved, calls <paramref name="leave"/> when they are saved, or after a minute at the latest. Doesn't call it if the player
-    /// starts the game again in the meantime, which brings this window to the front. Returns false if nothing is being saved.
-    /// </summary>
+    /// <summary>If outfits are being saved, calls <paramref name="leave"/> afterwards. Returns false if nothing is being saved.</summary>
+    /// <param name="leave">Quits the game. Not called if the player starts the game again before everything is saved.</param>
     public static bool DelayLeavingIfSaving(Action leave)
     {
         if (!IsSaving)

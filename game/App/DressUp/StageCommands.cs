@@ -41,7 +41,7 @@ public sealed class DressUpSceneCreatDressUICommand(StageObject? parent, string 
     }
 }
 
-/// <summary>Creates the parent object of the pet.</summary>
+/// <summary>Creates the object that will contain the pet on the dress-up page, as a child of <paramref name="parent"/>.</summary>
 public sealed class DressUpSceneCreatPetCommand(StageObject? parent, string blueprintPath) : Command
 {
     const float Size = .6f;

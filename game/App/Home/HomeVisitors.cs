@@ -26,7 +26,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     /// </summary>
     public StageObject mRandomEventPositions = null!;
 
-    /// <summary>Parent of the balloons' routes. Each child is one route.</summary>
+    /// <summary>Parent of the routes on which balloons with gifts fly over the page. Each child is one route.</summary>
     public StageObject mRewardAdPositions = null!;
 
     /// <summary>Position and size of the gift box.</summary>

@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Camera size at which a room is as wide as the screen, if the scale of the canvas is 1.
+    // Divided by the canvas scale, this is the camera size at which a room is as wide as the screen.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>

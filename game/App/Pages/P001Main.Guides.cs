@@ -62,7 +62,7 @@ public sealed partial class P001Main
             case (GuideType.MainSceneToMatchTask, 3):
                 // Nothing to highlight: the dialogue has its own buttons.
                 break;
-            // CommunityView handles the later steps of the in-game phone's tutorial.
+            // This page only handles steps 1 and 2 of the tutorial for the in-game phone. CommunityView handles the other steps.
             case (GuideType.PhoneCommunity, 1):
             case (GuideType.MainSceneToCasolet or GuideType.LikesVote or GuideType.DailyTaskIcon or GuideType.MainSceneToMatchTask, _):
                 Guides.GetGuideTarget("MainBubbleIcon")?.SetActive(false);

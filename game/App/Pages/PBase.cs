@@ -213,7 +213,7 @@ public abstract class PBase : BaseController
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // Don't ask if no changes would be lost, or during a page change, which the player has already confirmed. Only wait for a save in progress.
+        // During a page change, or if there are no unsaved changes, quit without a question. If the game is saving, wait until it has finished.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;

@@ -9,7 +9,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>A photo frame over the page, with a shutter button. It closes when a picture was taken.</summary>
+/// <summary>A popup for taking a photo of the page, with a frame and a shutter button. It closes after the photo has been taken.</summary>
 public sealed class PopupTakePhoto : BasePopup
 {
     /// <summary>Shape of the opening in the photo frame, through which the player sees what will be photographed.</summary>
@@ -60,7 +60,6 @@ public sealed class PopupTakePhoto : BasePopup
         this.SendEvent<EndPhotoEvent>();
     }
 
-    // This popup opens and closes without an animation.
     protected override IEnumerator ShowWindowByAnimation() { yield break; }
 
     protected override IEnumerator HideWindowByAnimation() { yield break; }

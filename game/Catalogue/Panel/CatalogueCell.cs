@@ -154,7 +154,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             this.SendCommand(new RewardedVideoPlayCommand(Video, $"{item.id}"));
     }
 
-    /// <summary>Places or puts on an item that the player has just unlocked.</summary>
+    /// <summary>Uses an item that the player has just unlocked: furniture appears in the room, and clothes on the character.</summary>
     protected virtual void UseUnlockedItem(BaseTabSystemItemInfo item) => NormalClick(item);
 
     void RefreshSmallImage()
@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // The source of an unrelated video can be the same number as this item's id. So also check that a video unlocks this item (getType 2).
+        // The source is an id, and videos for other rewards can have the same one. So also check that a video unlocks this item (getType 2).
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

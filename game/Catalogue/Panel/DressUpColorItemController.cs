@@ -46,7 +46,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
             swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
-    /// <param name="strength">How much the item lightens the color, from 0 to 1. Above 0, the button is semi-transparent to look lighter too.</param>
+    /// <param name="strength">Opacity of the color on this button, from 0 to 1. If 0, the color's own opacity is used.</param>
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;
@@ -60,7 +60,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         ShowColors([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
-    /// <summary>Shows a placeholder that is red, green and blue.</summary>
+    /// <summary>Shows the colors red, green and blue on this button.</summary>
     public void SetColorsIdAndImage() => ShowColors([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
     /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>

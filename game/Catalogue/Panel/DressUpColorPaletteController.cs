@@ -132,7 +132,8 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             return;
         if (itemControllers.FindLast(static item => item.Object.IsActive && !item.GetIsSelectState()) is not { } item)
             return;
-        dressUpFinger = DressUpFingersController.CreateHandAt(item.guideTransform, "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
+        dressUpFinger = DressUpFingersController.CreateHandAt(item.guideTransform,
+            "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
         if (dressUpFinger?.Get<DressUpFingersController>() is { } finger)
             finger.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());
     }

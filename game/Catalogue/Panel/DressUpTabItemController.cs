@@ -4,9 +4,7 @@ using Casolet.Platform;
 
 namespace Casolet.Catalogue;
 
-/// <summary>
-/// A cell that shows a piece of clothing and whether it is worn. A tap can unlock the item with a video, but doesn't change the outfit.
-/// </summary>
+/// <summary>A catalogue cell with a piece of clothing. If it is locked, a tap plays a video advert that unlocks it.</summary>
 public sealed class DressUpTabItemController : BaseItemController
 {
     /// <summary>Icon for items whose color can be changed.</summary>

@@ -39,7 +39,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
-    // Number of colors in the palette for the current tab. 0 for skin, because the list itself contains the skin colors.
+    // Number of colors in the palette for the current tab. 0 for the tab with skin colors, because each color is an item there.
     int PaletteColorCount => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
 
     public override void RegisterEvents()

@@ -216,7 +216,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
-            // Show each item 1/120 s early. Otherwise, no item would appear in a frame that is slightly shorter than 1/60 s.
+            // Use .5 instead of 1, so that the next item appears a little early. Otherwise, a slightly shorter frame wouldn't show a new item.
             while ((Clock.Time - begun) * ItemsPerSecond < before + .5)
                 yield return null;
         }

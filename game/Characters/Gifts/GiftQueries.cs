@@ -46,7 +46,8 @@ public sealed class MainAdGetItemQuery : GiftQuery
 public sealed class MainOnlineGetItemQuery : GiftQuery
 {
     protected override List<GetItemData> OnDo() =>
-        [.. GetLockedItems(Model.MainOnlineGetDressUpItems).Concat(GetLockedItems(Model.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
+        [.. GetLockedItems(Model.MainOnlineGetDressUpItems)
+            .Concat(GetLockedItems(Model.MainOnlineGetHomeDecorItems)).OrderBy(static gift => gift.Order)];
 }
 
 /// <summary>Query for the furniture that the player can get as a second gift from the gift box, by watching a video.</summary>

@@ -16,9 +16,6 @@ public abstract class CharacterController : BaseController
 {
     const string DialogueOrderSetting = "DialogueOrderCheat";
 
-    /// <summary>
-    /// For a visitor, the name is set in the blueprint. For a character in a room, it comes from the <see cref="Rooms.SkeletonPutItemController"/>.
-    /// </summary>
     public GameCharacterName CharacterName;
 
     public SkeletonRenderer front = null!;
@@ -101,7 +98,7 @@ public abstract class CharacterController : BaseController
 
     protected void EnterRandomState() => this.SendCommand(new CharacterRandomStateOnGroundCommand(FsmType, CharacterName));
 
-    /// <summary>Returns the id of the next dialogue for a key such as "Main_Role_Shower", or an empty string if there is none.</summary>
+    /// <summary>Returns the id of the next dialogue for a situation such as "Main_Role_Shower" (taking a shower). Empty if there is none.</summary>
     protected string GetGroupId(string? key)
     {
         if (string.IsNullOrEmpty(key))

@@ -15,7 +15,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
     /// <summary>How long each character plays an animation before it returns to idle, in seconds.</summary>
     readonly Dictionary<GameCharacterName, float> mCharacterStatesTimeDic = [];
 
-    // Whether the next pet whose idle time ends plays an animation. Alternates, so that only every second pet does.
+    // Changes each time a pet could play an animation, so that only every second pet does.
     bool mIsPlayPetAnimation;
 
     /// <summary>Time that each character has spent in its current state.</summary>

@@ -5,7 +5,7 @@ namespace Casolet.Characters;
 
 static class DialogueLineExtensions
 {
-    /// <summary>Starts a line of a dialogue: plays its voice, or shows the whole text immediately and stops all voices.</summary>
+    /// <summary>Plays the voice for a line of a dialogue. If the line is shown immediately, sets the text and stops all voices instead.</summary>
     /// <returns>The text that the caller has to write character by character; null if the line is already complete.</returns>
     public static string? PlayVoiceAndGetText(this ContentDialogueNode line, Text text)
     {

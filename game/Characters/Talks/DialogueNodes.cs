@@ -22,7 +22,7 @@ public sealed class ContentDialogueNode(string content, string animationName, bo
     public string AnimationName { get; } = animationName;
     public bool IsImmediatelyShow { get; } = isImmediatelyShow;
 
-    /// <summary>The side of the speaker. Set when the dialogue reaches this line.</summary>
+    /// <summary>Whether the speaker is on the left or on the right of the screen. Set when the dialogue reaches this line.</summary>
     public DialoguePositionType PositionType { get; set; }
 }
 
@@ -47,7 +47,8 @@ public sealed class BranchDialogNode : BaseDialogueNode
     public void AddNode(BaseDialogueNode node) => nodes.Add(node);
 }
 
-/// <summary>An end of the dialogue that triggers an action on the main page, for example a gift.</summary>
+/// <summary>The last step of a dialogue with a visitor. It triggers an action, for example a gift.</summary>
+/// <param name="selectedTask">Id of the action.</param>
 public sealed class RandomEventDialogueNode(string selectedTask) : BaseDialogueNode
 {
     public string SelectedTask { get; } = selectedTask;

@@ -74,7 +74,7 @@ public sealed class DialogueSystem : AbstractSystem
         RaiseContentChangedEvent();
     }
 
-    /// <summary>Skips to the first choice, or to the end if there is none.</summary>
+    /// <summary>Skips the dialogue's lines until the player has to choose an answer, or until the end.</summary>
     public void LastContent()
     {
         mCurrentNode = mCurrentDialogueData?.RootNode;

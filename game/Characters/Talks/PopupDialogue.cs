@@ -33,7 +33,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
 
-    /// <summary>Position of a pet that can be adopted, and the panel that shows this pet enlarged next to the answers.</summary>
+    /// <summary>Position of a pet that the player can adopt, and a panel that shows it larger while the player chooses an answer.</summary>
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;
@@ -258,7 +258,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
         return figure;
     }
 
-    // Moves the only speaker, and the name plates, to the middle of the page.
+    // Used if only one character takes part in the dialogue. Moves the character and the name plates to the middle of the page.
     void CenterSpeaker(StageObject? speaker)
     {
         foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])

@@ -22,7 +22,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
     /// <summary>Points where visitors stand, by position id. A visitor with several points walks from one to the next.</summary>
     public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
 
-    /// <summary>Ids of the places where visitors wait for the player, who has promised to furnish their room.</summary>
+    /// <summary>Position ids of the visitors whose room the player has promised to furnish.</summary>
     public List<string> MainSceneEnterMatchTaskList { get; } = [];
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();

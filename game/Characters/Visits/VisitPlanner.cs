@@ -32,7 +32,8 @@ public sealed class VisitPlanner(
         foreach (var place in (string[])[FirstPositionId, "103", "107"])
             if (!circumstances.AcceptedTaskPositionIds.Contains(place))
                 AddAtReservedPosition(place, canAsk: true);
-        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId) && circumstances.AcceptedTaskPositionIds.Contains(visit.PositionID));
+        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId)
+            && circumstances.AcceptedTaskPositionIds.Contains(visit.PositionID));
         var atTaskPlace = circumstances.AcceptedTaskPositionIds.Contains(TaskPositionId)
             ? visitors.Find(static visit => visit.PositionID == TaskPositionId)?.EventType
             : AddAtReservedPosition(TaskPositionId, canAsk: promised == null);
@@ -103,7 +104,8 @@ public sealed class VisitPlanner(
         }
     }
 
-    // Chooses a visitor of this type, and takes a matching value from the queue: true if the visitor stands in one place, false if it walks.
+    // Chooses a visitor of this type. The queue has one flag for each visitor who is still needed: true for a standing one, false for a walking one.
+    // Removes the flag that matches the chosen visitor.
     EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> standingFlags)
     {
         for (var tries = standingFlags.Count; tries > 0; tries--)

@@ -53,7 +53,7 @@ public static class CommunityAccount
         && path.AsSpan(MediaPathPrefix.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(MediaPathPrefix.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
-    // Address under which the player's name and key are saved. This can be an earlier spelling of the current server's address.
+    // The server's address as it was written when the player's name was saved, for example with capital letters.
     static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSettingPrefix)
         .Select(static key => key[NameSettingPrefix.Length..])
         .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;

@@ -18,7 +18,8 @@ public sealed class UploadCasoletDataCommand(
         if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Home) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home, [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
+        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home,
+            [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
 }

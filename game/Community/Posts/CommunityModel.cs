@@ -9,7 +9,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
-    // Posts of others that the in-game phone shows. Those that are also in Stock are the same objects, so that changed likes are saved.
+    // The posts of others that the in-game phone currently shows.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";
@@ -120,7 +120,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     // Saves a changed like. If the player likes a post that is no longer in the list of saved posts, adds it to the list again.
     void SaveLike(PostInfo post)
     {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post) && GetPostStock(post.postType) is var stock && !stock.Contains(post))
+        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)
+            && GetPostStock(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }

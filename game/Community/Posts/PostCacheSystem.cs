@@ -46,7 +46,7 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!CommunityAccount.IsServerUnchanged)
             Model.DeletePostsOfOthers();
         CommunityAccount.RememberServer();
-        // Remove posts that were kept although they had been shown often enough, for example because the player liked them at that time.
+        // Remove posts that the player has seen often enough, unless there is a reason to keep them, for example a like.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
                 Model.GetPostStock(post.postType).Remove(post);
@@ -57,7 +57,8 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Requests more posts from the server if there are only few left in the cache.</summary>
     public void CheckPostQueue()
     {
-        if (IsRequesting || Model.GetPostStock(EPostType.DressPost).Count >= LowStockCount && Model.GetPostStock(EPostType.DecorPost).Count >= LowStockCount)
+        if (IsRequesting
+            || Model.GetPostStock(EPostType.DressPost).Count >= LowStockCount && Model.GetPostStock(EPostType.DecorPost).Count >= LowStockCount)
             return;
         if (FullStockCount - Stock.Count() is var size and > 0)
             GetPostReq(size);
@@ -91,8 +92,8 @@ public sealed class PostCacheSystem : AbstractSystem
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // Show real players first on the town map and in the first batch of posts on the in-game phone. Otherwise keep the order, because each later
-        // batch would begin with the same players.
+        // Show real players first on the town map (DressPost) and at the top of the in-game phone's list.
+        // Don't do this for the rest of the list, because the same players would appear again and again.
         if (postType == EPostType.DressPost || Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MovePlayersToFront();
         var homes = CommunityParameters.Number("10006");
@@ -110,7 +111,8 @@ public sealed class PostCacheSystem : AbstractSystem
 
     bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost && !ShouldKeep(post);
 
-    bool ShouldKeep(PostInfo post) => Model.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
+    bool ShouldKeep(PostInfo post) =>
+        Model.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MovePlayersToFront()
@@ -164,7 +166,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // If there are few real players, show their outfits instead of their homes, because the town map only shows people with outfits.
+        // The town map only shows posts with outfits. If there are few real players, use this type for all of them, so that the map shows them.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
@@ -213,7 +215,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Makes a post show the player's outfit instead of the home. Used if there are only few real players.
+    // Makes a post show the player's outfit instead of the home, so that the player can appear on the town map.
     void ConvertToOutfit(PostInfo post)
     {
         if (Model.GetPostStock(EPostType.DecorPost).Remove(post))
@@ -221,10 +223,8 @@ public sealed class PostCacheSystem : AbstractSystem
         post.postType = EPostType.DressPost;
     }
 
-    /// <summary>
-    /// Removes the posts of players who have left the server. The server lists neighbours only after all players, so a list without neighbours may be
-    /// incomplete and is ignored.
-    /// </summary>
+    /// <summary>Removes the posts of players who have left the server. Does nothing if the server's list may be incomplete.</summary>
+    /// <param name="people">The server's list. It is only complete if it ends with neighbours (characters of the game).</param>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
@@ -238,7 +238,7 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Gives each person a unique display name. Players are named first and in a fixed order, so that their names are the same for everyone.
+    /// Gives the author of each post a unique name. Real players are named first, in a fixed order, so that their names are the same on all devices.
     /// </summary>
     void AssignDisplayNames()
     {

@@ -25,7 +25,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
 
-    /// <summary>Ids of the match tasks (rooms to furnish) that the town map offers first.</summary>
+    /// <summary>Returns ids of match tasks (rooms to furnish), not of NPCs. The town map offers these tasks first.</summary>
     public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
 
     public int GetWeakGuideId() => SerializerData.weakGuideId;

@@ -77,7 +77,7 @@ public sealed class TownMapSystem : AbstractSystem
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
-    /// <summary>Gives each new resident an id, a place on the map and a home. If there aren't enough of them, some residents are omitted.</summary>
+    /// <summary>Gives each new resident an id, a point on the map and a home. If any of the three run out, the last residents are omitted.</summary>
     static List<NpcSaveData> AssignPlaces(List<NpcSaveData> people, List<int> characters, List<int> points, List<int> homes)
     {
         var settled = people[..new[] { people.Count, characters.Count, points.Count, homes.Count }.Min()];
@@ -86,10 +86,7 @@ public sealed class TownMapSystem : AbstractSystem
         return settled;
     }
 
-    /// <summary>
-    /// Divides the free points of the map between neighbours with a match task (a room to furnish) and other residents. Neighbours with a match task
-    /// mostly get the points with the lowest numbers, and always point 0, which the player sees first.
-    /// </summary>
+    /// <summary>Distributes the free points of the town map: some for neighbours who want a room furnished, the others for other residents.</summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {
         var taken = _model.GetNpcSaveDatas().Select(static npc => npc.location).ToHashSet();

@@ -10,7 +10,7 @@ public sealed class GMVisitSystem : AbstractSystem
     readonly List<string> errorIds = [];
     string[]? GMids;
 
-    /// <summary>Index of the next home to visit.</summary>
+    /// <summary>Index of the next home in the list of homes that this developer tool visits.</summary>
     public int GmHomeIndex { get => KeyValueSettings.Get(Place, 0); private set => KeyValueSettings.Set(Place, value); }
 
     /// <summary>Returns the next home to visit; null after the last one.</summary>

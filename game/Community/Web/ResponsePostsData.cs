@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>The server's response to a request for a list of random players. The player who sent the request isn't in the list.</summary>
+/// <summary>The server's response with the data of random players, from which the game creates posts.</summary>
 public sealed class ResponsePostsData : IJsonOnDeserialized
 {
     public List<WebPostData> data { get; set; } = [];

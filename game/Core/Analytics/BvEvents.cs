@@ -3,8 +3,6 @@ using System.Text.Json;
 
 namespace Casolet.Core;
 
-// GetParam returns the values in the order in which analytics expects them.
-
 /// <summary>Analytics event for a sign-in reward that the player claims.</summary>
 public sealed class CheckInBvEvent : IClBvEvent
 {
@@ -211,7 +209,11 @@ public sealed class PhoneBvEvent : IClBvEvent
 
     public string GetEventName() => "phone";
 
-    public object?[] GetParam() => [Behavior, AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), AnalyticsNumberFormatter.FormatOrEmpty(PostType), AnalyticsNumberFormatter.FormatOrEmpty(PostId), StayTime, LoadingTime];
+    public object?[] GetParam() =>
+    [
+        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), AnalyticsNumberFormatter.FormatOrEmpty(PostType),
+        AnalyticsNumberFormatter.FormatOrEmpty(PostId), StayTime, LoadingTime,
+    ];
 }
 
 public sealed class TownMapBvEvent : IClBvEvent
@@ -224,7 +226,11 @@ public sealed class TownMapBvEvent : IClBvEvent
 
     public string GetEventName() => "townMap";
 
-    public object?[] GetParam() => [Behavior, AnalyticsNumberFormatter.FormatOrEmpty(NpcId), AnalyticsNumberFormatter.FormatOrEmpty(StayTime), AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), LoadingTime];
+    public object?[] GetParam() =>
+    [
+        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(NpcId), AnalyticsNumberFormatter.FormatOrEmpty(StayTime),
+        AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), LoadingTime,
+    ];
 }
 
 public sealed class LevelUpBvEvent : IClBvEvent
@@ -238,7 +244,7 @@ public sealed class LevelUpBvEvent : IClBvEvent
     public object?[] GetParam() => [GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount];
 }
 
-/// <summary>Analytics event for an action with daily tasks. If the player only opens the list of tasks, the task id isn't sent.</summary>
+/// <summary>Analytics event for daily tasks, for example when the player opens the list of tasks, completes a task or claims a reward.</summary>
 public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
 {
     const int Opened = 1;

@@ -97,7 +97,8 @@ public static class Extensions
 
     public static void DoKillWhenStageObjectDestroyed(this StageObject? go, string id) => GetOrAddTweenStopper(go)?.AddTweenkitId(id);
 
-    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) => GetOrAddTweenStopper(component?.Object)?.AddTweenkitId(id);
+    public static void DoKillWhenStageObjectDestroyed(this Component? component, string id) =>
+        GetOrAddTweenStopper(component?.Object)?.AddTweenkitId(id);
 
     internal static string Id(StageObject go) => $"{go.GetHashCode()}{Button}";
 
@@ -127,7 +128,7 @@ public static class Extensions
     }
 }
 
-/// <summary>Stops tweens when its object is destroyed.</summary>
+/// <summary>When this component's object is destroyed, stops the tweens that were registered with the component.</summary>
 public sealed class DoKillOnDestroyTrigger : Component
 {
     readonly HashSet<Destroyable> targets = [];

@@ -80,7 +80,7 @@ public sealed class GenericObjectPool<T> where T : Component
     T? CreateNewComponent(StageObject parent) => parent.Exists() ? template.Instantiate(parent, active: false).Get<T>() : null;
 }
 
-/// <summary>Destroys the unused cards in the pool of a list.</summary>
+/// <summary>Destroys the unused objects in the pool with the given key.</summary>
 public sealed class ObjectPoolClearCommand<T>(string poolKey) : Command where T : Component
 {
     protected override void OnExecute() => this.GetSystem<ObjectPoolSystem>().ClearPool<T>(poolKey);

@@ -53,7 +53,7 @@ public class AbstractDataStagehandBehaviourController : BaseStagehandBehaviourCo
     public bool ContainsSavedVisibleExtension() => isSavedAsVisible != null;
 }
 
-/// <summary>Provides the methods of <see cref="AbstractDataStagehandBehaviourController"/> for every object.</summary>
+/// <summary>Methods that store the position, scale or visibility of an object, to restore it later, for example after an animation.</summary>
 public static class DataExtension
 {
     public static AbstractDataStagehandBehaviourController GetOrAddDataStagehandBehaviour(this StageObject thing) =>

@@ -70,10 +70,8 @@ public static class KilnEngineStageObjectExtension
 
     public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindDescendant(name);
 
-    /// <summary>
-    /// Sets the sorting layer and order of all renderers of an object and its children. If <paramref name="isAddOrder"/> is true, adds
-    /// <paramref name="order"/> to the current order instead: once for each child, but twice for the object itself.
-    /// </summary>
+    /// <summary>Sets the sorting layer and order of all renderers of an object and its children.</summary>
+    /// <param name="isAddOrder">Whether to add <paramref name="order"/> to the current order instead of replacing it.</param>
     public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
     {
         if (thing.Get<Renderer>() is { } own)

@@ -17,7 +17,7 @@ public enum NowState
 
 public static class ItemHelper
 {
-    /// <summary>Returns the surface of the room that an item belongs to, even if the item stands on another item.</summary>
+    /// <summary>Returns whether an item belongs to the floor, the carpets or a wall. Items on a wall shelf belong to that wall.</summary>
     public static WallType GetWallType(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => WallType.Carpet,

@@ -290,7 +290,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }
 
-/// <summary>Runs after the tutorial's task was claimed: updates the main page's buttons, and checks whether the next tutorial should start.</summary>
+/// <summary>Runs when the player has claimed the reward for the tutorial's task. Updates the main page, and can start the next tutorial.</summary>
 public sealed class DailyTaskMainUiCloseCommand : Command
 {
     const int Visit = 4;

@@ -18,13 +18,13 @@ public enum DailyTaskIconShowState { None, Red, Green }
 public readonly record struct TaskUIUseDataInfo(
     int taskID, string taskNameKey, int taskCurrentTimes, int taskGoalsTimes, bool taskGetReward, int taskRewardCount);
 
-/// <summary>Raised when today's tasks have been replaced.</summary>
+/// <summary>Raised when today's tasks have changed, to update the window that lists them.</summary>
 public readonly record struct DailyTaskRefreshMainUI;
 
-/// <summary>Raised when new tasks were chosen. Updates the button on the main page.</summary>
+/// <summary>Raised when the game has chosen the tasks for a new day, to update the red or green dot on the main page's button.</summary>
 public readonly record struct DailyTaskRefreshIconRedGreenEvent;
 
-/// <summary>Raised when the player has claimed a daily task, to update the rows of the task list.</summary>
+/// <summary>Raised when the player has claimed the reward for a daily task, to update the rows of the task list.</summary>
 public readonly record struct RefreshTaskBtn;
 
 public readonly record struct DailyAllTaskProgressRefresh;
@@ -92,7 +92,8 @@ public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
     protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRows();
 }
 
-/// <summary>Query for one of today's tasks. The result is null if today has no task of that type.</summary>
+/// <summary>Query for one of today's tasks. The result is null if it isn't among them.</summary>
+/// <param name="taskId">A value of the enum <see cref="TaskType"/>.</param>
 public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDataInfo?>
 {
     protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRow(taskId);

@@ -14,7 +14,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 {
     public Blueprint? mAwardItemPref;
 
-    /// <summary>Rotating rays behind the window.</summary>
+    /// <summary>Rotating light rays behind this popup.</summary>
     public StageObject? light;
     public CoinCollectAnimator? animator;
     public ResourceLayer? resourceLayer;
@@ -46,7 +46,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
 
-    /// <summary>Called when the player presses the back key. Closes the window, even if it is still opening.</summary>
+    /// <summary>Closes the popup when the player presses the back key. Returns false, so that the caller doesn't close it a second time.</summary>
     public override bool CanCloseByEscapeButton()
     {
         OnCloseClick();

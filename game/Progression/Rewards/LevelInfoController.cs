@@ -12,7 +12,7 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
     public Text? mExpText;
     public StageObject? mExpBg;
 
-    /// <summary>An additional area that reacts to taps like the experience bar.</summary>
+    /// <summary>An additional area that shows the rewards for the next level when the player taps it.</summary>
     public StageObject? mExpBgRoom;
     public Image? mExpProgressImage;
 

@@ -66,6 +66,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     }
 
     /// <summary>Marks the reward as special: the label shows the given text instead of the amount.</summary>
+    /// <param name="isWrapped">Whether to show a gift package instead of the reward's icon.</param>
     public void MarkAsSpecial(string text, bool isWrapped = false)
     {
         package?.SetActive(isWrapped);

@@ -68,7 +68,7 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
         }
         if (Sum("Experience") is > 0 and var experience)
         {
-            // The experience bar doesn't include this reward until a window shows it. At the highest level, the bar no longer changes.
+            // The experience bar only grows when the reward popup shows the new experience. At the highest level, the bar doesn't grow any more.
             if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
                 Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));

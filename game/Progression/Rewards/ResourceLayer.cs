@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters in a reward window. Each is exactly in front of the same counter on the main page, so that none appears twice.</summary>
+/// <summary>The counters for experience, diamonds and tickets in a reward popup. They exactly cover the same counters on the main page.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;

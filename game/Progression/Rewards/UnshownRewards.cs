@@ -13,7 +13,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     IDisposable? listener;
 
-    // When the last window has closed, all rewards have been shown.
+    // This event is raised when the last popup has closed. The player has then seen all rewards.
     protected override void OnInit() => listener = this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => Clear());
 
     protected override void OnReset() => listener?.Dispose();
@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>Marks an amount of a reward as shown. Called when a window shows it.</summary>
+    /// <summary>Subtracts rewards that a popup now shows from the rewards that the player hasn't seen yet.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

@@ -5,7 +5,7 @@ namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }
 
-/// <summary>Raised to take a picture of the room or the outfit on the open page. The page defines the area of the picture.</summary>
+/// <summary>Raised to take the picture that is saved or uploaded with the player's rooms or outfit. The open page defines its area.</summary>
 public readonly record struct CameraBackgroundCaptureEvent(CameraCaptureSource Source);
 
 public readonly record struct CameraCaptureEvent(CameraCaptureSource Source, List<StageObject> CaptureRects);

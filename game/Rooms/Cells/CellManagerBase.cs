@@ -19,7 +19,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     readonly bool[] used = new bool[sizeX * sizeY];
 
-    /// <summary>The value of <see cref="PutItemData.NowState"/> for items on this grid.</summary>
+    /// <summary>Where the items on this grid are, for example on the floor or on the left wall.</summary>
     protected abstract NowState State { get; }
 
     /// <summary>The area that items can use: its first cell, and its end (exclusive).</summary>

@@ -22,10 +22,7 @@ public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellMa
     }
 }
 
-/// <summary>
-/// A grid of cells on a room's floor, for furniture or for carpets. It is larger than the floor, because its indices are also used to save the
-/// positions of items on shelves.
-/// </summary>
+/// <summary>A grid of cells on a room's floor, for furniture or for carpets.</summary>
 public abstract class FloorGridBase : GroundCells
 {
     /// <summary>The index of the floor's first cell on both axes, and the number of cells on each axis.</summary>

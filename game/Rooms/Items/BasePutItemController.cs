@@ -48,7 +48,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public string SortingLayerName { get; private set; } = SortingLayers.Default;
     public int SortingLayer { get; private set; }
 
-    /// <summary>The point at which the item would be dropped now. It is in the first cell that the item would cover.</summary>
+    /// <summary>World position at which the item would be dropped if the player ended the drag now.</summary>
     public Vector2 DropPoint { get; protected set; }
 
     /// <summary>Position at which the item is currently drawn. During an animation, it differs from the item's place.</summary>
@@ -246,7 +246,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, LiftHeight) + imageOffset, 0);
     }
 
-    // Moves a wall item with the pointer. On the other wall, the item is rotated, and its horizontal distance from the pointer is mirrored.
+    // Moves a wall item with the pointer. If the pointer is on the room's other wall, rotates the item to fit that wall.
     void DragOnWall(Vector2 pointer)
     {
         var wall = Item.Room.GetWallAt(pointer);

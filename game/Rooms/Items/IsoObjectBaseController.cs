@@ -28,9 +28,7 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
     public Vector2 worldRightBottom => World(currentDegreeData.localRightBottom);
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
-    /// <summary>
-    /// The point of the image that is drawn at the object's position: a corner of the item's cells or, for seated characters, the image's pivot.
-    /// </summary>
+    /// <summary>The point of the item's image that is drawn at the object's position, relative to the image's pivot.</summary>
     protected Vector2 Anchor => Item.Plane switch
     {
         _ when Item.IsSeated => default,
@@ -82,7 +80,7 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
         }
     }
 
-    // Only the first light gets a visible glow. The others are beams, or surfaces that shine themselves.
+    // Adds a light to the item. Only the item's first light gets a visible glow. Any others are beams or illuminated surfaces.
     Light2D CreateOneLight(Light2DModel model)
     {
         var light = new StageObject(nameof(Light2D), spriteRenderer.Object).Add<Light2D>();

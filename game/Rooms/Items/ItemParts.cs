@@ -53,7 +53,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Shows, hides and sorts the particle effect of an item.</summary>
+/// <summary>Controls the visibility, opacity and drawing order of an item's particle effect.</summary>
 public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourController
 {
     public List<ParticleSystem> particleSystemRenderers = [];

@@ -33,7 +33,8 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
     void Draw(DrawList list, Sprite? view, Color color, float strength)
     {
         if (strength > 0 && view.Exists())
-            list.AddQuad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax, (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
+            list.AddQuad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax,
+                (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
                 WindowRenderer.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)WindowRenderer.MixColor);
     }
 }

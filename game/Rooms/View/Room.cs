@@ -106,7 +106,8 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         }
     }
 
-    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) => (RoomAtBackRight, RoomAtFrontLeft, RoomAtBackLeft, RoomAtFrontRight) = (next, pre, right, left);
+    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) =>
+        (RoomAtBackRight, RoomAtFrontLeft, RoomAtBackLeft, RoomAtFrontRight) = (next, pre, right, left);
 
     /// <summary>
     /// Updates this room after a room was selected. Walls that would hide the selected room disappear, and all other rooms get paler.
@@ -126,7 +127,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
-        // There is no sunlight on the page for decorating, so that the light is even.
+        // On the page for decorating, rooms have arrows but no sunlight, so that the light is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // The edges towards the garden are only visible if there is no room on that side.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
@@ -262,7 +263,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     {
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
-            // The floor's edges cover the ends of the shadows.
+            // These parts have the same order as the shadows of items, but cover them, because shadows are farther from the camera.
             (floorBorder1, OrderOfShadows), (floorBorder2, OrderOfShadows), (floorBorder3, OrderOfShadows), (garden2, OrderOfShadows), (garden3, OrderOfShadows),
             (grayFlooring, OrderOfGrayOverlays), (grayLeftWall, OrderOfGrayOverlays), (grayRightWall, OrderOfGrayOverlays)])
             if (renderer.Exists())

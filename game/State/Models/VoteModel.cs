@@ -174,7 +174,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         ticketRefreshSecond = Math.Max(CommunityParameters.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // This is a new player, or a save from a version without contests, which may already contain more than the initial tickets.
+        // The player has no contests yet, so grant the initial tickets. If the player already has more tickets, for example from rewards, keep them.
         SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];

@@ -12,7 +12,7 @@ public partial class DecorRoomBinaryObject
         _ => null,
     };
 
-    /// <summary>Returns the ID of the wallpaper or flooring (useKey in the PutItem table), or 0 for the default one. Always 1 for carpets.</summary>
+    /// <summary>Returns the ID of the wallpaper or flooring. 0 stands for the default one. For carpets, the result has no meaning.</summary>
     public int GetPaperKeyOn(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,

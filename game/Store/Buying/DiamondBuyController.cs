@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Button to buy a pack, with the prices before and after the discount. Items that the player already owns aren't included.</summary>
+/// <summary>Button to buy a pack with diamonds. The prices on it only include the items that the player doesn't own yet.</summary>
 public sealed class DiamondBuyController : PackWidget
 {
     const float Step = .1f;

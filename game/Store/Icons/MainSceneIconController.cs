@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>The store button on the main page. Shows packs of both stores.</summary>
+/// <summary>The store button on the main page. Its icon shows packs of outfits and packs of furniture.</summary>
 public sealed class MainSceneIconController() : PackIconController(maxStaticPacks: 2)
 {
     protected override void Enabled()

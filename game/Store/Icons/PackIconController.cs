@@ -34,7 +34,7 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
 
     public void StopIconSwitch() => switchStepwork?.Stop();
 
-    /// <summary>Starts to show the given packs on the icon, one after another. Hides the button if there are none.</summary>
+    /// <summary>Makes the button show the icons of the given packs, one after another. Hides the button if there are no packs.</summary>
     protected void StartIconImageChange(Dictionary<int, string> packs)
     {
         StopIconSwitch();

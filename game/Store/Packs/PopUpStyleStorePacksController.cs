@@ -29,7 +29,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
 
     bool needAnim;
 
-    /// <summary>Called when the opening animation has finished, to select the list to show.</summary>
+    /// <summary>Called after the store's opening animation. Selects whether the store shows furniture or outfits first.</summary>
     [DataIgnore]
     public Action? onBeginShowAction { get; set; }
 

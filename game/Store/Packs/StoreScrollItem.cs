@@ -47,6 +47,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StorePac
     void Ask()
     {
         if (ScrollData is { } pack)
-            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>().SetPopTypeAndPackId(pack.packId, pack.packName, ShouldMoveConfirmationListDown);
+            PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>()
+                .SetPopTypeAndPackId(pack.packId, pack.packName, ShouldMoveConfirmationListDown);
     }
 }

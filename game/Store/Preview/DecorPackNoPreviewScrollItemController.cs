@@ -39,7 +39,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
 }
 
-/// <summary>List cell of an item that can also be bought without its pack.</summary>
+/// <summary>List cell of an item in a pack, with a button to buy only this item.</summary>
 public sealed class DecorPackPreviewScrollItemController : DecorPackNoPreviewScrollItemController
 {
     public SmallDiamondBuyController? price;

@@ -27,11 +27,11 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // For the first popup, copy only the main camera's view, without the buttons that are sliding out. Without a camera, copy the whole screen.
+        // Use the same image as the popup below. If there is no popup below, blur only the main camera's view, without the page's buttons.
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(ScreenCopy.TakeBlurred(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // If the popup below has just closed, its background is still there and looks the same.
+        // If the popup below has just closed, its identical background is still visible, so this one hides everything behind it without a fade.
         if (below is { mPopupWindowState: PopupWindowState.Closed })
             picture.IsOccluder = true;
         else

@@ -6,7 +6,6 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Fades an image out and in repeatedly.</summary>
 public sealed class AlphaFadeInOutLoop : UpdatableComponent
 {
     const double Half = .5;

@@ -50,7 +50,6 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
     }
 }
 
-/// <summary>Shows or hides its object when a <see cref="ScrollViewVisibleEvent"/> is raised.</summary>
 public sealed class ScrollViewVisibleController : AbstractDataStagehandBehaviourController
 {
     protected override void Created() => this.RegisterEvent<ScrollViewVisibleEvent>(e => Object.SetActive(e.Visible)).DisposeWith(this);

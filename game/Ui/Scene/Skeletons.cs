@@ -17,7 +17,7 @@ public static class BoneweaveExtension
     public static float GetAnimationDuration(this Skeleton? animation, string animationName) =>
         animation?.Data.FindAnimation(animationName)?.Duration ?? 0;
 
-    /// <summary>Fades out an object with one or more characters, then destroys it. The object can't be clicked while it fades.</summary>
+    /// <summary>Fades out all skeleton animations in an object, then destroys the object. It can't be clicked while it fades.</summary>
     public static void BoneweaveFadeOut(this StageObject target, float fadeDuration)
     {
         foreach (var trigger in (Component?[])[target.Get<Collider2dDragTrigger>(), target.Get<Collider2dClickTrigger>()])

@@ -11,7 +11,7 @@ public class CircleMeshTextUI : UpdatableComponent
 
     public int radius { get; set => Change(ref field, value); } = 100;
 
-    /// <summary>Factor for the space between the characters.</summary>
+    /// <summary>Factor for the distance between the letters of the text.</summary>
     public float spaceCoff { get; set => Change(ref field, value); } = 1;
 
     protected override void Created()

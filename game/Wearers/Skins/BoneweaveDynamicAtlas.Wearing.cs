@@ -46,8 +46,7 @@ public static partial class BoneweaveDynamicAtlas
     }
 
     /// <summary>
-    /// Whether the character has all attachments that the skin contains. If the indices of slots have changed, finds the slots by their attachments
-    /// and corrects the skin.
+    /// Checks whether a saved skin fits the skeleton. If the skeleton's slots have been renumbered since then, corrects the numbers in the skin.
     /// </summary>
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
@@ -81,7 +80,7 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Returns a copy of an attachment that shows an image from a baked skin's texture.</summary>
+    /// <summary>Copies an attachment, and makes the copy show a part of the material's texture.</summary>
     /// <param name="shadow">The shadow that the attachment casts on the rest of the character. Null for none.</param>
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)

@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // Report a server's error response even if another server can't be reached. A connection error would make the launch retry in vain.
+        // Report a server's error response rather than a failed connection to another server. Retrying only helps if no server can be reached.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

@@ -45,7 +45,7 @@ public sealed class LaunchSystem : AbstractSystem
         Coroutines.Run(CheckAvailableSpace());
     }
 
-    /// <summary>Makes the packaged assets available if no version has been selected yet, for example to show an error message.</summary>
+    /// <summary>Makes the assets that were installed with the game available, unless another version of the assets is already in use.</summary>
     public void UsePackagedManifest()
     {
         if (curMainManifest == null && MainManifest.LoadFromPackage() is { } packed && IsValid(packed))
@@ -424,7 +424,8 @@ public sealed class LaunchSystem : AbstractSystem
     /// </summary>
     bool TryFallBack(EErrorCode code)
     {
-        if (PatchwireHelper.HasLoadedUpdatedModules || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasDownloadProgressed())
+        if (PatchwireHelper.HasLoadedUpdatedModules
+            || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasDownloadProgressed())
             return false;
         var completeManifest = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
             && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));

@@ -111,7 +111,7 @@ public static class PatchwireHelper
         return module != null;
     }
 
-    // Updated modules are loaded like all other assemblies, so there is no separate list of them.
+    // "DHE" assemblies are parts of the program that an update can replace. They are loaded like all others, so there is no separate list of them.
     public static Assembly[]? GetAllDheAssemblies() => null;
 
     public static Type? GetTypeFromDHE(string typeName) => null;
@@ -161,7 +161,8 @@ public static class PatchwireHelper
         return AreIn(LaunchSystem.Instance!.AnnouncedModuleDigests) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
         static bool AreIn(Dictionary<string, string> expected) =>
-            UpdatedModuleDigests.All(file => expected.TryGetValue(file.Key, out var digest) && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
+            UpdatedModuleDigests.All(file => expected.TryGetValue(file.Key, out var digest)
+                && digest.Equals(file.Value, StringComparison.OrdinalIgnoreCase));
     }
 
     /// <summary>Loads the modules. Returns 0 on success, otherwise the error code of the first module that failed.</summary>
@@ -189,7 +190,7 @@ public static class PatchwireHelper
             }
             finally
             {
-                // Check this after errors, too: code from the update may already be loaded.
+                // Even if an error has occurred, the module may already be loaded.
                 HasLoadedUpdatedModules |= module.HasUpdatedModule && TryGetAssemblyByName(module.assName, out _);
             }
             Log.Information($"LoadDheAssembly {module.assName} OK");

@@ -113,7 +113,7 @@ public sealed class MainManifest
     public bool TryGetManifestByName(string name, out GroupManifest? group) => manifestMap.TryGetValue(name, out group);
 
     /// <summary>
-    /// Finds the bundle of assets and the bundle of scenes with this name. If the name ends with the suffix of one kind, finds only that bundle.
+    /// Finds the asset bundle and the scene bundle with this name. If the name ends with "_assets" or "_scenes", finds only that bundle.
     /// </summary>
     public bool TryGetManifestByName(string name, out GroupManifest? assets, out GroupManifest? scenes)
     {

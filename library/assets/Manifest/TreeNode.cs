@@ -16,7 +16,7 @@ public class TreeNode
     public const long NodeDataStart = 3453463453463423223;
     public const long NodeChildrenStart = 675345623452345243;
 
-    /// <summary>Maximum length of a path, in characters. Also limits the nesting depth when reading corrupt data.</summary>
+    /// <summary>Maximum length of an asset's path, in characters. Longer paths only occur in damaged files.</summary>
     const int MaxPathLength = 500;
 
     string? _fullPath;

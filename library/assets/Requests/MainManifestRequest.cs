@@ -4,18 +4,18 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Reads the packaged manifest, or downloads and unpacks the manifest of a version on the server.</summary>
+/// <summary>Reads the manifest that was installed with the game, or downloads a manifest from the server.</summary>
 public sealed class MainManifestRequest : FileRequest
 {
     const long MinFreeBytes = 10 * Constants.MB;
 
     readonly string? packUrl;
 
-    /// <summary>Requests the packaged manifest. Writes no file.</summary>
+    /// <summary>Creates a request that reads the manifest that was installed with the game.</summary>
     public MainManifestRequest(AddressableSystem system, string packUrl)
         : base(system, Constants.MAIN_MANIFEST_NAME, MainManifest.GetMainManifestSavePath()) => this.packUrl = packUrl;
 
-    /// <summary>Requests the manifest of a version on the server.</summary>
+    /// <summary>Creates a request that downloads a manifest from the server.</summary>
     public MainManifestRequest(AddressableSystem system, string fileName, string localPath, string address)
         : base(system, fileName, localPath) => this.address = address;
 

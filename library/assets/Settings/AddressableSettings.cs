@@ -40,7 +40,7 @@ public sealed class AddressableSettings : DataAsset
     public string channel { get; set; } = "";
     public string extendID { get; set; } = "";
 
-    /// <summary>Folder that is prepended to short asset paths.</summary>
+    /// <summary>Folder that is added in front of asset paths that don't start with "assets/".</summary>
     public string prefixPath { get; set; } = "";
 
     /// <summary>Version of the packaged content.</summary>
@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Names of the variants in which assets can exist. The list contains 8 groups of 16 names. Unused names are empty.</summary>
+    /// <summary>Names for variants of assets, in 8 groups of 16. This game's assets have no variants, so only the default names are set.</summary>
     public List<string> VariantNames
     {
         get

@@ -91,7 +91,7 @@ public static class Constants
     public static string PackDomain => $"{StreamingAssetsUrl}/{ASSETBUNDLE_FOLDER_NAME}/";
     public static string PersistentDataUrl => Extensions.ToURL(PersistentDataPath);
 
-    /// <summary>Folder where the content build puts the files for servers. Modes without a remote server download from this folder.</summary>
+    /// <summary>Folder with the files that players download. If no download server is configured, the game copies them from this folder.</summary>
     public static string OutputFolderPath { get; set; } = $"{AppContext.BaseDirectory}/{ASSETBUNDLE_FOLDER_NAME}/Outputs";
 
     public static string[] LocalDomains => [Extensions.ToURL(OutputFolderPath) + "/"];

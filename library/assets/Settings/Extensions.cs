@@ -15,7 +15,7 @@ public static class Extensions
         return "file:///" + (path.Length == 0 ? "" : FormatPath(Path.GetFullPath(path)).TrimStart('/'));
     }
 
-    /// <summary>Returns a full path relative to the program's folder. Empty if the path is outside that folder.</summary>
+    /// <summary>Converts a full path to a path relative to the program's folder. Returns an empty string for files outside that folder.</summary>
     public static string GetAssetPath(string fullPath)
     {
         var folder = FormatPath(AppContext.BaseDirectory);

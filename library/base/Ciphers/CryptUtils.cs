@@ -11,9 +11,10 @@ public enum EncryptType
     /// <summary>TripleDES.</summary>
     C = 1,
 
-    /// <summary>AES encryption. <see cref="N"/> means no encryption.</summary>
+    /// <summary>AES.</summary>
     T = 2,
 
+    /// <summary>No encryption.</summary>
     N = 3,
 }
 

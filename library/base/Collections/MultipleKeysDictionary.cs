@@ -18,7 +18,7 @@ public sealed class MultipleKeysDictionary<TKey, TValue> where TKey : notnull wh
         values = new(capacity);
     }
 
-    /// <summary>All values, each with the list of its keys.</summary>
+    /// <summary>Maps lists of keys to values. All keys in a list have the same value.</summary>
     public IReadOnlyDictionary<List<TKey>, TValue> Entry => entry;
 
     public TValue this[TKey key]

@@ -33,7 +33,7 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>All rows, including those with duplicate keys.</summary>
     public IReadOnlyList<T> Data => data;
 
-    /// <summary>A new dictionary of all rows by key. Use <see cref="Tem(string)"/> to find a single row.</summary>
+    /// <summary>All rows of the table by key. Each access creates a new dictionary, so use <see cref="Tem(string)"/> to find a single row.</summary>
     public Dictionary<string, T> msData => distinct.ToDictionary(static row => row.GetKey());
 
     /// <summary>The rows by language and key. The only language in this dictionary is "english".</summary>

@@ -9,7 +9,7 @@ public static class DiskUtility
 
     public static float MinimumSpace { get; set; } = 300;
 
-    /// <summary>Simulated free disk space, for developers and tests. Null for the real value.</summary>
+    /// <summary>Simulated free disk space in megabytes, for developers and tests. Null to use the real free space.</summary>
     public static int? SimulationAvailableSpace { get; set; }
 
     public static int Check() =>

@@ -26,7 +26,8 @@ public static partial class FileHelper
         ReadFileAllText(GetStreamingAssetPath(path), onFinished);
 
     /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
-    public static Texture? ReadTexture(string fullPath) => IsUrl(fullPath) ? RequestFileAndWait(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
+    public static Texture? ReadTexture(string fullPath) =>
+        IsUrl(fullPath) ? RequestFileAndWait(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
 
     /// <summary>The callback always runs. It receives null if the texture can't be read.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
@@ -76,7 +77,8 @@ public static partial class FileHelper
         bundle?.Unload();
     }
 
-    static object? ReadPlist(string path) => RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
+    static object? ReadPlist(string path) =>
+        RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
 
     static bool IsUrl(string path) => path.Contains("://");
 

@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : UpdatableComponent
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // After a wrong tap, the user must repeat the whole sequence of taps. This tap may already be its first one.
+            // A wrong tap ends the sequence, but it can be the first tap of a new one.
             if (!IsTapAt(press, CommandPositions[0]))
                 return;
         }

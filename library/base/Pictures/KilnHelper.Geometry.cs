@@ -70,7 +70,7 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // All corners have been checked. The first corner was removed, so the last one takes its place.
+            // The first corner of the polygon was removed. The result starts with the last corner instead.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }

@@ -35,7 +35,9 @@ public static class TextureExtensions
 
     public static byte[] SafeEncodePNG(Texture tex) => tex.EncodePng();
 
-    /// <summary>Returns the largest rectangle with the texture's aspect ratio that fits into the box. It is centered in the box.</summary>
+    /// <summary>Fits a texture into a box without distorting it. Returns the texture's rectangle, which is centered in the box.</summary>
+    /// <param name="scale">Size of the rectangle, relative to the largest one that fits.</param>
+    /// <param name="isRotate">Whether the texture is rotated by 90°.</param>
     public static Rect BestFit(Texture tex, float width, float height, float scale, bool isRotate)
     {
         var aspect = isRotate ? (float)tex.Height / tex.Width : (float)tex.Width / tex.Height;

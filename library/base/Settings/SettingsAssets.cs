@@ -31,7 +31,7 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
     public virtual void Initialize() { }
 }
 
-/// <summary>Like <see cref="RuntimeScriptableSingleton{T}"/>, but with a method that is called on every access to <see cref="Instance"/>.</summary>
+/// <summary>Base class for settings with a single instance. It is loaded from the built-in resources, or created if it is missing there.</summary>
 public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset<T>, new()
 {
     static T? _instance;
@@ -61,7 +61,7 @@ public abstract class IScriptableObjectReader<TReader, TAsset>
 
     public abstract string ScriptableObjectAssetNameInResources { get; }
 
-    /// <summary>If an asset with this name exists, it is used instead of <see cref="ScriptableObjectAssetNameInResources"/>.</summary>
+    /// <summary>Name of an optional settings asset. If it exists, it is loaded instead of the normal one.</summary>
     public abstract string SubGameScriptableObjectAssetNameInResources { get; }
 
     public static TAsset? ScriptableObject

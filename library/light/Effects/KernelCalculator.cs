@@ -57,6 +57,6 @@ public static class KernelCalculator
         return kernel;
     }
 
-    // If light doesn't reach the nearest sample, all weights are 0. The center then gets the full weight.
+    // If the blur is very narrow, all weights can be 0. The sample in the middle then gets the full weight, so that the image doesn't change.
     static float NormalizeWeight(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

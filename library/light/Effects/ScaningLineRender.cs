@@ -6,7 +6,7 @@ namespace Casolet.Light;
 /// <summary>Draws a line that sweeps over all objects from a starting point.</summary>
 public sealed class ScaningLineRender : RenderFeature
 {
-    /// <summary>The scanning line isn't drawn on objects in this view layer.</summary>
+    /// <summary>Objects in this view layer are skipped by the line of light that sweeps over the scene.</summary>
     const int UnscannedViewLayer = 1;
 
     readonly EffectPass pass;
@@ -30,7 +30,7 @@ public sealed class ScaningLineRender : RenderFeature
     /// <param name="value">How far the scanning line has moved away from its starting point, in world units.</param>
     public void TriggerScan(float value) => mat!.Set("_Destnation", value);
 
-    // Draw the lines into a separate texture first, so that objects in front cover the lines on objects behind them.
+    // Draws the line of light that sweeps over the scene. It is drawn to a texture first, so that objects in front cover it on objects behind them.
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;

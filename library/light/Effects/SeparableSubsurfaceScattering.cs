@@ -24,10 +24,10 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     /// <summary>Number of blur samples per direction, from 2 to 32.</summary>
     public int nSamples { get; set => Count(ref field, Math.Clamp(value, 2, MaxSamples)); } = 25;
 
-    /// <summary>Radius of the blur that makes skin look soft. A value of 1 means up to 30% of the view's height.</summary>
+    /// <summary>Size of the blur that makes skin look soft. With a value of 1, its radius is about 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How strongly (strength) and how far (falloff) red, green and blue are blurred, relative to each other.</summary>
+    /// <summary>Strength and radius (falloff) of the skin's blur, separately for red, green and blue. Only the ratio of the colors matters.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 

@@ -36,7 +36,7 @@ public sealed class Light2D : UpdatableComponent
     {
         get
         {
-            // First check whether the border from the last call still belongs to a parent of this light. This is faster than a new search.
+            // Return the cached result if its object is still a parent of this one. This is faster than a new search.
             for (var above = border.Exists() ? Object : null; above != null; above = above.Parent)
                 if (above == border!.Object)
                     return border;
@@ -63,7 +63,7 @@ public sealed class Light2D : UpdatableComponent
     /// <summary>Sets whether the light takes its sorting layer and order from this renderer.</summary>
     public void ActiveSorting(bool active, Renderer? renderer) => (isActiveSorting, sortingRenderer) = (active, renderer);
 
-    /// <summary>Returns the sprite of the light's model. If it has none, sets and returns a soft round one.</summary>
+    /// <summary>Returns the sprite that gives the light its shape. If none is set, uses a soft round one.</summary>
     public Sprite? GetSprite()
     {
         if (model!.sprite?.Texture.Exists() != true)

@@ -11,10 +11,10 @@ public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
 
-    // Scale of the area that covers the lights behind a room. It is slightly larger than the room, because its edge is soft.
+    // Lamps behind a room are hidden by a mask, which is slightly larger than the room.
     const float LightMaskScale = 1.05f;
 
-    // Fills the area inside the border with the global light color, so that lamps behind it don't shine through.
+    // Fills the room with the daylight of the current hour, so that lamps behind the room don't shine through its walls.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,
@@ -38,14 +38,15 @@ public sealed class LightBorder : Component
             points = value;
             place = default;
             var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
-            hour.freeFormPoints = FreeFormPoints.CreateConvexLightShape([.. value.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
+            hour.freeFormPoints =
+                FreeFormPoints.CreateConvexLightShape([.. value.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
             cover?.ForceUpdate();
         }
     }
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
-    /// <summary>Sorting order of the border. Lights behind it need a lower order, lights inside it the same or a higher one.</summary>
+    /// <summary>Drawing order of the room's light. Lamps behind the room need a lower number, lamps in it the same or a higher one.</summary>
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
     /// <summary>

@@ -11,7 +11,7 @@ public sealed class LightFreeForm
     Mesh? mesh;
     float falloff;
 
-    /// <summary>Set this to check the model's outline for changes in the next update.</summary>
+    /// <summary>Set this after the light's outline has been changed, so that its mesh is updated.</summary>
     public bool update { get; set; } = true;
 
     public bool UpdateNeeded { get; private set; }

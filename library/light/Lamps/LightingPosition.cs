@@ -49,7 +49,7 @@ public static class LightingPosition
         _ => default,
     };
 
-    /// <summary>Returns the object's rotation in the plane of the lights, in degrees.</summary>
+    /// <summary>Returns the object's rotation in the plane in which lights are drawn, in degrees. The plane is XY or XZ.</summary>
     public static float GetRotation2D(StageObject thing) => Lighting2D.CoreAxis switch
     {
         CoreAxis.XY => thing.Turn,

@@ -20,8 +20,8 @@ public readonly record struct SplashVideoEvent(string Source);
 public readonly record struct SplashCloseEvent(string Source);
 
 /// <summary>
-/// Analytics event about an ad. Parameters: behavior, source, network. If the ad has failed, the reason comes before the network.
-/// For an ad that has earned money: behavior, source, an empty text, network, amount.
+/// Analytics event about an ad, such as its start or a click. The possible lists of parameters are
+/// (action, source, ad network), (action, source, failure reason, ad network) and (action, source, "", ad network, earned amount).
 /// </summary>
 public abstract class BrimvaleAdvertEvent : BrimvaleEvent
 {

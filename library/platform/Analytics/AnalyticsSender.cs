@@ -25,23 +25,23 @@ sealed class AnalyticsSender : IDisposable
     readonly CancellationTokenSource end = new();
     readonly Lock deciding = new();
     CancellationTokenSource allowed = new();
-    SendApprovals open;
+    SendApprovals approvals;
     bool shouldDeleteEvents;
     long asked;
 
     public AnalyticsSender(BrimvaleModel model, bool isAllowed)
     {
         this.model = model;
-        (open, shouldDeleteEvents) = isAllowed ? (SendApprovals.Player, false) : (SendApprovals.None, true);
+        (approvals, shouldDeleteEvents) = isAllowed ? (SendApprovals.Player, false) : (SendApprovals.None, true);
         _ = Task.Run(Work);
     }
 
     public void Dispose() => end.Cancel();
 
-    public void Open(SendApprovals condition)
+    public void Open(SendApprovals approval)
     {
         lock (deciding)
-            open |= condition;
+            approvals |= approval;
         wake.Release();
     }
 
@@ -52,7 +52,7 @@ sealed class AnalyticsSender : IDisposable
         {
             allowed.Cancel();
             allowed = new CancellationTokenSource();
-            open = isAllowed ? open | SendApprovals.Player : open & SendApprovals.Region;
+            approvals = isAllowed ? approvals | SendApprovals.Player : approvals & SendApprovals.Region;
             shouldDeleteEvents |= !isAllowed;
             urgent.Clear();
         }
@@ -122,7 +122,7 @@ sealed class AnalyticsSender : IDisposable
         get
         {
             lock (deciding)
-                return open == SendApprovals.All;
+                return approvals == SendApprovals.All;
         }
     }
 
@@ -132,8 +132,8 @@ sealed class AnalyticsSender : IDisposable
         get
         {
             lock (deciding)
-                return $"NativeSDKInitialized {open.HasFlag(SendApprovals.Host)} | MainlandIpCheckPassed {open.HasFlag(SendApprovals.Region)}"
-                    + $" | UidValid {open.HasFlag(SendApprovals.Host)}";
+                return $"NativeSDKInitialized {approvals.HasFlag(SendApprovals.Host)} | "
+                    + $"MainlandIpCheckPassed {approvals.HasFlag(SendApprovals.Region)} | UidValid {approvals.HasFlag(SendApprovals.Host)}";
         }
     }
 
@@ -227,7 +227,7 @@ sealed class AnalyticsSender : IDisposable
         CancellationToken allowedToken;
         lock (deciding)
         {
-            if (!open.HasFlag(SendApprovals.Player | SendApprovals.Host))
+            if (!approvals.HasFlag(SendApprovals.Player | SendApprovals.Host))
                 return (0, "");
             allowedToken = allowed.Token;
         }

@@ -40,7 +40,7 @@ public sealed class BrimvaleMessageCustomDelegate : AnalyticsValueProviders
     public static BrimvaleMessageCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>The function that provides the player's ID for analytics messages.</summary>
+/// <summary>Stores the function that returns the player's ID for analytics messages. The game can set it.</summary>
 public sealed class BrimvaleMessageUserPropertyDelegate : AnalyticsValueProviders
 {
     public static BrimvaleMessageUserPropertyDelegate Instance { get; } = new();

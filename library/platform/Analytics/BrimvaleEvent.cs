@@ -31,7 +31,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 
     public BrimvaleEvent(params object?[] param) => Init(param);
 
-    /// <summary>Standard properties, in the order in which they are sent.</summary>
+    /// <summary>Values that every analytics event has, such as its name and time, in the order in which they are sent to the server.</summary>
     public OrderedDictionary<string, object> Properties { get; } = new(5);
 
     /// <summary>Numbered parameters. Their keys are "v1", "v2" and so on.</summary>

@@ -57,7 +57,7 @@ public sealed class BrimvaleMessage
 
     internal static string FormatTimeZone(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
 
-    /// <summary>Requests the player's ID. Can be called again until the device returns a valid one.</summary>
+    /// <summary>Adds the player's ID to the message. If the ID isn't available yet, call this again later.</summary>
     public void SetUid()
     {
         if (_isSetUid)

@@ -179,7 +179,8 @@ public sealed class BrimvaleModel : AbstractModel
             try
             {
                 foreach (var file in Directory.GetFiles(Folder))
-                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-MaxEventAgeDays) || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
+                    if (File.GetCreationTime(file) < System.DateTime.Now.AddDays(-MaxEventAgeDays)
+                        || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
                 // Sets the order in which the files are sent. Their numbers are compared as text, so 10 comes before 2.

@@ -108,7 +108,7 @@ public sealed partial class BrimvaleSystem
         _updateInterval = 0;
         while (failures.TryDequeue(out var failure))
             this.SendEvent(new BrimvaleIOEvent(failure));
-        // While the window is minimized, there is no session that could end at midnight.
+        // Sessions end at midnight, so that each belongs to a single day. While the window is minimized, there is no session.
         if (!isInBackground)
             CheckForMidnight();
     }

@@ -127,7 +127,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     static void OnReceiveCustomizeEvent(BrimvaleCustomizeEvent e)
     {
-        AnalyticsValueProviders? registry = e.CustomizeType switch
+        AnalyticsValueProviders? providers = e.CustomizeType switch
         {
             EnumBrimvaleCustomizeType.EventParam => BrimvaleEventParamCustomDelegate.Instance,
             EnumBrimvaleCustomizeType.EventProps => BrimvaleEventPropsCustomDelegate.Instance,
@@ -136,7 +136,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             _ => null,
         };
         foreach (var (key, provider) in e.ValueSetters)
-            registry?.SetDelegate(key, provider);
+            providers?.SetDelegate(key, provider);
     }
 
     IEnumerator WaitForIpCheckFinished()

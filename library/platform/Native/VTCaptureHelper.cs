@@ -42,7 +42,7 @@ public static class VTCaptureHelper
 
     public static void SetCaptureScreenParm(bool isfullscreen, Vector2 size) => (isCapFullScreen, capSize) = (isfullscreen, size);
 
-    /// <summary>Loads an image instead of taking a screenshot. Blocks the game for up to three seconds. Returns null if loading fails.</summary>
+    /// <summary>Loads an image and uses it as the last screenshot. Returns null if this fails or takes more than three seconds.</summary>
     public static Texture? CaptureScreenFromFile(string fullPath)
     {
         ReleaseLastScreenshot();

@@ -55,7 +55,9 @@ public sealed partial class VTNative
         Send(VTNativeAction.ACTION_VOID_INTERSTITIAL, $"{(int)location}");
     }
 
-    /// <summary>Shows an interstitial ad on a press of a play button, once per run, but not on the first press after installation.</summary>
+    /// <summary>
+    /// Call this when the player presses the Play button. Shows a full-screen ad at most once per start of the program, and never on the first press.
+    /// </summary>
     public void ShowInterstitialOnPlayButton()
     {
         if (!CanClick("playClick", 3))

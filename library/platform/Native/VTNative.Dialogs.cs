@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Before 6 a.m., players usually haven't slept yet, so the notification for "tomorrow" comes on the current date.
+        // Between midnight and 6 a.m., the current date counts as tomorrow, because most players haven't slept yet.
         var isNight = now.Hour < MorningHour;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

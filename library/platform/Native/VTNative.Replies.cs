@@ -49,7 +49,7 @@ public sealed partial class VTNative
 
     public void InvokeMoreGameEvent(bool isShow) => (isShow ? OnMoreGameShow : OnMoreGameHide)?.Invoke();
 
-    /// <summary>Handles events of the device, such as the end of an ad. Returns false if the message is a reply to a request.</summary>
+    /// <summary>Handles a message about an event on the device, such as the end of an ad. Returns false for all other messages.</summary>
     public bool HandleActionCallback(int tag, string value, int action)
     {
         switch (action)

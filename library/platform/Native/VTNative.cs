@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Connects the game to the native host. Sends requests, which are identified by action codes, and receives the replies.</summary>
+/// <summary>Gives the game access to the device, for example to show ads and dialogs or to open links.</summary>
 public sealed partial class VTNative
 {
     const string ACTION_MESSAGE_SEPARATOR = "#$#";
@@ -18,7 +18,7 @@ public sealed partial class VTNative
 
     public static VTNative Instance { get; } = new();
 
-    /// <summary>The host that answers the requests. If null, every reply is an empty string.</summary>
+    /// <summary>The program that carries out the game's requests, such as showing an ad. If null, requests have no effect.</summary>
     public static IPlatformServices? Host { get; set; }
 
     /// <summary>Called for every reply to a request, with the action code and the unparsed message.</summary>

@@ -33,7 +33,7 @@ public static class DateTime
 
     public static double NowTotalMilliseconds => (UtcNow - StandardUtcTime).TotalMilliseconds;
 
-    /// <summary>Requests the time from a server and turns off the fake time for tests. Called once after the program has loaded.</summary>
+    /// <summary>Called once when the game starts. Requests the time from a server, and turns off <see cref="EnableCheatTime"/>.</summary>
     public static void InitLoader()
     {
         EnableCheatTime = false;

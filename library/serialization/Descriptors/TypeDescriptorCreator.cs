@@ -5,7 +5,7 @@ public static class TypeDescriptorCreator
 {
     public static BinaryTypeDescriptor<T> Get<T>() => Cache<T>.Descriptor;
 
-    /// <summary>Returns a descriptor that writes a type field by field. Used for the JSON of types whose own format is only binary.</summary>
+    /// <summary>Returns a descriptor that ignores the type's own binary format and writes each field instead. Used for JSON.</summary>
     internal static BinaryTypeDescriptor<T> GetFallback<T>() =>
         Cache<T>.Fallback ??= Make<T>(SerializationExtensions.GetTypeEnum(typeof(T)) & ~TypeEnum.BinaryData);
 

@@ -32,7 +32,7 @@ public static class StringTypeUtils
         _ => throw new InvalidOperationException($"{text.Length} > 2046  too long!\n{text} "),
     };
 
-    /// <summary>Returns the characters of the text. A corrupt length is limited to the available space.</summary>
+    /// <summary>Returns the characters of the text. Never reads beyond the struct, even if the length that it contains is too large.</summary>
     public static Span<char> AsCharSpan<T>(ref T text) where T : struct, ISpanStringType
     {
         var room = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref text));

@@ -15,7 +15,7 @@ public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 
     protected abstract void WriteFields(BufferWriter writer);
 
-    /// <summary>Reads the fields into the record and returns the record.</summary>
+    /// <summary>Reads all fields of <see cref="Value"/> and returns it.</summary>
     protected abstract T ReadFields(BufferReader reader);
 }
 

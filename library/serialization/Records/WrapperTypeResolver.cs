@@ -3,8 +3,7 @@ using System.Collections.Concurrent;
 namespace Casolet.Serialization;
 
 /// <summary>
-/// Contains the generated codecs, by the names of their records. Modules register their codecs
-/// when they are loaded. If a name is registered twice, the first codec is used.
+/// Finds the generated class that serializes a type, by the type's name. Modules register these classes when they are loaded.
 /// </summary>
 public static class WrapperTypeResolver
 {

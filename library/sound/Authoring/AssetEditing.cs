@@ -19,7 +19,8 @@ public sealed partial class TreeAsset
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
 
-    /// <summary>Adds copies of an element and its whole subtree to the list. The counter increases only by the number of direct children.</summary>
+    /// <summary>Adds copies of an element and all its descendants to the list.</summary>
+    /// <param name="counter">Increased by the number of the element's direct children.</param>
     public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
     {
         list.AddRange([element.CopyWithDepth<ContainerTreeElement>(0), .. element.CopyDescendants<ContainerTreeElement>(1)]);
@@ -214,7 +215,8 @@ public static partial class SoundFileUtil
     ];
 
     public static string GetContainerName(ContainerType type) =>
-        type == ContainerType.VirtualFolder ? "New Virtual Folder" : (uint)type < (uint)soundContainerNames.Length ? soundContainerNames[(int)type] : "";
+        type == ContainerType.VirtualFolder ? "New Virtual Folder"
+            : (uint)type < (uint)soundContainerNames.Length ? soundContainerNames[(int)type] : "";
 
     public static (string Path, string Name) GetContainerPath(ContainerType type, string name) =>
         GetContainerPath(GetContainerFolder(), name.Length == 0 ? GetContainerName(type) : name);
@@ -228,7 +230,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Returns a path and a name with the next number, such as Click02 for Click01. Both are empty for folders and the root.</summary>
+    /// <summary>Returns an asset path and a name whose number is one higher: Click02 for Click01. Both are empty for folders.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 

@@ -17,7 +17,7 @@ public readonly record struct SendCaptureLogEndReachedEvent(PropagationChainArg 
 
 public readonly record struct SendCaptureLogEndReachedAndContinueEvent(PropagationChainArg ChainArg);
 
-/// <summary>Data that the capture log needs about a running sound event, such as the number of its unfinished playbacks.</summary>
+/// <summary>Progress of a running sound event, such as the number of sounds that haven't ended. Used to log what the event does.</summary>
 public sealed class CaptureLogData
 {
     public List<string> ContinueElementName { get; } = [];
@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         LogNotification(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs which sound a sound event plays next. For a group of sounds, waits until one of them has been chosen.</summary>
+    /// <summary>Logs which sound a running sound event plays next. Groups of sounds aren't logged, only the sound that is chosen from them.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)
@@ -96,8 +96,9 @@ public sealed partial class CaptureLogModel
         return null;
     }
 
-    void LogNotification(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) => AddItemData(CaptureLogUtility.Line(
-        chain, CaptureLogType.Notification, $"{description}", CaptureLogObjectType.Of(element), element?.m_Name ?? ""));
+    void LogNotification(PropagationChainArg chain, CaptureDescription description, ContainerTreeElement? element) =>
+        AddItemData(CaptureLogUtility.Line(
+            chain, CaptureLogType.Notification, $"{description}", CaptureLogObjectType.Of(element), element?.m_Name ?? ""));
 }
 
 public sealed partial class CaptureLogSystem

@@ -54,7 +54,7 @@ public sealed class ParseEventCommand() : NotifyAuthoringToolsCommand(CodeEventT
 
 public sealed class RefreshAllContainerEventMapCommand() : NotifyAuthoringToolsCommand(CodeEventType.RefreshAllContainerEventMap);
 
-/// <summary>Changes a game parameter for the curves that control volume, pitch and so on, but doesn't update switch groups.</summary>
+/// <summary>Changes a number by which the game controls its sounds. Affects their volume, pitch and so on, but not which sounds are played.</summary>
 public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command
 {
     protected override void OnExecute() => xAxis.ModifyCurValue(value);

@@ -86,7 +86,8 @@ public sealed partial class SequencePlayListBox
         return elements.Count == Count;
     }
 
-    /// <summary>Fills a copied play list with the copied sounds. Returns false and leaves the list empty if one of them is missing.</summary>
+    /// <summary>Second step of copying a play list, after <see cref="Clone"/>: adds the copied sounds. Returns false if one is missing.</summary>
+    /// <param name="element">The copied group that contains these sounds.</param>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
         if (element == null)
@@ -101,7 +102,7 @@ public sealed partial class SequencePlayListBox
         return false;
     }
 
-    /// <summary>Copies the list without its entries. <see cref="TryParseCloneIndexToPlayList"/> adds them once the children are copied.</summary>
+    /// <summary>Copies the play list. The copy is empty until <see cref="TryParseCloneIndexToPlayList"/> adds its sounds.</summary>
     public SequencePlayListBox Clone() => new() { playStepIndex = playStepIndex, cloneChildIndexList = CloneChildIndexList() };
 
     List<int> CloneChildIndexList() =>

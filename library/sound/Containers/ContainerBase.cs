@@ -57,12 +57,12 @@ public sealed class RandomContainer : ContainerBase
     public RandomMode mRandomMode;
     public PlayModeType mPlayModeType;
 
-    /// <summary>Whether at least <see cref="lastCount"/> other children must be played before the same one is repeated.</summary>
+    /// <summary>Whether a sound of this group can only be repeated after at least <see cref="lastCount"/> others were played.</summary>
     public bool avoidRepeatingLast;
     public int lastCount = 1;
     public LoopModeBox mLoopModeBox = new();
 
-    /// <summary>Remembers the last children that were played. Used by all playbacks that play only one child.</summary>
+    /// <summary>Remembers which sounds were played last, so that the next playback can choose a different one.</summary>
     [DataIgnore] public NonRepeatingIndexPicker Memory { get; } = new();
 
     public override PlayModeType GetPlayMode() => mPlayModeType;
@@ -97,13 +97,13 @@ public sealed partial class SequenceContainer : ContainerBase
     public void ResetIndex() => _sequencePlayListBox.ResetPlayStepIndex();
 }
 
-/// <summary>A sound container that plays the children assigned to the current value of a switch or state group.</summary>
+/// <summary>A group of sounds from which the game selects some by a value, such as "wood" for footsteps.</summary>
 public sealed class SwitchContainer : ContainerBase
 {
     public PlayModeType mPlayModeType;
     public string selectGroupGuid = "";
 
-    /// <summary>Id of the default value, which selects the sounds to play until the game sets another value.</summary>
+    /// <summary>The game selects sounds by a value, such as "wood" for footsteps. This is the id of the default value.</summary>
     public string selectMinUnitGuid = "";
 
     /// <summary>Kind of game value that selects the sounds to play: "Switch" or "State".</summary>

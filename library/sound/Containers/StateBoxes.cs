@@ -74,9 +74,9 @@ public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";
 
-    /// <summary>Whether to play this sound only if the game's switch or state has changed since the last playback.</summary>
+    /// <summary>Whether to play this sound only once until the game switches to other sounds, such as from footsteps on wood to grass.</summary>
     public bool playFirstOnly;
 
-    /// <summary>Whether this sound continues when the game's switch or state changes, instead of restarting.</summary>
+    /// <summary>Whether this sound continues without a restart if the game selects a new group of sounds that also contains it.</summary>
     public bool continuePlay;
 }

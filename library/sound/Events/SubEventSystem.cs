@@ -60,8 +60,8 @@ public enum SubEventState { Default, Start, Pause, End }
 
 public enum EventSpecialState { Normal, Pause, Stop }
 
-/// <summary>Stores whether an action that waits for its delay was stopped or paused by another action.</summary>
-/// <param name="element">Sound container that the waiting action affects; null for all.</param>
+/// <summary>Stores whether a delayed action of a sound event was stopped or paused before it started.</summary>
+/// <param name="element">Sound container that the action affects; null for all.</param>
 public sealed class SpecialStateCache(ContainerTreeElement? element)
 {
     public ContainerTreeElement? Element { get; } = element;
@@ -78,14 +78,14 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Resumes all delayed actions of sound events and removes them from this model.</summary>
+    /// <summary>Forgets which delayed actions of sound events were stopped or paused, so that all of them continue.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);
         _specialStates.Clear();
     }
 
-    /// <summary>Stops or pauses the waiting actions of this sound container and of those below it.</summary>
+    /// <summary>Stops or pauses delayed actions that haven't started yet, if they affect this sound container or one below it.</summary>
     public void StopOrPauseTargetCache(ContainerTreeElement element, EventSpecialState state)
     {
         foreach (var mark in _specialStates)

@@ -11,7 +11,7 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
         ControlAll,
         GameSyncs,
 
-        /// <summary>The action mutes or unmutes all music, effects or voices. Events that do this aren't part of the sound project's tree.</summary>
+        /// <summary>The action mutes or unmutes all music, effects or voices.</summary>
         NoEnterTreeEvent,
     }
 

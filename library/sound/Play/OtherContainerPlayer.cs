@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Base class for playing sound containers that contain other containers instead of a sound.</summary>
+/// <summary>Plays a group of sounds. Subclasses choose the sounds and their order.</summary>
 public abstract class OtherContainerPlayer : ContainerPlayerBase
 {
     protected readonly List<ContainerPlayerBase> playerChildrenList = [];
@@ -54,7 +54,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (child is { IsOver: false })
         {
             playerChildrenList.Add(child);
-            // The previous child can end during the fade-out of a pause. The next one then starts paused.
+            // When a group is paused, it fades out first. If the next sound of the group starts during this time, pause it immediately.
             if (IsPause)
                 child.PauseContainer(SubEventDataArg.Immediate, ContainerCacheID);
             return true;
@@ -194,7 +194,7 @@ public sealed class RandomContainerPlayer : OtherContainerPlayer
     }
 }
 
-/// <summary>Sent when a sequence container plays a child. <c>playIndex</c> is the index of the child to play next time.</summary>
+/// <summary>Sent when a sound of a play list starts. <c>playIndex</c> is the index of the sound to play next time.</summary>
 public readonly record struct SequencePlayListNextPlayIndexEvent(string uniqueID, int playIndex);
 
 public sealed class SequenceContainerPlayer : OtherContainerPlayer

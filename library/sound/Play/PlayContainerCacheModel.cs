@@ -39,7 +39,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) =>
         plays?.Find(play => play.containerPlayID == id);
 
-    /// <summary>The playbacks of switch containers, by container name.</summary>
+    /// <summary>Playbacks of groups from which the game selects sounds, such as footsteps on wood or grass. The keys are the groups' names.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>
         _playContainerList.Where(static plays => plays.Value[0].containerBase is SwitchContainer).ToDictionary();
 
@@ -92,7 +92,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public void ResumeAll(SubEventDataArg arg) => ExecuteAll(play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
 
-    /// <summary>Stops a playback without a fade, to make room for another one within a playback limit.</summary>
+    /// <summary>Stops a sound immediately, because too many are playing.</summary>
     public void Stop(PlayContainerCacheData play)
     {
         // If the sound belongs to a group, record for the group that the sound was stopped because too many were playing.
@@ -154,7 +154,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
 
-    // Calls the action for each playback, newest first. Skips playbacks that an earlier call has ended.
+    // Calls the action for each playback, newest first. The action can also end other playbacks, which are then skipped.
     static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
     {
         for (var i = plays.Length - 1; i >= 0; i--)
@@ -163,7 +163,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     }
 }
 
-/// <summary>Holds back the sounds of a blend container until all of them are collected, so that they start together.</summary>
+/// <summary>Collects sounds that belong together, and then starts them at exactly the same time.</summary>
 public sealed class PlayContainerPoolModel : AbstractModel
 {
     readonly List<ContainerPlayerBase> _playerPool = [];

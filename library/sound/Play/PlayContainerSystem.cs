@@ -254,7 +254,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
-    // Stops or pauses a sound container. Without a playback id, also affects the containers below it, even if they were started separately.
+    // Calls 'apply' for a sound container, to stop or pause it. If no playback id is given, also calls it for all containers below.
     static void ForEachContainer(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> apply)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))

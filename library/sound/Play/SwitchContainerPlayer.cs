@@ -5,7 +5,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // Don't change the sounds if the playback was stopped, or if its mode only selects sounds at the start.
+        // In Step mode, sounds are only selected when the playback starts. Later changes in the game have no effect.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);
@@ -14,7 +14,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // Stop this sound, because it must not continue with the new selection.
+                // The game has selected other sounds, so stop this one.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }

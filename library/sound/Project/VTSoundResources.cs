@@ -11,11 +11,11 @@ public sealed class VTSoundResources : DataAsset
     public EventListAsset? mEventListAsset;
     public MixerListAsset? mMixerListAsset;
 
-    /// <summary>The sound project, loaded on first use. Null if there is none.</summary>
+    /// <summary>The asset with all sounds and sound events of the game, loaded on first use. Null if it doesn't exist.</summary>
     public static VTSoundResources? instance =>
         mInstance.Exists() ? mInstance : mInstance = SoundManager.LoadAsset<VTSoundResources>(SoundFileUtil.VTSoundResourecesPath);
 
-    /// <summary>The sound project if it was already loaded, otherwise null.</summary>
+    /// <summary>Like <see cref="instance"/>, but doesn't load the asset. Null if it isn't loaded yet.</summary>
     public static VTSoundResources? Known => mInstance;
 
     public TreeAsset? treeAsset => mTreeAsset.Exists() ? mTreeAsset : null;

@@ -90,7 +90,7 @@ public sealed class StateGroupTransition
         change.fromName == from && change.toName == to || change.bidirectional && change.fromName == to && change.toName == from);
 }
 
-/// <summary>Transition between two states, which are given by name. "None" stands for no state.</summary>
+/// <summary>How long sounds take to adapt when the game changes from one state to another, such as "Day" to "Night". "None" is no state.</summary>
 [DataInclude]
 public sealed class TransitionData
 {
@@ -117,7 +117,7 @@ public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>Each range includes its start X, but not its end Y.</summary>
+    /// <summary>Ranges of a number in the game, such as the time of day, from X to Y. Y itself isn't included.</summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>How a game parameter moves to a new value.</summary>
+/// <summary>How a number that controls sounds, such as the strength of the wind, moves to a new value. With None, it jumps.</summary>
 public enum InterpolationMode { None, SlewRate, FilteringOverTime }
 
 /// <summary>A property of sound containers that a game parameter can control, such as the volume, with its range of values.</summary>
@@ -41,18 +41,18 @@ public sealed class CurveYAxisType
     public float NormalizeToValue(float part) => RuntimeUtils.MapRange(Math.Clamp(part, 0, 1), minValue, maxValue);
 }
 
-/// <summary>Range and current value of a game parameter.</summary>
+/// <summary>A number by which the game controls sounds, such as the strength of the wind. It is the X axis of curves for volume and so on.</summary>
 [DataInclude]
 public sealed class RTPCXAxis
 {
-    // Number of frames per unit of the slew rate. At a rate of 100, a change takes 50 frames.
+    // Number of frames in which the value moves to a new one, per unit of the slew rate. This means that higher rates are slower.
     const float FramesPerSlewRateUnit = .5f;
     const float MaxSlewRate = 100;
 
     float current;
     bool needUseDefault = true;
 
-    // The running change to a new value: its start value, its target, and the number of frames since it started.
+    // While the value changes gradually: the old value, the new value, and the number of frames since the start.
     float start, goal;
     int frames;
 

@@ -93,7 +93,8 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
                 continue;
             var state = group.GetStateData(current.CurrentUid);
             if (state != null || current.CurrentUid.Length == 0)
-                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid).InterpolateOffset(current, kind, GetPropertyOffset(state, kind));
+                sum += GetTargetStateBoxProperty(group.stateGroupGuid, current.CurrentUid)
+                    .InterpolateOffset(current, kind, GetPropertyOffset(state, kind));
         }
         return sum;
     }
@@ -109,7 +110,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
 public enum SoundProperty { Volume, Pitch, Lpf, Hpf }
 
-/// <summary>Volume, pitch and filter offsets that one group of game states adds to a sound container. They change gradually.</summary>
+/// <summary>Changes to a sound's volume, pitch and filters that depend on a state of the game, such as day or night. They fade in and out.</summary>
 public sealed class StateBoxProperty(string curUid)
 {
     readonly float[] current = new float[4];

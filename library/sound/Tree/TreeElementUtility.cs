@@ -12,7 +12,7 @@ public static class TreeElementUtility
         return Link(list);
     }
 
-    /// <summary>Links the elements of a partial tree, which can start at any depth, and returns the first one.</summary>
+    /// <summary>Builds a tree from a list of elements and returns the first one. The list can be a part of a larger tree.</summary>
     public static T ListToSubTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateSubTreeDepthValues(list);

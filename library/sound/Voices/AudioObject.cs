@@ -45,7 +45,9 @@ public sealed class AudioObject
     /// <summary>Whether the scene object of this sound still exists.</summary>
     public bool MakeSureObject() => mOwner.Exists();
 
-    /// <param name="isOtherParent">True if the sound plays at the parent's position. It then ends when the parent is destroyed.</param>
+    /// <param name="isOtherParent">
+    /// True if the parent is an object in the game. The sound then comes from its position, and ends when the object is destroyed.
+    /// </param>
     public void SetParent(StageObject parent, bool isOtherParent)
     {
         mOwner.SetParent(parent, keepWorldPose: false);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Volume, pitch, filter and mute changes that sound events make to containers. Resetting an unchanged container does nothing.</summary>
+/// <summary>Changes that sound events have made to the volume, pitch, filters and muting of sounds.</summary>
 public sealed class AudioStateCacheModel : AbstractModel
 {
     readonly Dictionary<string, AudioTweenData> _audioTweenCaches = [];
@@ -85,7 +85,7 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
 
     public ContainerTreeElement Element => element;
 
-    /// <summary>Animates a value from <c>FadeStartValue</c> to <c>FadeEndValue</c>, and replaces the tween's current animation.</summary>
+    /// <summary>Animates a value, such as a volume. <paramref name="arg"/> contains its start, its end and the duration.</summary>
     public static void PlayAudioState(Action<float>? update, Action? complete, ref SoundTween? tween, SubEventDataArg arg, string name)
     {
         tween = SoundTween.GetSoundTween(tween, arg.FadeStartValue, arg.FadeEndValue, arg.timeLength, arg.ease);

@@ -49,7 +49,7 @@ public sealed class GameSaveCacheModel : AbstractModel
         _ => false,
     };
 
-    /// <summary>Adds an entry for the sound container if it has none. Its volume, pitch and mute can only be set after that.</summary>
+    /// <summary>Must be called before the volume, pitch or muting of a sound container can be changed.</summary>
     public void TryRegisterSoundCache(ContainerTreeElement element) => GetTemporaryGameData(element);
 
     public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)
@@ -148,7 +148,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
     /// <summary>
-    /// Returns the total delay of a sound container and its parents, in seconds. Before a parent's delay is added, a negative sum is set to 0.
+    /// Returns the total delay of a sound container and its parents, in seconds. A negative delay doesn't shorten the delays of the parents.
     /// </summary>
     public float GetDelay(ContainerTreeElement? element, float delayOffset = 0)
     {

@@ -25,7 +25,7 @@ public sealed class CultureText : Text, ICulturable
     public TextInfo defaultLangStr = new();
     public TextInfo[] otherLangStrs = [];
 
-    /// <summary>Position of the text, to which the offset of the language is added.</summary>
+    /// <summary>Position of the text. Each language can add its own <see cref="TextInfo.offset"/>.</summary>
     public Vector2 originalPos;
 
     public static Func<FontChain?>? OnDefaultLangFontLoad { get; set; }

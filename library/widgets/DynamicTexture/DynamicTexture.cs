@@ -134,7 +134,7 @@ public sealed class SpriteInfo
     [DataIgnore]
     public bool isDirty;
 
-    /// <summary>Returns the cached sprite, or creates it. An area that extends beyond the texture is clipped.</summary>
+    /// <summary>Returns the cached sprite, or creates it. If <see cref="rect"/> extends beyond the texture, that part is cut off.</summary>
     public Sprite? CreateSprite(Texture? texture, bool forceReload = false)
     {
         if (!texture.Exists())

@@ -14,7 +14,7 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public Sprite? sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
-    /// <summary>Sprite that is shown instead of <see cref="sprite"/>, if set.</summary>
+    /// <summary>The sprite that is shown. Set this to replace <see cref="sprite"/>, and to null to show that one again.</summary>
     [DataIgnore]
     public Sprite? overrideSprite { get => activeSprite; set => Set(ref m_OverrideSprite, value); }
 

@@ -48,8 +48,8 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Adds the sprite's own mesh, distorted in perspective: the corners of the rectangle move to those of this shape.</summary>
-    /// <param name="drawn">The part of the rectangle that the sprite covers without the distortion.</param>
+    /// <summary>Adds the sprite's mesh, distorted so that the image's rectangle turns into this four-sided shape.</summary>
+    /// <param name="drawn">The part of the rectangle that the sprite covers.</param>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
         if (IsEmpty(rect) || !TryGetPerspective(rect, rect, out var perspective))
@@ -92,7 +92,7 @@ public partial struct VertexFrame
 
     static Vector2 ToSpriteUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
 
-    // Without a sprite, the vertex's own texture coordinates are used.
+    // Returns the texture coordinates of a vertex. 'uv' is the sprite's area of the texture. If it is empty, the whole texture is used.
     static Vector2 ToTextureUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 

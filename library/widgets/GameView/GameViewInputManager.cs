@@ -31,7 +31,7 @@ public sealed class GameViewInputManager : UpdatableComponent
 
     public Camera? raycastCamera { get; set; }
 
-    /// <summary>If set, receives all messages instead of the touched objects.</summary>
+    /// <summary>If set, this object is notified of all touches, instead of the objects that are touched.</summary>
     public StageObject? messageReceiver { get; set; }
 
     /// <summary>Maximum duration of a click, in seconds.</summary>

@@ -17,7 +17,7 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
     public Vector2 PixelTouchBeginPos { get; private set; }
     public Vector2 PixelLastTouchPos { get; private set; }
 
-    /// <summary>Movement in the last frame.</summary>
+    /// <summary>Movement of the pointer in the last frame, in pixels.</summary>
     public Vector2 PixelOffsetPos { get; private set; }
 
     /// <summary>Movement since the press.</summary>

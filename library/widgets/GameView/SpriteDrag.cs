@@ -48,13 +48,11 @@ public sealed class SpriteDrag : UpdatableComponent
     /// <summary>Whether only the front-most object below the dragged one is notified of hovering and dropping.</summary>
     public bool dropIgnoreBottom { get; set; } = true;
 
-    /// <summary>Whether the object is dragged at <see cref="dragOffset"/> from the pointer instead of at the point where it was pressed.</summary>
+    /// <summary>Whether the dragged object is always at <see cref="dragOffset"/> from the pointer, wherever it was pressed.</summary>
     public bool isDragOriginPoint { get; set; }
     public Vector2 dragOffset { get; set; }
 
-    /// <summary>
-    /// How the object changes while it is lifted: depth offset, scale factor, rotation in degrees, sorting layer, and order offset.
-    /// </summary>
+    // How the object changes while it is dragged. The rotation is in degrees.
     public float dragOffsetZ { get; set; }
     public float dragChangeScale { get; set; } = 1;
     public float dragChangeRotate { get; set; }
@@ -132,7 +130,7 @@ public sealed class SpriteDrag : UpdatableComponent
     {
         if (m_isDown && Input.WasReleasedThisFrame)
         {
-            // Every press starts a drag. If the press was too short for that, start the drag now, so that its events are raised.
+            // On a short tap, the object is released before the drag has started. Start it now, so that the drag events are raised.
             if (!m_isDragging && Input.TouchCount < 2)
                 Drag();
             Release();

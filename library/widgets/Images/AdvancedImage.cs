@@ -32,7 +32,7 @@ public sealed class AdvancedImage : Image
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
     /// <summary>
-    /// Widths of the frame that remains if <see cref="Image.FillsCenter"/> is false: left, bottom, right, top, as fractions of the center's size.
+    /// If the center of the image isn't filled: width of the visible frame on the left, bottom, right and top. 0.1 is a tenth of the center's size.
     /// </summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 

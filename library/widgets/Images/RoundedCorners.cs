@@ -14,7 +14,7 @@ public abstract class RoundedCorners : UpdatableComponent
     protected abstract string ShaderName { get; }
     protected abstract string BuiltInMaterialPath { get; }
 
-    /// <summary>Updates the material with the current size, settings, and area of the image on its texture.</summary>
+    /// <summary>Passes the current size, radii and texture coordinates of the image to the shader.</summary>
     public void Refresh()
     {
         graphic ??= Get<Graphic>();

@@ -26,7 +26,9 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>Rotation of the area to which the tiles are clipped, in degrees. The tiles themselves are rotated by twice this angle.</summary>
+    /// <summary>
+    /// Rotation of the area to which the tiles are clipped, in degrees. The tiles are rotated by the same angle again within this area.
+    /// </summary>
     public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
@@ -35,7 +37,7 @@ public sealed class TiledImageBatch : Image
     /// <summary>Whether tiles are cut off at the edges of the image, or of <see cref="RefRect"/> if it is set.</summary>
     public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
-    /// <summary>Whether the sprite scrolls within each tile. The tiles then have no gaps and no shift.</summary>
+    /// <summary>Whether the sprite scrolls within each tile. If so, <see cref="Padding"/> and <see cref="Offset"/> are ignored.</summary>
     public bool EnableScroll { get => enableScroll; set => Set(ref enableScroll, value); }
 
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>

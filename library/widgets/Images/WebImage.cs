@@ -31,7 +31,7 @@ public sealed class WebImage : RoundCornerRawImage
     [DataIgnore]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
-    /// <summary>Gives a downloaded texture to another cache, which then owns it. The game's own cache isn't used in that case.</summary>
+    /// <summary>Stores a downloaded texture in another cache, which must also destroy it. If null, the game's own cache is used.</summary>
     [DataIgnore]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 

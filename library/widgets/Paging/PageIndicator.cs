@@ -17,7 +17,7 @@ public sealed class PageIndicator : Component
     /// <summary>Whether the player can tap the dot of a page to show that page.</summary>
     public bool interactive { get; set; } = true;
 
-    /// <summary>Gap between the dots of two pages.</summary>
+    /// <summary>Gap between two dots. Each dot stands for a page.</summary>
     public float space { get; set; }
 
     public Material? material { get; set; }

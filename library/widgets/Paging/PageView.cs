@@ -46,7 +46,8 @@ public sealed class PageView : ScrollView, IPage
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
 
-    public override bool IsGliding => _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > SnapTolerance;
+    public override bool IsGliding =>
+        _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > SnapTolerance;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;

@@ -4,7 +4,7 @@ namespace Casolet.Widgets;
 
 public enum UiParticleRenderMode { Billboard, StreachedBillboard }
 
-/// <summary>How particles are blended with the background. Here, Premultiply only darkens it, whatever color the particles have.</summary>
+/// <summary>How particles are blended with the background. Premultiply only darkens the background and ignores the particles' color.</summary>
 public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 
 /// <summary>Draws a particle system as a part of the UI, so that masks, canvas groups and the drawing order of the canvas apply to it.</summary>
@@ -29,7 +29,7 @@ public sealed class GlasspaneParticle : Graphic
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>How much moving particles are stretched: by the distance that they cover in this many seconds.</summary>
+    /// <summary>Moving particles are stretched by their speed times this factor, so that fast ones are longer.</summary>
     public float StretchPerSpeed { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     /// <summary>Factor for the length of stretched particles.</summary>
@@ -102,8 +102,8 @@ public sealed class GlasspaneParticle : Graphic
 
     public void BlendChange() => Material = GetMaterial(m_BlendMode);
 
-    /// <summary>Scales the particle system from world units to canvas units.</summary>
-    /// <param name="isScene">False to scale it back to world units.</param>
+    /// <summary>Scales the particle system to canvas units, or back to world units.</summary>
+    /// <param name="isScene">True for canvas units, false for world units.</param>
     public void ChangeScale(bool isScene)
     {
         if (!m_ParticleSystem.Exists() || !isScene && !IsInWorldUnits)

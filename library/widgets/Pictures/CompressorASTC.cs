@@ -19,7 +19,7 @@ public sealed class CompressorASTC(Texture texture, ASTC_BLOCKSIZE blockSize, bo
 {
     Task<byte[]>? job;
 
-    /// <summary>Compresses a copy of the pixels, so the texture can be changed immediately. Does nothing if the block size is invalid.</summary>
+    /// <summary>Starts to compress a copy of the texture's pixels. The texture itself can be changed immediately.</summary>
     public Task Compress()
     {
         if (!Enum.IsDefined(blockSize))

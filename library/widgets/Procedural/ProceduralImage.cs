@@ -62,7 +62,7 @@ public sealed class ProceduralImage : Image
         Material = materialInstance;
     }
 
-    // Check the radii every frame, because modifiers don't report changes of their settings.
+    // Update the radii of the corners every frame, because the modifier that calculates them doesn't report changes.
     protected override void LateUpdate() => Set(ref radius, Modifier.CalculateRadius(Object.Rect));
 
     protected override void Fill(DrawList list, Color32 shown)

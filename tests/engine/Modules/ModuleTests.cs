@@ -27,7 +27,8 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal(GameModules.EngineVersionMismatchError,
             GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");
-        Assert.Equal(GameModules.NameMismatchError, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
+        Assert.Equal(GameModules.NameMismatchError,
+            GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
 
         Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal("new", AppContext.GetData("Sample"));

@@ -121,7 +121,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    // After the drop, the button under the pointer belongs to the dropped item, to another object, or to the UI.
+    // Whether the clicked button belongs to the dropped item, whether it is in the UI, and whether it receives the click.
     [InlineData(true, false, false)]
     [InlineData(false, false, true)]
     [InlineData(false, true, true)]
@@ -137,7 +137,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    // Drags to x = 30 and x = 150. After the short drag, the next click is ignored, because it could belong to a double click.
+    // The x at which a drag ends, and whether the next click counts. After a short drag, it could be a part of a double click.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)

@@ -141,7 +141,7 @@ public sealed class SkeletonTests : IDisposable
         Run(0.1);
         Assert.False(IsHandBehind());
 
-        // The hand is red, the torso is white.
+        // Whether the character's hand is drawn first, behind the white torso. The hand is red, so its color has no green.
         bool IsHandBehind()
         {
             var list = new DrawList();

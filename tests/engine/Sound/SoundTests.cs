@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 1; i < places.Length; i++)
         {
             var step = places[i] - places[i - 1];
-            // Ignore the samples at the loop's seam. They are interpolated between its end and its start.
+            // A large step back is the end of a loop, which is counted. Other irregular steps are interpolated samples at this point, so ignore them.
             if (step < 0 || step > 1.2f)
                 turns += step < -Length / 2 ? 1 : 0;
             else

@@ -82,7 +82,7 @@ sealed class Model : Component, IPointerClick
     int motion, shown = -1;
     bool isBackVisible;
 
-    /// <summary>Names of skeletons, each with the character or pet whose outfit it shows.</summary>
+    /// <summary>The characters or pets to show: the name of the skeleton, which several characters can share, and the character's own name.</summary>
     public (string Figure, string Wearer)[] Cast { get; set; } = [];
 
     public Text? AnimationLabel { get; set; }

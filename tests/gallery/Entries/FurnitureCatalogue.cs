@@ -8,7 +8,7 @@ using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Demonstrates the furniture catalogue of a new player. A tap on an item only plays an animation, because there are no rooms.</summary>
+/// <summary>Demo of the game's furniture catalogue. Tapping an item only plays an animation, because the demo has no rooms to furnish.</summary>
 sealed class FurnitureCatalogue : Entry
 {
     public override void Show(StageObject root)
@@ -17,7 +17,8 @@ sealed class FurnitureCatalogue : Entry
         root.Add<GameStart>().Ready = () =>
         {
             Architecture.Current.GetSystem<GameSystem>().Page = P003Casolet.Description;
-            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", Gallery.UiBuilder.Canvas(root))!
+            var catalogue = ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint",
+                    Gallery.UiBuilder.Canvas(root))!
                 .Get<BaseTabMainController>()!;
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), 0);
             Architecture.Current.SendEvent(new FinishLoadingEvent());

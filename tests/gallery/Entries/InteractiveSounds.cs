@@ -78,7 +78,7 @@ sealed class InteractiveSounds : Entry
     }
 }
 
-/// <summary>Replaces the game's sounds with the example sounds until this component is destroyed.</summary>
+/// <summary>Keeps the sounds of this demo loaded until the user leaves the demo.</summary>
 sealed class Opened : Component
 {
     public ProjectPreview? Project { get; set; }

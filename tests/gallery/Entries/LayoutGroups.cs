@@ -22,7 +22,10 @@ sealed class LayoutGroups : Entry
         var row = line.Add<HorizontalLayout>();
         (row.Spacing, row.ControlsWidth, row.ControlsHeight) = (20, true, true);
         for (var i = 1; i <= 3; i++)
-            UiBuilder.AddRectangle(line, 0, 0, 10, 10, i == 1 ? "#EF9BAA" : i == 2 ? "#F3C65B" : "#86C7B5").Object.Add<LayoutElement>().Flexible = new Vector2(i, 1);
+        {
+            var color = i == 1 ? "#EF9BAA" : i == 2 ? "#F3C65B" : "#86C7B5";
+            UiBuilder.AddRectangle(line, 0, 0, 10, 10, color).Object.Add<LayoutElement>().Flexible = new Vector2(i, 1);
+        }
 
         var grid = UiBuilder.AddObject(canvas, "grid", 0, -380, 960, 600);
         var cells = grid.Add<GridLayout>();

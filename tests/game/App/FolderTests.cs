@@ -27,7 +27,8 @@ public sealed partial class FolderTests
             .ToLookup(file => Path.GetRelativePath(Game(), file).Split(Path.DirectorySeparatorChar)[0]);
         Assert.Equal(layers.Order(), files.Select(static folder => folder.Key).Order());
         var types = files.ToDictionary(static folder => folder.Key, static folder => folder
-            .SelectMany(static file => DeclarationPattern().Matches(File.ReadAllText(file))).Select(static found => found.Groups[1].Value).ToHashSet());
+            .SelectMany(static file => DeclarationPattern().Matches(File.ReadAllText(file)))
+            .Select(static found => found.Groups[1].Value).ToHashSet());
         var wrong = from folder in files
                     from file in folder
                     from known in Known(File.ReadAllText(file)).Distinct()

@@ -178,7 +178,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // If the floor is full, a dog stays in its basket when that is rotated. Simulate this: rotate the basket, and put the dog back.
+        // Simulate a dog that stayed in its basket while the player rotated the basket. This only happens if the dog has no free place on the floor.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);

@@ -47,7 +47,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         foreach (var ear in subscriptions)
             ear.Dispose();
-        (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) = (originalCommunityUrl, false, CommunityAccount.CreateImageRequest);
+        (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) =
+            (originalCommunityUrl, false, CommunityAccount.CreateImageRequest);
     }
 
     [Fact]
@@ -137,7 +138,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         using var town = new RealCommunityServer(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // Find two accounts for which the game would choose the same display name, to test that their names are different nevertheless.
+        // The game derives display names from account names. Find two accounts with the same result, to test that the game then uses different names.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
@@ -218,7 +219,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
-                // Between two batches of posts, the game receives a new list with the same friends but other neighbours.
+                // The server now sends posts by the same friends, but by other computer-controlled neighbours. The game loads them when it starts.
                 town.Answer = List(friends, 50);
                 SimulateGameStart();
             }

@@ -65,7 +65,7 @@ public sealed class GameFixture : IDisposable
     }
 
     /// <summary>Creates the six rooms of the player's home.</summary>
-    /// <param name="page">The page whose settings apply. By default, one on which new items are never placed at random.</param>
+    /// <param name="page">The page that shows the rooms. By default, one where the places of new items are predictable.</param>
     public void BuildRooms(PageDescription? page = null)
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };

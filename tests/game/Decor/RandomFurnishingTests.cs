@@ -239,7 +239,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         }
     }
 
-    // Selects an item. Like on the page, only one item can be selected at a time.
+    // Selects an item. Only one item can be selected at a time, so the previous one is deselected.
     static void Select(BasePutItemController item)
     {
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))

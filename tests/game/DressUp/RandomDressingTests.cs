@@ -36,7 +36,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Subscribe<PetDress>(dress => shownOnPet[dress.slot] = dress.imagePath);
         Subscribe<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
-        // Do what the dress-up page does when the player selects another character or another pet.
+        // This test runs without the dress-up page, so it updates the marked items and the pet's outfit after a selection itself.
         Subscribe<SelectEvent>(_ => Mark());
         Subscribe<ChangePetAnimShow>(_ =>
         {

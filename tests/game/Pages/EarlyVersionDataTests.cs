@@ -9,9 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>
-/// Tests the data of a player who last used an early version of the game. That version wrote the files, but the images of the skins are blank.
-/// </summary>
+/// <summary>Tests that the game can still load the data of a player who last used an early version.</summary>
 public sealed class EarlyVersionDataTests : IDisposable
 {
     readonly GameFixture home = new(Path.Combine(AppContext.BaseDirectory, "Pages", "Older player.zip"));
@@ -38,7 +36,7 @@ public sealed class EarlyVersionDataTests : IDisposable
         Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
             worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
-        // Existing skin files must stay unchanged. If all are missing, the game generates four: two for the player's front and two for the back.
+        // The player's data contains 8 skin files. If they are missing, the game only creates 4 of them again: those of the main character.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), GetSkinPaths().Length));
     }
 

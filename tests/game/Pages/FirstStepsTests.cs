@@ -149,7 +149,7 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // This test doesn't play decorating tasks for friends. Restart the game at home instead.
+        // A random tap can open the page where the player decorates a friend's room. This test skips that page: a restart leads to the home page.
         if (CurrentPage == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)

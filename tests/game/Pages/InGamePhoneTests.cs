@@ -17,7 +17,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
 
-    // Set twice, because the property also remembers its previous value. If that is the phone, the home page opens the phone again.
+    // Set twice, because the property also remembers its previous value, which can make the home page open the phone automatically.
     public InGamePhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
 
     static Architecture Game => Architecture.Current;
@@ -90,7 +90,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     }
 
     /// <summary>Opens the popup with the posts of other players, and returns its list of posts.</summary>
-    /// <param name="secondsBefore">How long to wait after the first posts have appeared.</param>
+    /// <param name="secondsBefore">How long to wait before returning the list, while more posts are appearing.</param>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);

@@ -120,7 +120,8 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Assert.False(Stage.ShouldDelayClosing!());
         var paid = Saved();
         Assert.InRange(paid, before + award, int.MaxValue);
-        PageDriver.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
+        PageDriver.Until(static () =>
+            Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
         // After the task is completed, its items can't be selected any more.
         foreach (var item in Task.GetAllItem())
         {

@@ -24,7 +24,7 @@ sealed class PageDriver : IDisposable
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
-        // Forget why the last page was opened. Set this only if needed, because the property also remembers its previous value.
+        // Forget why the last page was opened. Skip this if it is already forgotten, because each assignment also overwrites LastEnterSceneSource.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
         // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.

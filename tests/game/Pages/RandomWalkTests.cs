@@ -38,7 +38,7 @@ public sealed class RandomWalkTests : IDisposable
     /// <summary>The last saved state of each room and of each character's outfit.</summary>
     Dictionary<string, string> saved = [];
 
-    /// <summary>Outfits of pets, by the checksum of their skin file. A pet must never keep the skin file of an old outfit.</summary>
+    /// <summary>The outfit that each skin file (the texture of a dressed pet) shows, by the file's checksum.</summary>
     readonly Dictionary<string, string> skins = [];
 
     /// <summary>
@@ -87,7 +87,7 @@ public sealed class RandomWalkTests : IDisposable
                 Answer();
             PlayCurrentPage();
             Check("on the disk", ReadSavedRoomsAndOutfits());
-            // The next save writes the outfits of all characters. It must not contain unsaved changes.
+            // Save the outfits of all characters again. Changes that the player has discarded must not get into the files.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
             Check("on the disk after the next save", ReadSavedRoomsAndOutfits());
             CheckSkins();

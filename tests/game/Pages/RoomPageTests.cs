@@ -495,7 +495,6 @@ public sealed class CameraGestureTests : IDisposable
     }
 }
 
-/// <summary>Tests how far the camera can move.</summary>
 public sealed class CameraRangeTests
 {
     [Theory]

@@ -41,7 +41,8 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             var place = Place;
             Assert.True(seen.Add(place));
             Go(static () => Game.SendCommand(new DecorsSaveClothDataCommand()), PageNumber.P001Main);
-            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
 
             RealCommunityServer.MoveIn();
             Go(() => Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner.Name }, EnterSceneSource.TownMap, null)),
@@ -63,7 +64,8 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);
-        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+            && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         Assert.Empty(SentSkin());
         using var page = new PageDriver(PageNumber.P001Main);
         PageDriver.Until(static () => SentSkin().Length > 0);

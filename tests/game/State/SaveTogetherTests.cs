@@ -186,7 +186,7 @@ public sealed class SaveTogetherTests : IDisposable
         Assert.Equal(1, saves);
     }
 
-    /// <summary>Makes a purchase while one of its files can't be written. Deleting the returned folder allows the game to write it.</summary>
+    /// <summary>Makes a purchase while the file Room2.dat can't be written. It can be written again after the returned folder is deleted.</summary>
     DirectoryInfo BuyWithFailingSave()
     {
         game.Save();

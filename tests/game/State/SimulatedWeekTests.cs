@@ -88,7 +88,7 @@ public sealed class SimulatedWeekTests : IDisposable
         Start();
         Assert.Equal(12, Game.Diamond.Value);
 
-        // Return to an older version of the game. It keeps a copy of the newer file, because saving it again could lose data.
+        // Start an older version of the game. It must copy the save file of the newer version before it overwrites the file.
         Application.Version = version;
         Start();
         Assert.Equal(12, Game.Diamond.Value);

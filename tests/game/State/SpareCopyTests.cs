@@ -98,7 +98,7 @@ public sealed class SpareCopyTests : IDisposable
         Game.Diamond.Value = 5;
         Save();
         Game.Diamond.Value = 6;
-        // This save fails. It must not be repeated after the archive was unpacked.
+        // Make the next save fail. The game must not retry it later, because it would overwrite the progress that is restored from the archive.
         var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
         Save();
         obstacle.Delete();

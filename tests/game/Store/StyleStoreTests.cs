@@ -241,7 +241,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 
     static void Video(int pack, bool isSeen) => Game.SendEvent(new RewardedVideoCloseEvent($"{pack}", isSeen, default));
 
-    /// <summary>Removes all purchases.</summary>
+    /// <summary>Removes all purchases from the player's saved progress.</summary>
     static void Forget()
     {
         (Purchases.unLockPacksId, Purchases.adsPackBinaryObject, Purchases.diamondPackBinaryObject) = ([], [], []);

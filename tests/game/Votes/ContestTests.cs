@@ -77,7 +77,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
                     Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType),
                         (coming.ContestsId, coming.ContestsOpenTime, coming.ContestsType));
                 }
-            // Sometimes a contest has a wrong start time, because the clock was wrong.
+            // Sometimes simulate a contest with a start time in the far future, as if the clock had been wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
                 wrong.ContestsStartTime = int.MaxValue - 100000;
             // Remember the time, because the clock continues during the checks.

@@ -61,7 +61,11 @@ public sealed class HostileServerTests : IDisposable
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         foreach (var status in (int[])[302, 403, 416, 429, 500, 503])
         {
-            using var server = new BadServer(program.Address) { ResponseReplacement = ("texts_assets", _ => Text("Come back later")), Status = status };
+            using var server = new BadServer(program.Address)
+            {
+                ResponseReplacement = ("texts_assets", _ => Text("Come back later")),
+                Status = status,
+            };
             SampleProgram.UseServer(server.Address);
             Assert.Equal((status, "old"), (status, program.Start().InstalledContentText));
         }

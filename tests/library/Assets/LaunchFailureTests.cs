@@ -124,7 +124,7 @@ public sealed class LaunchFailureTests : IDisposable
         }
     }
 
-    /// <summary>Simulates a full disk for the bundle with the sample text. Deleting the returned file frees the disk.</summary>
+    /// <summary>Simulates a full disk: the game can't write the bundle "texts" until the returned file is deleted.</summary>
     static string SimulateFullDisk(string bundles, string ending)
     {
         var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());

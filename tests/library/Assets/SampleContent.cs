@@ -7,7 +7,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Small content for tests, with a version number. It can be packaged with the program or offered by a server.</summary>
+/// <summary>A few game files for tests, with a version number. They can be installed with the game or offered as an update by a server.</summary>
 sealed class SampleContent(string version)
 {
     public static readonly string[] Bundles = ["texts_assets", "more_assets"];
@@ -56,7 +56,7 @@ sealed class SampleContent(string version)
         WriteFiles(folder);
     }
 
-    /// <returns>The folder of this version on the server.</returns>
+    /// <returns>The path of the folder to which the files were written.</returns>
     public string PutOnServer(string server)
     {
         var folder = Directory.CreateDirectory(Path.Combine(server, "sample", "desktop", "test", "Default", version)).FullName;

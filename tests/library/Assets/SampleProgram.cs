@@ -54,7 +54,7 @@ sealed class SampleProgram : IDisposable
     public static string ServicesProgramPath => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
         "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
-    /// <summary>Name of the program's only code module. Each test has its own name, because a process can load a module only once.</summary>
+    /// <summary>Name of this sample program's only DLL. It is different for each test, because a process can't load the same DLL twice.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
 
     public static int FindFreePort()
@@ -98,9 +98,11 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (originalTimeouts.Request, originalTimeouts.Download, true);
+        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) =
+            (originalTimeouts.Request, originalTimeouts.Download, true);
         DiskUtility.SimulationAvailableSpace = null;
-        (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) = (originalStreamingAssetsPath, originalCachePath, originalModulesFolder);
+        (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) =
+            (originalStreamingAssetsPath, originalCachePath, originalModulesFolder);
         Player.Dispose();
         Directory.Delete(Folder, recursive: true);
         Directory.Delete(Server, recursive: true);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Tests launches with updates from the real server.</summary>
+/// <summary>Tests updates that the game downloads and installs when it starts. They come from a real server process on this computer.</summary>
 public sealed class UpdateTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -137,12 +137,12 @@ public sealed class UpdateTests : IDisposable
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
         Assert.Equal((hello, runs), (program.Start().InstalledContentText, AppContext.GetData(program.Module)));
-        // An installed version must still start after the server has deleted its list of digests.
+        // Once the update is installed, the game must start even if the server no longer has the file with the digests of the update's DLLs.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().InstalledContentText);
     }
 
-    /// <summary>Adds new code for the program's module. The server announces the digest of this code.</summary>
+    /// <summary>Adds a new version of the game's DLL to an update.</summary>
     SampleContent WithCode(SampleContent content, string? engine = null)
     {
         code ??= SampleModule.Compile(program.Module, "replaced");

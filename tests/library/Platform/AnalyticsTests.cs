@@ -91,7 +91,8 @@ public sealed class AnalyticsTests : IDisposable
         [
             (batch, AnalyticsTestClient.Key, "0"), (batch, AnalyticsTestClient.Key, "0"),
             (batch.Replace("\"b\"", "\"c\""), "another key", "1"), (batch, null, "1"),
-            ("", AnalyticsTestClient.Key, "1"), ("{", AnalyticsTestClient.Key, "1"), ("[1]", AnalyticsTestClient.Key, "1"), ("""{"$events":[{"$seq":9}]}""", AnalyticsTestClient.Key, "1"),
+            ("", AnalyticsTestClient.Key, "1"), ("{", AnalyticsTestClient.Key, "1"),
+            ("[1]", AnalyticsTestClient.Key, "1"), ("""{"$events":[{"$seq":9}]}""", AnalyticsTestClient.Key, "1"),
             ("""{"$uid":"a","$events":[{"$seq":3,"$time":5,"v1":"half"},{"$seq":4,"$time":"x"}]}""", AnalyticsTestClient.Key, "1"),
             (batch + new string(' ', 3 << 20), AnalyticsTestClient.Key, "1"),
         ];

@@ -49,7 +49,7 @@ public sealed class LocalServerAccessTests : IDisposable
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
     }
 
-    /// <summary>Imitates the local server. Returns a list to which each received request is added.</summary>
+    /// <summary>Answers requests like a hostile program that imitates the game's local server. Returns a list that collects the requests.</summary>
     static List<string> Answer(HttpListener thief)
     {
         var heard = new List<string>();

@@ -32,7 +32,8 @@ public sealed partial class GameSoundProjectTests
         var containers = Read("Containers").Replace("  Home  blend", music + "  Home  blend");
         var names = Recording().Matches(containers).Select(static clip => clip.Groups[1].Value).Distinct();
         return new(containers, Read("Events") + events, names.ToDictionary(static name => name,
-            static name => musicLevels.TryGetValue(name, out var strength) ? OfflineSoundPlayer.Level(strength, 20) : OfflineSoundPlayer.Level(.01, .2)));
+            static name => musicLevels.TryGetValue(name, out var strength)
+                ? OfflineSoundPlayer.Level(strength, 20) : OfflineSoundPlayer.Level(.01, .2)));
     }
 
     [Theory]

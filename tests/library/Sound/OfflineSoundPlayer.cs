@@ -14,7 +14,9 @@ sealed class OfflineSoundPlayer : IDisposable
     readonly ProjectPreview project;
     readonly float[] piece = new float[SamplesPerFrame * 2];
 
-    /// <param name="clips">Audio clips, by the names that the containers use.</param>
+    /// <param name="containers">The sounds and groups of sounds, in the text format of sound projects.</param>
+    /// <param name="events">The events that start, stop or change these sounds, in the same format.</param>
+    /// <param name="clips">The audio clips that the sounds play, by name.</param>
     public OfflineSoundPlayer(string containers, string events, Dictionary<string, SoundClip> clips)
     {
         Architecture.Reset();

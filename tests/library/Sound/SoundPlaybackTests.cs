@@ -47,7 +47,7 @@ public sealed class SoundPlaybackTests
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
     // Music can be played again during its fade-out. Here, the event "No" fades it out, and the event "A" plays it.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
-    // A second fade-out continues from the current volume.
+    // The event "No" fades out the music, and then the event "None" does it again. The second fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
@@ -55,7 +55,7 @@ public sealed class SoundPlaybackTests
     // While a list of sounds is paused, its next sound doesn't start.
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
-    // Stopping all sounds also cancels a delayed sound that hasn't started yet. The list of sounds that contains it ends, too.
+    // The sounds in the list start with a delay. The event "None" stops everything during this delay, so no sound may start afterwards.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
     // Stopping a container also cancels delayed actions on the sounds inside it. Pausing the container pauses these actions.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
@@ -66,7 +66,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music\nB music", "A play A, play B after .2 unless A 5", "A .4", .1)]
     [InlineData("All mixer\n A music\n B music", "A play A B\nNo stop All except B", "A .1 No .1", .2)]
     [InlineData("A music\nB music", "A play B chance 0, play A chance 100", "A .1", .1)]
-    // The action "break" ends a loop: the current repetition plays to its end, and no other follows.
+    // The event "No" ends the loop of the music: the current repetition, which takes 0.5 seconds, still plays to its end.
     [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
     [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
     [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No .1", .3)]
@@ -151,7 +151,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // With a last argument, the event only stops the sounds in that object. A new object contains none, so all sounds continue.
+        // The last argument limits the event to the sounds that an earlier event started. A new object contains none, so no sound is stopped.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

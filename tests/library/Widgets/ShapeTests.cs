@@ -64,7 +64,7 @@ public sealed class ShapeTests : IDisposable
             }
     }
 
-    // Moves one corner of a square towards the opposite one. At 18.75, three corners are on a line. Beyond that, the shape is concave.
+    // Returns a square with one corner moved towards the opposite corner. If the value is higher than 18.75, the shape is concave.
     static VertexFrame CreateBentFrame(float value)
     {
         var frame = VertexFrame.defaultValid;

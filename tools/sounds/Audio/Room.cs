@@ -31,7 +31,8 @@ static class Room
             var left = ApplyAllPassFilters(allPassFilters, 0, step + runUp, sent.Left[here]);
             var right = ApplyAllPassFilters(allPassFilters, 1, step + runUp, sent.Right[here]);
 
-            for (var line = 0; line < count && here % 16 == 0; line++) back[line] = reverbDelayLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
+            for (var line = 0; line < count && here % 16 == 0; line++)
+                back[line] = reverbDelayLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
 
             double sum = 0;
             for (var line = 0; line < count; line++)

@@ -17,7 +17,8 @@ static class SoundOutputAnalyzer
         var sound = new StereoSound(samples.Length / 2);
         for (var i = 0; i < sound.Length; i++)
             (sound.Left[i], sound.Right[i]) = (samples[i * 2], samples[i * 2 + 1]);
-        Console.WriteLine($"{sound.Length / (double)StereoSound.Rate:0.0} s, {Loudness.Of(sound):0.0} LUFS, peak {AudioMeter.Decibels(sound.Peak()):0.0} dBFS");
+        var seconds = sound.Length / (double)StereoSound.Rate;
+        Console.WriteLine($"{seconds:0.0} s, {Loudness.Of(sound):0.0} LUFS, peak {AudioMeter.Decibels(sound.Peak()):0.0} dBFS");
         Console.WriteLine("second  LUFS  peak  bend");
         for (var second = 0; second < sound.Length / StereoSound.Rate; second++)
         {

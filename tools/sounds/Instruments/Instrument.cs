@@ -56,7 +56,8 @@ abstract class Instrument
     }
 
     /// <summary>Adds a short burst of noise around one frequency, for example for a knock or a brush.</summary>
-    protected static void AddNoiseBurst(float[] sound, double hertz, double sharpness, double level, double attackSeconds, double decaySeconds, Random chance)
+    protected static void AddNoiseBurst(float[] sound, double hertz, double sharpness,
+        double level, double attackSeconds, double decaySeconds, Random chance)
     {
         Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
         var lift = level * Math.Sqrt(sharpness * 8000 / hertz);
@@ -64,7 +65,9 @@ abstract class Instrument
         for (var i = 0; i < end; i++)
         {
             var time = (double)i / StereoSound.Rate;
-            var shape = time < attackSeconds ? Math.Pow(Math.Sin(time / attackSeconds * Math.PI / 2), 2) : Math.Exp((attackSeconds - time) / decaySeconds);
+            var shape = time < attackSeconds
+                ? Math.Pow(Math.Sin(time / attackSeconds * Math.PI / 2), 2)
+                : Math.Exp((attackSeconds - time) / decaySeconds);
             sound[i] += (float)(smooth.Next(band.Next(chance.NextDouble() * 2 - 1)) * lift * shape);
         }
     }

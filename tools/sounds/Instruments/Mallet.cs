@@ -59,7 +59,7 @@ sealed class Mallet : Instrument
     }
 
     /// <summary>
-    /// Returns how strongly a strike excites a frequency. <paramref name="cycles"/> is the contact time in periods of that frequency.
+    /// Returns how loud a tone of a struck bar is. <paramref name="cycles"/> is the number of its vibrations while the mallet touches the bar.
     /// </summary>
     static double Push(double cycles)
     {

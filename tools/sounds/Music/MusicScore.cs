@@ -118,7 +118,8 @@ sealed class MusicScore
             case >= '1' and <= '4': return [.. word.Split('+').Select(voice => voices[voice[0] - '1'])];
             case 'R': return [FindNearestBassNote(chord.Bottom, last)];
 
-            // The first bass note of a new chord is always its lowest note.
+            // T, F and N mean the third of the chord, its fifth, and a note that leads to the next chord.
+            // Where a new chord begins, the bass plays the lowest note of the chord instead.
             case 'T' or 'F' or 'N' when Changes.Any(change => Math.Abs(change - beat) < .01): return [FindNearestBassNote(chord.Bottom, last)];
             case 'T': return [FindNearestBassNote(chord.Third, last)];
             case 'F': return [FindNearestBassNote(chord.Fifth, last)];
@@ -140,7 +141,7 @@ sealed class MusicScore
     static int FindNearestBassNote(int tone, int last) => Enumerable.Range(BassLow, BassHigh - BassLow)
         .Where(pitch => pitch % 12 == tone).MinBy(pitch => Math.Abs(pitch - last) + Math.Abs(pitch - 41) * .3);
 
-    /// <summary>Returns a bass note that leads to the next chord: one step of the key away from that chord's bass note.</summary>
+    /// <summary>Returns a bass note that leads to the next chord: the note of the scale just above or below that chord's bass note.</summary>
     int GetBassNoteToNextChord(double beat, int bass)
     {
         var goal = FindNearestBassNote(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);

@@ -128,7 +128,9 @@ sealed partial class Tune
         }
     }
 
-    /// <summary>Reads the notes of a part: "lead c5 e | g" replaces the whole line, "lead@7 g5" only bar 7.</summary>
+    /// <summary>
+    /// Reads the notes of one part, such as the melody. "lead c5 e | g" sets all bars of the part "lead", and "lead@7 g5" only bar 7.
+    /// </summary>
     void ReadLine(TuneSection section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);

@@ -7,7 +7,9 @@ static class Circus
 {
     const float Y = FigureModel.EyeLine;
 
-    static readonly FigureMaterial white = FigureMaterial.Cloth.In(0xFFFBF4), gold = FigureMaterial.Shiny.In(0xF3C65B), night = FigureMaterial.Felt.In(0x4E4468);
+    static readonly FigureMaterial
+        white = FigureMaterial.Cloth.In(0xFFFBF4), gold = FigureMaterial.Shiny.In(0xF3C65B),
+        night = FigureMaterial.Felt.In(0x4E4468);
 
     /// <summary>A tailcoat with golden braid and stars on the lining.</summary>
     public static IEnumerable<Slot> Director(bool behind)
@@ -33,7 +35,8 @@ static class Circus
                         (side * 62, -340), (side * 59, -248), (side * 43, -210), (side * 20, -254), (side * 8, -330)), 0xF3C65B, 30, .01f, 3.6f);
                 coat.Cushion(Trims.Star(side * 42, -258, 13), .5f, gold).Lift(30);
             }
-            coat.Cushion(Tailor.GetLooseTopOutline(true, 1.05f, -384), .8f, FigureMaterial.Felt).Lift(8).Folds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -500), (0, -390)));
+            coat.Cushion(Tailor.GetLooseTopOutline(true, 1.05f, -384), .8f, FigureMaterial.Felt)
+                .Lift(8).Folds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -500), (0, -390)));
             foreach (var side in new[] { -1, 1 })
                 coat.Cushion(Curves.Oval(side * 18, -398, 6, 6), .7f, gold).Lift(62);
         }

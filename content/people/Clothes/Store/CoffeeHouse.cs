@@ -8,7 +8,9 @@ static class CoffeeHouse
 {
     const float Y = FigureModel.EyeLine;
 
-    static readonly FigureMaterial cream = FigureMaterial.Cloth.In(0xFFFBF4), gold = FigureMaterial.Shiny.In(0xF3C65B), bean = FigureMaterial.Felt.In(0x7A4A38);
+    static readonly FigureMaterial
+        cream = FigureMaterial.Cloth.In(0xFFFBF4), gold = FigureMaterial.Shiny.In(0xF3C65B),
+        bean = FigureMaterial.Felt.In(0x7A4A38);
 
     /// <summary>A waistcoat over a shirt, with a pocket watch.</summary>
     public static IEnumerable<Slot> Waistcoat(bool behind)
@@ -18,7 +20,8 @@ static class CoffeeHouse
         if (behind)
         {
             part.Cushion(Curves.Mirrored(
-                    (0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418), (60, -372), (55, -352), (0, -349)), .8f, FigureMaterial.Cloth)
+                    (0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418),
+                    (60, -372), (55, -352), (0, -349)), .8f, FigureMaterial.Cloth)
                 .Lift(10).Folds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -498), (0, -352)));
             part.Band(.4f, FigureMaterial.Cloth, (-46, -398, 5), (0, -393, 5), (46, -398, 5)).Lift(50);
             part.Cushion(Curves.Oval(0, -393, 8, 8).Op(Curves.Oval(0, -393, 4.5f, 4.5f), SKPathOp.Difference), .7f, gold).Lift(62);
@@ -67,9 +70,11 @@ static class CoffeeHouse
         }
         var cut = new Skirt { Folds = 5, FoldDepth = 9, Hem = -150, Waist = 43, Width = 72, FlareExponent = .8f, Drop = 12, Seed = 1.2f };
         var length = cut.Hem - cut.Top;
-        cut.Strip(part, cream, 0, 1).PrintPattern(ClothPatterns.Within(length * .86f, length * .92f, ClothPatterns.Stripes(0x5FA48C, 8, .5f)), cut.GetClothPosition);
+        cut.Strip(part, cream, 0, 1)
+            .PrintPattern(ClothPatterns.Within(length * .86f, length * .92f, ClothPatterns.Stripes(0x5FA48C, 8, .5f)), cut.GetClothPosition);
         part.Band(.4f, cream, (-47, -400, 6), (0, -395, 6.5f), (47, -400, 6)).Lift(52);
-        part.Cushion(Curves.Closed((4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, FigureMaterial.Cloth.In(0xF9D88C)).Lift(64);
+        part.Cushion(Curves.Closed(
+            (4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, FigureMaterial.Cloth.In(0xF9D88C)).Lift(64);
         part.Band(.7f, FigureMaterial.Shiny.In(0xE9705F), (36, -330, 3), (33, -290, 3)).Lift(64);
         Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
         // A cup that is embroidered on the apron
@@ -94,7 +99,8 @@ static class CoffeeHouse
             return path;
         }
 
-        part.Cushion(At(Curves.Oval(way * 82, Y - 218, 30, 29).Op(Curves.Oval(way * 82, Y - 218, 17, 16), SKPathOp.Difference)), .9f, china).Lift(112);
+        part.Cushion(At(Curves.Oval(way * 82, Y - 218, 30, 29).Op(Curves.Oval(way * 82, Y - 218, 17, 16), SKPathOp.Difference)), .9f, china)
+            .Lift(112);
         foreach (var (x, y, size) in new[]
         {
             (-44f, -258f, 26f), (44f, -258f, 26f), (0f, -268f, 34f), (-24f, -284f, 24f), (22f, -286f, 23f), (2f, -304f, 20f), (6f, -322f, 10f),
@@ -104,7 +110,8 @@ static class CoffeeHouse
         part.Cushion(At(Curves.Closed(
             (-78, Y - 256), (-78, Y - 256), (0, Y - 244), (78, Y - 256), (78, Y - 256),
             (72, Y - 204), (44, Y - 168), (0, Y - 162), (-44, Y - 168), (-72, Y - 204))), .6f, china).Lift(128);
-        part.Band(.5f, FigureMaterial.Shiny.In(0x6FB59C), [.. new[] { (-77f, -250f), (0f, -238f), (77f, -250f) }.Select(at => Rim(at.Item1, Y + at.Item2))])
+        part.Band(.5f, FigureMaterial.Shiny.In(0x6FB59C),
+            [.. new[] { (-77f, -250f), (0f, -238f), (77f, -250f) }.Select(at => Rim(at.Item1, Y + at.Item2))])
             .Lift(180);
         if (!behind)
             part.Cushion(At(Trims.Heart(0, Y - 204, 19)), .4f, FigureMaterial.Shiny.In(0xE9705F)).Drape(2);

@@ -73,7 +73,8 @@ static class DarkRose
             yield return new(Layer.Sleeve, side < 0 ? Bone.ArmL : Bone.ArmR, sleeve.Render(), lift: 4);
             // Long gloves without fingers
             var glove = new Part();
-            glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f)).PrintPattern(ClothPatterns.Dots(0x8E6E96, 8, 1.2f));
+            glove.Band(.9f, night, (X(52), -384, 15.5f), (X(52), -368, 15.5f), (X(52), -326, 12.5f))
+                .PrintPattern(ClothPatterns.Dots(0x8E6E96, 8, 1.2f));
             glove.Cushion(Curves.Closed(
                 (X(36), -400), (X(52), -397), (X(68), -400), (X(73), -386),
                 (X(62), -381), (X(52), -385), (X(42), -381), (X(31), -386)), .5f, night).Lift(10);

@@ -8,7 +8,9 @@ static class FortuneTeller
 {
     const float Y = FigureModel.EyeLine;
 
-    static readonly FigureMaterial gold = FigureMaterial.Shiny.In(0xF3C65B), cream = FigureMaterial.Cloth.In(0xFFF3E0), teal = FigureMaterial.Cloth.In(0x3FA39A);
+    static readonly FigureMaterial
+        gold = FigureMaterial.Shiny.In(0xF3C65B), cream = FigureMaterial.Cloth.In(0xFFF3E0),
+        teal = FigureMaterial.Cloth.In(0x3FA39A);
 
     /// <summary>A dress with several layers of skirts, a shawl and coins.</summary>
     public static IEnumerable<Slot> Shawls(bool behind)
@@ -16,7 +18,16 @@ static class FortuneTeller
         var skirt = new Part();
         for (var tier = 2; tier >= 0; tier--)
         {
-            var cut = new Skirt { Folds = 12 + tier * 2, FoldDepth = 22, Hem = -96, Width = 130, FlareExponent = .78f, Seed = 1 + tier * 1.3f, Drop = 15 };
+            var cut = new Skirt
+            {
+                Folds = 12 + tier * 2,
+                FoldDepth = 22,
+                Hem = -96,
+                Width = 130,
+                FlareExponent = .78f,
+                Seed = 1 + tier * 1.3f,
+                Drop = 15,
+            };
             var length = cut.Hem - cut.Top;
             float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
             var cloth = cut.Strip(skirt, tier == 1 ? teal : FigureMaterial.Cloth, from, to, (2 - tier) * 9);
@@ -26,7 +37,8 @@ static class FortuneTeller
         }
         // The shawl is knotted at one side and has coins along its edge.
         var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, FlareExponent = .8f, Seed = 2, Drop = 22 };
-        shawl.Strip(skirt, FigureMaterial.Felt.In(0xF08C7A), 0, 1, 44).PrintPattern(ClothPatterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.GetClothPosition);
+        shawl.Strip(skirt, FigureMaterial.Felt.In(0xF08C7A), 0, 1, 44)
+            .PrintPattern(ClothPatterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.GetClothPosition);
         for (var i = -6; i <= 6; i++)
         {
             var angle = i * .235f;
@@ -65,8 +77,9 @@ static class FortuneTeller
     public static IEnumerable<Slot> Turban(bool behind)
     {
         var part = new Part();
-        var (silk, deep) =
-            (FigureMaterial.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 }, FigureMaterial.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
+        var (silk, deep) = (
+            FigureMaterial.Cloth.In(0x9A78CE) with { Gloss = .12f, GlossPower = 12 },
+            FigureMaterial.Cloth.In(0x7F60B8) with { Gloss = .12f, GlossPower = 12 });
         float low = behind ? 40 : 0;
         if (!behind)
         {

@@ -49,7 +49,7 @@ static class GiftBoxClothes
         part.Cushion(Curves.Closed([.. points]), .12f, FigureMaterial.Felt.In(0xFBD25E) with { Fuzz = .04f }).Lift(112)
             .Paint(canvas =>
             {
-                // Crayon drawings on the crown
+                // Crayon drawings on the paper crown
                 using var pen = new SKPaint
                 {
                     IsAntialias = true,
@@ -113,7 +113,8 @@ static class GiftBoxClothes
         part.Cushion(Tailor.GetTuckedTopOutline(behind), .8f, FigureMaterial.Cloth).Folds();
         if (!behind)
         {
-            part.Cushion(Curves.Mirrored((0, -414), (0, -414), (17, -428), (28, -452), (22, -464), (0, -467)), .3f, FigureMaterial.Felt.In(0xF9CB62)).Drape(2);
+            part.Cushion(Curves.Mirrored(
+                (0, -414), (0, -414), (17, -428), (28, -452), (22, -464), (0, -467)), .3f, FigureMaterial.Felt.In(0xF9CB62)).Drape(2);
             part.Cushion(Trims.Star(0, -446, 15), .4f, FigureMaterial.Felt.In(0xE4575C)).Drape(2);
         }
         yield return new(Layer.Torso, Bone.Chest, part.Render(), lift: 2) { Name = "shirt" };

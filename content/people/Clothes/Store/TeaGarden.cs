@@ -7,7 +7,9 @@ static class TeaGarden
 {
     const float Y = FigureModel.EyeLine;
 
-    static readonly FigureMaterial cream = FigureMaterial.Cloth.In(0xFFF8EA), red = FigureMaterial.Cloth.In(0xE4646A), gold = FigureMaterial.Shiny.In(0xF3C65B);
+    static readonly FigureMaterial
+        cream = FigureMaterial.Cloth.In(0xFFF8EA), red = FigureMaterial.Cloth.In(0xE4646A),
+        gold = FigureMaterial.Shiny.In(0xF3C65B);
 
     /// <summary>A silk robe with falling blossoms and a sash.</summary>
     public static IEnumerable<Slot> Robe(bool behind)
@@ -75,7 +77,8 @@ static class TeaGarden
                 (X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
             lower.Cushion(Curves.Closed(
                     (X(-23), -402), (X(-16), -419), (X(0), -426), (X(16), -419), (X(25), -402), (X(35), -364), (X(42), -332),
-                    (X(42), -332), (X(12), -328), (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, FigureMaterial.Cloth).Lift(6).PrintPattern(print)
+                    (X(42), -332), (X(12), -328),
+                    (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, FigureMaterial.Cloth).Lift(6).PrintPattern(print)
                 .Crease(5, 4, 4, Curves.Open((X(4), -396), (X(20), -340)))
                 .Stitch(Curves.Open((X(-18), -339), (X(12), -334), (X(40), -338)), 0xFFF3D8, 30, .01f, 4);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, lower.Render(), lift: 0);
@@ -134,7 +137,8 @@ static class TeaGarden
         {
             part.Band(.8f, gold, (X(x - 12), Y - 140, 1.8f), (X(x), Y - 116, 1.8f), (X(x + 2), Y - 100 + count * 17, 1.8f)).Lift(112);
             for (var i = 0; i < count; i++)
-                part.Cushion(Curves.Oval(X(x + 1), Y - 102 + i * 17, 7, 7), .9f, i % 2 == 0 ? FigureMaterial.Shiny.In(0xE4646A) : FigureMaterial.Shiny.In(0xFFF6E8))
+                part.Cushion(Curves.Oval(X(x + 1), Y - 102 + i * 17, 7, 7), .9f,
+                        i % 2 == 0 ? FigureMaterial.Shiny.In(0xE4646A) : FigureMaterial.Shiny.In(0xFFF6E8))
                     .Lift(118);
         }
         foreach (var turn in new[] { 200f, 330, 80 })

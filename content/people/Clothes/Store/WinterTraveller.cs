@@ -15,7 +15,8 @@ static class WinterTraveller
     /// <summary>A quilted suit with a rucksack.</summary>
     public static IEnumerable<Slot> Expedition(bool behind)
     {
-        foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = FigureMaterial.Cloth.In(0x8A6A5C), End = -98, KneeHalfWidth = 24, AnkleHalfWidth = 21 }))
+        var cloth = FigureMaterial.Cloth.In(0x8A6A5C);
+        foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = cloth, End = -98, KneeHalfWidth = 24, AnkleHalfWidth = 21 }))
             yield return slot;
         var part = new Part();
         var coat = part.Cushion(Tailor.GetLooseTopOutline(behind, 1.1f, -284, 14), .8f, FigureMaterial.Cloth).Folds();

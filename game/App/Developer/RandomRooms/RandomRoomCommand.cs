@@ -48,10 +48,7 @@ public sealed class RandomRoomCommand(int roomCount) : Command
         this.GetModel<DecorModel>().Save();
     }
 
-    /// <summary>
-    /// Returns up to <paramref name="count"/> random items of a tab. Each item is used only once, except in tabs with <paramref name="count"/> or
-    /// fewer items.
-    /// </summary>
+    /// <summary>Returns up to <paramref name="count"/> random items from a catalogue tab, mostly ones that no room contains yet.</summary>
     List<PutItemTemplate> Draw(string tab, int count)
     {
         var left = PutItemTemplateByte.Instance!.Lis("").Where(row => row.belongTab == tab).ToList();

@@ -17,7 +17,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     public StageObject? randomBtn;
 
-    /// <summary>Number of rooms to furnish.</summary>
+    /// <summary>Text field for the number of rooms to fill with random furniture.</summary>
     public InputField? randomRoomCount;
     public StageObject? upData;
     public StageObject? saveDataToLocal;
