@@ -62,7 +62,7 @@ static partial class Motions
           root move=[0:{WaterDepth}]
           skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] over=[0:collar]
-          neckline show=[0:none] held=true
+          neckline show=[0:none]
           sleeveLX show=[0:none] held=true
           sleeveRX show=[0:none] held=true
           legL scale=[0:0.02,0.02]
