@@ -60,7 +60,7 @@ static partial class Motions
           root move=[0:{WaterDepth}]
           skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] over=[0:collar]
-          neckline show=[0:none] held=true
+          neckline show=[0:none]
           sleeveLX show=[0:none] held=true
           sleeveRX show=[0:none] held=true
           legL scale=[0:0.02,0.02]
@@ -106,6 +106,7 @@ static partial class Motions
           prop move=[0:{WaterDepth}]
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
           hips turn=[0:2 0.3:5 0.9:-5 1.2:2]
+          skirt turn=[0:-2 0.3:-5 0.9:5 1.2:-2]
           chest turn=[0:-3 0.66:3 1.2:-3]
           head turn=[0:-8 0.68:8 1.2:-8]
           look move=[0:0,-5]

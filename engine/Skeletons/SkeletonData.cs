@@ -40,6 +40,9 @@ public sealed class SwayData
 
     /// <summary>How quickly the swinging stops.</summary>
     public float Damping { get; init; }
+
+    /// <summary>The largest rotation of each bone, in degrees.</summary>
+    public float Limit { get; init; }
 }
 
 /// <summary>

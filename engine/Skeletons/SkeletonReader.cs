@@ -20,7 +20,7 @@ namespace Casolet.Engine;
 /// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
 /// skin winter
 ///   hat picture=cap at=0,800
-/// sway hair bones=[lock lock2] stiffness=90 damping=7
+/// sway hair bones=[lock lock2] stiffness=90 damping=7 limit=50
 /// animation ani_Stand_Idle events=[0.5:step]
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
@@ -78,6 +78,7 @@ sealed class SkeletonReader(string file)
                         Bones = FindBones(sway.Bones, line),
                         Stiffness = sway.Stiffness,
                         Damping = sway.Damping,
+                        Limit = sway.Limit,
                     });
                     break;
                 case "animation":
@@ -328,6 +329,7 @@ sealed class SwayDefinition
     public string[] Bones { get; set; } = [];
     public float Stiffness { get; set; } = 90;
     public float Damping { get; set; } = 7;
+    public float Limit { get; set; } = 50;
 }
 
 [DataInclude]

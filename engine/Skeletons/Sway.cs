@@ -5,7 +5,6 @@ namespace Casolet.Engine;
 /// <summary>Bones that swing, such as those of hair. The tip of each bone is a weight on a spring that pulls it back to the animated pose.</summary>
 public sealed class Sway(SwayData data)
 {
-    const float MaxRotation = 0.9f;
     const float MaxStepSeconds = 1 / 120f;
 
     readonly Vector2[] tips = new Vector2[data.Bones.Length];
@@ -73,6 +72,7 @@ public sealed class Sway(SwayData data)
         IsMoving |= offset.LengthSquared() + drift.LengthSquared() * 0.01f > length * length * 1e-6f;
         var (wanted, real) = (tip - joint, Vector2.Transform(at, back) - joint);
         var turn = MathF.Atan2(wanted.X * real.Y - wanted.Y * real.X, Vector2.Dot(wanted, real));
-        return Math.Clamp(turn, -MaxRotation, MaxRotation) * Strength;
+        var limit = data.Limit * (MathF.PI / 180);
+        return Math.Clamp(turn, -limit, limit) * Strength;
     }
 }

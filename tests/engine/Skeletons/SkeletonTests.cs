@@ -288,6 +288,21 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
+    public void Swaying_bones_stay_within_their_limit_however_fast_the_skeleton_moves()
+    {
+        _ = new StageObject("camera", root).Add<Camera>();
+        var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
+        figure.Data = SkeletonData.Parse("girl.skeleton", Text.Replace("bones=[arm]", "bones=[arm] limit=2"));
+        figure.Skeleton!.Animations.Play("idle", loops: true);
+        Run(0.1);
+        figure.GetOutline();
+        figure.Object.LocalPosition = new Vector3(1, 0, 0);
+        Run(0.05);
+        // The hand is 100 pixels above the joint of the arm.
+        AssertNear(new(10 - 100 * MathF.Sin(2 * MathF.PI / 180), 200 + 100 * MathF.Cos(2 * MathF.PI / 180)), Place(figure, "hand"));
+    }
+
+    [Fact]
     public void Swaying_bones_keep_their_pose_while_the_skeleton_moves_at_a_constant_speed()
     {
         _ = new StageObject("camera", root).Add<Camera>();
