@@ -150,7 +150,7 @@ sealed class ShapedText
         IsInvisible(code) || code is >= 0xFE00 and <= 0xFE0F
         || CharUnicodeInfo.GetUnicodeCategory(code) is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark;
 
-    // Converts UTF-16 to code points. Skips incomplete surrogate pairs, which occur when a text is revealed character by character.
+    // Converts UTF-16 to code points. Skips incomplete surrogate pairs.
     static (int[] Codes, int[] Indices) Read(string text, int start, int end)
     {
         var codes = new List<int>(end - start);

@@ -72,7 +72,8 @@ public sealed class TextLayout
         return Wrap(style, style.Size, style.Wraps ? width : float.PositiveInfinity);
     }
 
-    public void Build(string text, in TextStyle style, Vector2 room, Color32 color, TextMaterial? material)
+    /// <param name="visibleLength">Number of characters to include. The others only take up space.</param>
+    public void Build(string text, in TextStyle style, Vector2 room, Color32 color, TextMaterial? material, int visibleLength = int.MaxValue)
     {
         Shape(text, style);
         Size = FindFittingSize(style, room);
@@ -92,7 +93,11 @@ public sealed class TextLayout
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;
-            paragraph.Place(start, end, (glyph, at) => Add(glyph, new Vector2(x + at * Size, baseline), color, material));
+            paragraph.Place(start, end, (glyph, at) =>
+            {
+                if (glyph.Index < visibleLength)
+                    Add(glyph, new Vector2(x + at * Size, baseline), color, material);
+            });
             y -= lineHeight;
         }
     }

@@ -7,6 +7,7 @@ public class Text : Graphic
 {
     readonly TextLayout layout = new();
     string value = "";
+    int visibleLength = int.MaxValue;
     FontChain? fonts;
     TextMaterial? textMaterial;
     float size = 36;
@@ -21,7 +22,19 @@ public class Text : Graphic
     /// <summary>Raised after the text is laid out. Handlers can move the corners of its characters.</summary>
     public event Action<TextLayout>? LaidOut;
 
-    public string Value { get => value; set => Change(ref this.value, value ?? ""); }
+    /// <summary>The text. Setting it makes all of its characters visible.</summary>
+    public string Value
+    {
+        get => value;
+        set
+        {
+            Change(ref this.value, value ?? "");
+            VisibleLength = int.MaxValue;
+        }
+    }
+
+    /// <summary>Number of characters that are drawn. The others keep their space, so that nothing moves while a text appears gradually.</summary>
+    public int VisibleLength { get => visibleLength; set => Change(ref visibleLength, value); }
 
     /// <summary>The fonts of the text. Null for <see cref="FontChain.Default"/>.</summary>
     public FontChain? Fonts { get => fonts; set => Change(ref fonts, value); }
@@ -102,7 +115,7 @@ public class Text : Graphic
             return;
         needsLayout = false;
         lastLayoutInputs = wanted;
-        layout.Build(value, Style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null);
+        layout.Build(value, Style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null, visibleLength);
         LaidOut?.Invoke(layout);
     }
 

@@ -51,14 +51,20 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
         decorStars.ForEach(star => star.SetActive(!isDressUp));
     }
 
-    void Choose(bool isDressUp, int packId)
+    /// <summary>Marks a tab as selected, without showing its list.</summary>
+    public void Mark(bool isDressUp)
     {
-        dragScrollRect?.SetScrollRect(isDressUp ? dressUpScrollRect : decorScrollRect);
         decorSelectionTab?.SetActive(!isDressUp);
         dressUpSelectionTab?.SetActive(isDressUp);
         SetTextColor(isDressUp ? selectedColor : unselectedColor, dressUpText, btnDressUpText);
         SetTextColor(isDressUp ? unselectedColor : selectedColor, decorText, btnDecorText);
         SetStars(isDressUp);
+    }
+
+    void Choose(bool isDressUp, int packId)
+    {
+        dragScrollRect?.SetScrollRect(isDressUp ? dressUpScrollRect : decorScrollRect);
+        Mark(isDressUp);
         this.SendEvent(new StylePacks(isDressUp, packId));
     }
 

@@ -8,11 +8,11 @@ public static class TypewriterText
 {
     public static IEnumerator Write(this Text text, string words)
     {
-        text.Value = "";
+        text.Value = words;
         for (var (began, length) = (Clock.Time, 0); length < words.Length;)
         {
             length = Math.Min((int)((Clock.Time - began) / GameConst.SecondsPerCharacter) + 1, words.Length);
-            text.Value = words[..length];
+            text.VisibleLength = length;
             yield return null;
         }
     }

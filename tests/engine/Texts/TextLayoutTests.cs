@@ -59,6 +59,22 @@ public sealed class TextLayoutTests
         Assert.All(layout.Vertices.ToArray(), corner => Assert.Equal(isAtTheRight, corner.Position.X > 0));
     }
 
+    [Fact]
+    public void Visible_characters_of_a_text_do_not_move_while_the_others_appear()
+    {
+        const string text = "a word that wraps";
+        var style = new TextStyle(Fonts("Quicksand-Bold"), 20, TextAlignment.Center);
+        var (whole, part) = (new TextLayout(), new TextLayout());
+        whole.Build(text, style, new(60, 100), default, null);
+        Assert.True(whole.LineCount > 1);
+        for (var length = 0; length <= text.Length; length++)
+        {
+            part.Build(text, style, new(60, 100), default, null, length);
+            Assert.Equal(whole.Characters.ToArray().Where(character => character.Index < length), part.Characters.ToArray());
+            Assert.Equal(whole.Vertices[..part.Vertices.Length].ToArray(), part.Vertices.ToArray());
+        }
+    }
+
     [Theory]
     [InlineData("You haven't saved your changes. Leave anyway?", "You haven't saved your changes. / Leave anyway?")]
     [InlineData("There is no network. We'll go on as soon as it's back.",
