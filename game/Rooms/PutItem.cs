@@ -178,7 +178,7 @@ public sealed class PutItem
         (place.IndexX, place.IndexY, place.PutPos) = (cell.X, cell.Y, Room.FloorCellManager.GetCell(cell).AnchorPos);
         SetOccupied(true);
         Sort();
-        Room.Tell(new(this, ItemChangeType.Moved, ItemChangeCause.Walking, place));
+        Room.Tell(new(this, ItemChangeType.Moved, ItemChangeCause.Walking));
     }
 
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
@@ -272,7 +272,7 @@ public sealed class PutItem
         list?.Remove(Record);
         container?.Remove(this);
         Room.Remove(this);
-        Room.Tell(new(this, ItemChangeType.Removed, cause, Home?.Own ?? place));
+        Room.Tell(new(this, ItemChangeType.Removed, cause));
         return true;
     }
 
@@ -400,7 +400,6 @@ public sealed class PutItem
     {
         if (!IsHeld)
             Lift();
-        var before = Home?.Own ?? default;
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
         // When an item is rotated, its seats are replaced by new objects. Find the new object for this character's seat by its number.
@@ -419,7 +418,7 @@ public sealed class PutItem
             Write();
         Follow();
         if (changeType is { } done)
-            Room.Tell(new(this, done, cause, before));
+            Room.Tell(new(this, done, cause));
         if (ShowsBack && cause == ItemChangeCause.Furnishing)
             UnseatCharacters();
     }

@@ -19,8 +19,7 @@ public enum ItemChangeCause
 }
 
 /// <summary>Raised when an item in a room has changed. Its cells, its record and its visuals are already up to date.</summary>
-/// <param name="Before">The item's previous place. Empty for a new item.</param>
-public readonly record struct RoomItemChangedEvent(PutItem Item, ItemChangeType ChangeType, ItemChangeCause Cause, PutItemData Before)
+public readonly record struct RoomItemChangedEvent(PutItem Item, ItemChangeType ChangeType, ItemChangeCause Cause)
 {
     public bool IsFurnishing => Cause is ItemChangeCause.Furnishing or ItemChangeCause.Undo;
 }
