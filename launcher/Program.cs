@@ -20,11 +20,11 @@ byte[] morning =
 VTNative.Host = new DesktopPlatformServices();
 using var folder = new PlayerDataFolder(Window.BringToFront);
 var state = folder.Claim();
-if (state == FolderState.InUse)
+if (state == FolderClaimResult.InUse)
     return;
-if (state != FolderState.Reserved)
+if (state != FolderClaimResult.Claimed)
 {
-    HybridLauncherController.FatalErrorKey = state == FolderState.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
+    HybridLauncherController.FatalErrorKey = state == FolderClaimResult.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
     // Without a writable data folder, the program couldn't even show the error message. Use a temporary folder instead.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
@@ -45,7 +45,7 @@ if (PlayerDataFolder.DeletesDataOnExit)
     folder.Dispose();
     PlayerDataFolder.Clear(Application.PersistentDataPath, Application.CachePath);
 }
-else if (state != FolderState.Reserved)
+else if (state != FolderClaimResult.Claimed)
     PlayerDataFolder.Clear(Application.PersistentDataPath);
 
 void Begin()

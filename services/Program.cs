@@ -62,7 +62,7 @@ else if (collector == null && app.Configuration["content"] == null)
         + "a town (\"Community\": \"Database\"), an event collector (\"Events\": \"Key\" and \"File\") or \"Content\".");
     return 1;
 }
-new Updates(content).Map(app);
+new ContentUpdateServer(content).Map(app);
 
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());

@@ -16,7 +16,7 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
 {
     static readonly List<string> told = [];
 
-    static int faults;
+    static int previousErrorCount;
 
     public NoFaultsAttribute() => Log.Written += static (level, text) =>
     {
@@ -37,8 +37,8 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
         lock (told)
         {
             var (wants, has, errors) =
-                (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > faults, string.Join('\n', told));
-            faults = Log.UnexpectedErrorCount;
+                (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > previousErrorCount, string.Join('\n', told));
+            previousErrorCount = Log.UnexpectedErrorCount;
             told.Clear();
             if (has != wants)
                 throw new InvalidOperationException(has

@@ -73,7 +73,7 @@ sealed class ScreenEffects : IBenchmark
     {
         readonly Texture picture = new(540, 960, new byte[540 * 960 * 4]);
 
-        public int Event => RenderPassEvent.AfterTransparent;
+        public int Event => RenderPassEvents.AfterTransparent;
 
         public void Run(Camera camera) => camera.Cover(picture);
 
@@ -85,7 +85,7 @@ sealed class ScreenEffects : IBenchmark
         readonly Material plain = new(Shader.Find("Hidden/VINTU/VertexColor")!);
         readonly RenderTarget target = new(540, 960);
 
-        public int Event => RenderPassEvent.AfterTransparent;
+        public int Event => RenderPassEvents.AfterTransparent;
 
         public void Run(Camera camera) => camera.DrawWithMaterial(plain, uint.MaxValue, target);
 

@@ -89,7 +89,7 @@ sealed class Analytics : IBenchmark
 
         public void Send(int action, string parameter) { }
 
-        public void RequestReply(int action, int callbackTag, string parameter) { }
+        public void SendWithCallback(int action, int callbackTag, string parameter) { }
 
         public string Ask(int action, string parameter) =>
             action == VTNativeAction._ACTION_RETSTR_MAX_SDK_INITED ? IsReady ? "1" : "0"

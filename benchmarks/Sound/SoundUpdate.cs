@@ -43,7 +43,7 @@ sealed class SoundUpdate : IBenchmark
     {
         var noise = new SoundClip(new short[Mixer.SampleRate * 4], 2, Mixer.SampleRate);
         var project = SoundProject.Read(new("containers", containers), new("events", events), new HashSet<string> { "Noise" });
-        _ = new ProjectPreview(project.Assets, new Dictionary<string, SoundClip> { ["Noise"] = noise });
+        _ = new SoundProjectPreview(project.Assets, new Dictionary<string, SoundClip> { ["Noise"] = noise });
     }
 
     static void Execute(string name)

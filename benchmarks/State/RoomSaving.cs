@@ -14,7 +14,7 @@ sealed class RoomSaving : IBenchmark
     {
         Log.IsOn = false;
         // With the current versions set, loading doesn't save the rooms again.
-        (Application.Version, HostServices.ResourceVersion) = ("1.0", static () => "0001");
+        (Application.Version, AppEnvironment.ResourceVersion) = ("1.0", static () => "0001");
         Architecture.Current.Register(new ArchiveManager());
         var rooms = Architecture.Current.Register(new DecorModel());
         foreach (var key in GameConst.DecorModelFileName)

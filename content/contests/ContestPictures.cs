@@ -9,7 +9,7 @@ public static class ContestPictures
     /// <summary>The size of a contest's picture, the space above it for the head of a person, and the margin for its shadow, in pixels.</summary>
     public const int CardWidth = 1000, CardHeight = 386, Above = 84, ShadowMargin = 24;
 
-    const int Rim = 9, Corner = 48;
+    const int Rim = 9, CornerRadius = 48;
 
     /// <summary>How far a background extends above the upper edge of the dress-up page, in pixels.</summary>
     const float PageTop = 240;
@@ -22,11 +22,11 @@ public static class ContestPictures
     {
         var card = SKRect.Create(ShadowMargin, ShadowMargin + Above, CardWidth, CardHeight);
         using (var soft = Fill(Hex(0x5A3A34, 76), 10))
-            canvas.DrawRoundRect(card.Left, card.Top + 9, card.Width, card.Height, Corner, Corner, soft);
+            canvas.DrawRoundRect(card.Left, card.Top + 9, card.Width, card.Height, CornerRadius, CornerRadius, soft);
         using (var rim = Fade(SKColors.White, Hex(0xFFF1E0), card.Top, card.Bottom))
-            canvas.DrawRoundRect(card, Corner, Corner, rim);
+            canvas.DrawRoundRect(card, CornerRadius, CornerRadius, rim);
         var frame = SKRect.Inflate(card, -Rim, -Rim);
-        using var inside = new SKRoundRect(frame, Corner - Rim);
+        using var inside = new SKRoundRect(frame, CornerRadius - Rim);
         canvas.Save();
         canvas.ClipRoundRect(inside, antialias: true);
         if (drawGuest == null)

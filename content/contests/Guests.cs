@@ -83,7 +83,7 @@ public static class Guests
     ];
 
     /// <summary>The built-in entries of room contests: names of furnished rooms.</summary>
-    public static IReadOnlyList<string> Homes { get; } =
+    public static IReadOnlyList<string> RoomNames { get; } =
     [
         "SunnyKitchen", "HarbourKitchen", "SundayBakery", "PianoAfternoon", "WinterGarden",
         "TeaPavilion", "GingerbreadNight", "FortuneTent", "BigTopEvening", "CoffeeHouse",
@@ -94,7 +94,7 @@ public static class Guests
 
     static Guest Make(string name, Pose pose, uint skin, params (Garment, uint?)[] pieces) => new(name, canvas =>
     {
-        using var sampled = Part.UseDensity(2.5f);
+        using var sampled = Part.UseSamplesPerUnit(2.5f);
         var model = new Outfit { Skin = skin, Pieces = pieces };
         (pose switch
         {

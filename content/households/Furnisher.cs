@@ -115,11 +115,11 @@ sealed class Furnisher
             foreach (var top in host.Model.TopSurfaces)
             {
                 // The area for items on top of the host is given for its default rotation, so rotate the area as well.
-                var (x, y, endX, endY) = host.Degree == 0 ? top : new Top(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
+                var (x, y, endX, endY) = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
                         if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))
-                            return new(thing, atX, atY, host.Up + host.Model.TopCells, 0, host);
+                            return new(thing, atX, atY, host.Up + host.Model.TopHeightInCells, 0, host);
             }
         return null;
     }

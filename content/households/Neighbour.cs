@@ -13,7 +13,7 @@ public sealed class Neighbour
 
     // The distance between the entries that successive neighbours use in the lists of faces, hairdos, skins and hair dyes.
     // With these values, successive neighbours look different, and each entry is used before one repeats.
-    const int FaceIndexStep = 5, HairIndexStep = 7, SkinIndexStep = 7, DyeIndexStep = 5;
+    const int FaceStepPerNeighbour = 5, HairStepPerNeighbour = 7, SkinStepPerNeighbour = 7, DyeStepPerNeighbour = 5;
 
     static readonly (string Name, float Time)[] poses =
     [
@@ -37,7 +37,7 @@ public sealed class Neighbour
         Name = $"neighbour-{template.Occupation.ToLowerInvariant()}-{variant + 1}";
         Rooms = Furnish();
         Clothes = Dress();
-        Skin = (number * SkinIndexStep + number / Wearables.SkinColors.Count) % Wearables.SkinColors.Count;
+        Skin = (number * SkinStepPerNeighbour + number / Wearables.SkinColors.Count) % Wearables.SkinColors.Count;
     }
 
     public static IReadOnlyList<Neighbour> All { get; } =
@@ -92,8 +92,8 @@ public sealed class Neighbour
         if (body.Kind == "Top")
             worn.Add(Pick(template.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
         worn.AddRange(feet.Select(kind => Pick(template.Clothes.Where(piece => piece.Kind == kind), variant)));
-        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairIndexStep));
-        worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceIndexStep));
+        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStepPerNeighbour));
+        worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStepPerNeighbour));
         worn.Add(extra);
         return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : GetDye(piece, place)))];
     }
@@ -112,7 +112,7 @@ public sealed class Neighbour
     {
         "Hairdo" => number % 3 == 0
             ? null
-            : Wearables.HairDyes[(number * DyeIndexStep + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
+            : Wearables.HairDyes[(number * DyeStepPerNeighbour + number / Wearables.HairDyes.Count) % Wearables.HairDyes.Count],
         "Dress" or "Top" or "Bottom" when variant > 0 => template.Colors[(variant + place) % template.Colors.Count],
         _ => null,
     };

@@ -7,7 +7,7 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites for popups that celebrate a success: ribbons for titles, a laughing star between twigs, rays and confetti.</summary>
 static class CelebrationSprites
 {
-    static readonly SKColor shade = Hex(0x8A4A44);
+    static readonly SKColor shadowColor = Hex(0x8A4A44);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -95,7 +95,7 @@ static class CelebrationSprites
         canvas.Translate(at);
         using (var soft = new SKPaint
         {
-            ColorFilter = SKColorFilter.CreateBlendMode(shade.WithAlpha(100), SKBlendMode.SrcIn),
+            ColorFilter = SKColorFilter.CreateBlendMode(shadowColor.WithAlpha(100), SKBlendMode.SrcIn),
             ImageFilter = SKImageFilter.CreateBlur(lift * .6f, lift * .6f)
         })
         {
@@ -124,7 +124,7 @@ static class CelebrationSprites
 
     static UiSprite CreateShadowedSprite(string name, int wide, int high, SKPoint origin, Func<Sprite> sew) => new(name, wide, high, canvas =>
     {
-        using var sampled = Part.UseDensity(2.5f);
+        using var sampled = Part.UseSamplesPerUnit(2.5f);
         DrawWithShadow(canvas, sew(), origin, 14);
     });
 
@@ -145,11 +145,11 @@ static class CelebrationSprites
                 (X(inner), top + drop), (X(inner), top + drop), (X(outer), top + drop + 4), (X(outer), top + drop + 4),
                 (X(outer - high * .36f), drop + 3), (X(outer - high * .36f), drop + 3),
                 (X(outer), bottom + drop + 2), (X(outer), bottom + drop + 2), (X(inner), bottom + drop), (X(inner), bottom + drop)),
-                .12f, Felt(Darker(color, .9f)));
+                .12f, Felt(Darken(color, .9f)));
             part.Cushion(Curves.Closed(
                 (X(inner), bottom - 4), (X(inner), bottom - 4), (X(half), bottom - 6), (X(half), bottom - 6),
                 (X(inner), bottom + drop), (X(inner), bottom + drop)),
-                .1f, Felt(Darker(color, .66f))).Lift(2);
+                .1f, Felt(Darken(color, .66f))).Lift(2);
         }
         var band = part.Cushion(Curves.Closed(
             (-half, top), (-half, top), (-half / 2, top - 9), (0, top - 12), (half / 2, top - 9), (half, top), (half, top),
@@ -257,6 +257,6 @@ static class CelebrationSprites
         }
     }
 
-    static uint Darker(uint color, float by) =>
+    static uint Darken(uint color, float by) =>
         (uint)((color >> 16 & 255) * by) << 16 | (uint)((color >> 8 & 255) * by * .96f) << 8 | (uint)((color & 255) * by);
 }

@@ -7,7 +7,7 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class ClothesDisplayModels
 {
-    static readonly Light evening = Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .8f)) };
+    static readonly Light evening = Light.Room with { SunDirection = Vector3.Normalize(new(-.5f, .8f, .8f)) };
 
     /// <summary>A clothes peg. The clothes line runs through the model's origin.</summary>
     public static Model3D Peg(uint color)
@@ -24,9 +24,9 @@ static class ClothesDisplayModels
     public static Model3D Form(float tall)
     {
         var form = Model3D.Part();
-        form.Add(Wood.Upright(Wood.Honey), Turned(Vector3.Zero, .3f, (5.4f, 0), (5.2f, .9f), (1.6f, 2), (.9f, 3.4f), (.8f, tall - 8)));
-        form.Add(Cloth.Linen(0xFFF1E0), Turned(V(0, 0, tall - 9), .4f, (4.6f, 0), (3.4f, 4), (1.5f, 6), (1.5f, 8)));
-        form.Add(Wood.Honey, Turned(V(0, 0, tall - 1.2f), .3f, (1.7f, 0), (1.8f, .5f), (.6f, 1.2f)), Ball(V(0, 0, tall + .9f), .9f));
+        form.Add(Wood.Upright(Wood.Honey), Lathe(Vector3.Zero, .3f, (5.4f, 0), (5.2f, .9f), (1.6f, 2), (.9f, 3.4f), (.8f, tall - 8)));
+        form.Add(Cloth.Linen(0xFFF1E0), Lathe(V(0, 0, tall - 9), .4f, (4.6f, 0), (3.4f, 4), (1.5f, 6), (1.5f, 8)));
+        form.Add(Wood.Honey, Lathe(V(0, 0, tall - 1.2f), .3f, (1.7f, 0), (1.8f, .5f), (.6f, 1.2f)), Ball(V(0, 0, tall + .9f), .9f));
         return form;
     }
 

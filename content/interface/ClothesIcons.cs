@@ -44,7 +44,7 @@ public static class ClothesIcons
                 DrawLining(drawing, piece);
             new FigureModel
             {
-                Slots = Outfit.InOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
+                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
                 Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 }
             }.Draw(drawing);
         }
@@ -65,7 +65,7 @@ public static class ClothesIcons
         using var shade = new SKPaint { ColorFilter = dark };
         canvas.SaveLayer(shade);
         canvas.Scale(-1, 1);
-        new FigureModel { Slots = Outfit.InOrder(piece.Parts(behind: true), behind: true) }.Draw(canvas);
+        new FigureModel { Slots = Outfit.ApplyDrawOrder(piece.Parts(behind: true), behind: true) }.Draw(canvas);
         canvas.Restore();
     }
 
@@ -76,9 +76,9 @@ public static class ClothesIcons
     static void DrawOnFace(SKCanvas canvas, Garment makeUp)
     {
         var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
-        var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.Looks[0].Slot : slot);
+        var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.AlternativeLooks[0].Slot : slot);
         var hair = Kind.Hairdo.Named("Dancer").Piece.Parts();
-        DrawOnCard(canvas, Outfit.InOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
+        DrawOnCard(canvas, Outfit.ApplyDrawOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
     static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>

@@ -10,9 +10,9 @@ static class DailyTaskSprites
     const int ShadowMargin = 24;
 
     static readonly Camera front = Camera.FromAngles(0, 7, 10);
-    static readonly Light light = Light.Room with { Sun = Vector3.Normalize(new(-.42f, .8f, .75f)) };
+    static readonly Light light = Light.Room with { SunDirection = Vector3.Normalize(new(-.42f, .8f, .75f)) };
     static readonly Present present = new(0xF6A9B7, 0xF48FA3, 0xF9CB62);
-    static readonly SKColor shade = Hex(0x8A4A44);
+    static readonly SKColor shadowColor = Hex(0x8A4A44);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -75,14 +75,14 @@ static class DailyTaskSprites
     /// <summary>Draws the clipboard: a board of pale wood with a sheet of paper on it.</summary>
     static void DrawClipboard(SKCanvas canvas, SKRect at)
     {
-        using (var soft = Fill(shade.WithAlpha(90), 11))
+        using (var soft = Fill(shadowColor.WithAlpha(90), 11))
             canvas.DrawRoundRect(at.Left, at.Top + 14, at.Width, at.Height - 4, 70, 70, soft);
         var calm = Wood.Of(0xE3B17F, 0xD59E69);
         var board = Model3D.Part(1, 1).Add(calm with { Pattern = p => calm.At(new(p.Z * .5f, p.Y, p.X * .8f)) },
             Rounded(at.Width / 20, at.Height / 20, 7.6f, 2.6f, .9f));
         Stamp(canvas, board, 10, new(at.MidX, at.MidY));
         var paper = new SKRect(at.Left + 38, at.Top + 54, at.Right - 38, at.Bottom - 40);
-        using (var soft = Fill(shade.WithAlpha(76), 5))
+        using (var soft = Fill(shadowColor.WithAlpha(76), 5))
             canvas.DrawRoundRect(paper.Left, paper.Top + 6, paper.Width, paper.Height, 40, 40, soft);
         using var sheet = Fade(Hex(0xFFFDF8), Hex(0xFFF5E8), paper.Top, paper.Bottom);
         canvas.DrawRoundRect(paper, 40, 40, sheet);
@@ -116,7 +116,7 @@ static class DailyTaskSprites
         return new(name, side + 2 * ShadowMargin, side + 2 * ShadowMargin, canvas =>
         {
             var at = SKRect.Create(ShadowMargin, ShadowMargin, side, side);
-            using (var soft = Fill(shade.WithAlpha((byte)(255 * shadow)), 5))
+            using (var soft = Fill(shadowColor.WithAlpha((byte)(255 * shadow)), 5))
                 canvas.DrawRoundRect(at.Left, at.Top + 6, at.Width, at.Height, radius, radius, soft);
             using (var paper = Fill(color))
                 canvas.DrawRoundRect(at, radius, radius, paper);

@@ -44,12 +44,12 @@ static class Diamonds
     {
         var basket = Model3D.Part(10, 10);
         var willow = Surfaces.Rattan(0xDDAE78, V(0, 0, 0));
-        basket.Add(willow, Turned(V(0, 0, -5), .4f, (3.6f, 0), (4.9f, 3.6f), (5.3f, 3.9f), (5.2f, 4.6f), (4.2f, 4.4f), (3.6f, 2)));
+        basket.Add(willow, Lathe(V(0, 0, -5), .4f, (3.6f, 0), (4.9f, 3.6f), (5.3f, 3.9f), (5.2f, 4.6f), (4.2f, 4.4f), (3.6f, 2)));
         basket.Add(Surfaces.Painted(0xF48FA3), Ring(V(0, 0, -1.9f), 4.7f, .42f));
         basket.Add(Surfaces.Wicker(0xDDAE78),
             BentRod(V(-4.7f, 0, -.8f), V(-5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f),
             BentRod(V(4.7f, 0, -.8f), V(5.4f, -.6f, 7.8f), V(0, -.6f, 7.6f), .5f, .5f));
-        Heap(basket,
+        AddDiamonds(basket,
             (-2.6f, -1, 0, 24), (2.6f, -1.2f, .1f, -22), (0, -1.6f, 1.9f, 4),
             (-1.5f, 1.7f, .3f, -14), (1.9f, 1.6f, .2f, 18), (.1f, 2.6f, -.5f, 3));
         return Model3D.Part(10, 10).Put(basket, V(0, 0, -1.2f), .74f);
@@ -60,14 +60,14 @@ static class Diamonds
         var jar = Model3D.Part(10, 10);
         var glass = new Surface(Rgb(0xCDEBF8)) { Gloss = 2, Roughness = .1f, Emission = .22f };
         jar.Add(glass,
-            Turned(V(0, 0, -5), .5f, (3.4f, 0), (4.3f, 1.6f), (4.3f, 5), (3.3f, 6.4f), (3.7f, 6.7f), (3.6f, 7.3f), (2.7f, 7.2f), (2.6f, 6)));
+            Lathe(V(0, 0, -5), .5f, (3.4f, 0), (4.3f, 1.6f), (4.3f, 5), (3.3f, 6.4f), (3.7f, 6.7f), (3.6f, 7.3f), (2.7f, 7.2f), (2.6f, 6)));
         jar.Add(Surfaces.Painted(0xFFF6EA), Slab(Rounded(2.7f, 1.7f), .6f, .2f).Move(0, 4.2f, -2));
         jar.Add(Surfaces.Painted(0xF2708A), Slab(Heart(1.05f), .5f, .15f).Move(0, 4.7f, -2));
-        Heap(jar, (-1.5f, 0, 2.4f, 20), (1.5f, -.2f, 2.5f, -18), (0, .9f, 2.6f, 0), (.1f, -.4f, 4.2f, 8));
+        AddDiamonds(jar, (-1.5f, 0, 2.4f, 20), (1.5f, -.2f, 2.5f, -18), (0, .9f, 2.6f, 0), (.1f, -.4f, 4.2f, 8));
         return Model3D.Part(10, 10).Put(jar, V(0, 0, -.6f), .82f);
     }
 
-    static void Heap(Model3D on, params (float X, float Y, float Z, float Lean)[] gems)
+    static void AddDiamonds(Model3D on, params (float X, float Y, float Z, float Lean)[] gems)
     {
         foreach (var (x, y, z, lean) in gems)
             on.Put(

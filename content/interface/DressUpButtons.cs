@@ -12,7 +12,7 @@ static class DressUpButtons
     const string TurnRound = "M9 20 C9 14.5 15.7 10 24 10 C32.3 10 39 14.5 39 20 C39 25.5 32.3 30 24 30 L17 30 M23 23 L16 30 L23 37";
     const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
 
-    static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shade = Hex(0xA86E52);
+    static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shadowColor = Hex(0xA86E52);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -30,9 +30,9 @@ static class DressUpButtons
     static void DrawPortraitFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;
-        using (var soft = Fill(shade.WithAlpha(90), 7))
+        using (var soft = Fill(shadowColor.WithAlpha(90), 7))
             DrawRing(canvas, middle, middle + 6, outer, inner, soft);
-        using (var lip = Fill(Mix(color, shade, .3f)))
+        using (var lip = Fill(Mix(color, shadowColor, .3f)))
             DrawRing(canvas, middle, middle + 5, outer, inner, lip);
         using var rim = Fill(color);
         DrawRing(canvas, middle, middle, outer, inner, rim);
@@ -50,9 +50,9 @@ static class DressUpButtons
             using var around = shape.Detach();
             canvas.DrawPath(around, sheet);
         }
-        using (var below = Line(shade.WithAlpha(70), 3.5f))
+        using (var below = Line(shadowColor.WithAlpha(70), 3.5f))
             canvas.DrawArc(SKRect.Create(middle - hole, middle - hole, 2 * hole, 2 * hole), 20, 140, false, below);
-        using (var rim = Line(shade.WithAlpha(46), 2))
+        using (var rim = Line(shadowColor.WithAlpha(46), 2))
             canvas.DrawCircle(middle, middle, hole - .5f, rim);
         canvas.RotateDegrees(-28, middle, middle);
         using var shine = Fill(SKColors.White.WithAlpha(120), 1);

@@ -45,7 +45,7 @@ static class EdgeButtons
         Button(name, face, bottomEdge, (canvas, middle) => UiSprites.DrawModel(canvas, toy(), 82, new(middle.X, middle.Y - 4)));
 
     static UiSprite[] CreateEnabledAndDisabled(UiSprite button) =>
-        [button, button with { Name = button.Name + "_s", Draw = canvas => DrawInClayColors(canvas, button.Draw) }];
+        [button, button with { Name = button.Name + "_s", Draw = canvas => DrawAsDisabled(canvas, button.Draw) }];
 
     internal static UiSprite Button(string name, uint face, uint bottomEdge, Action<SKCanvas, SKPoint> sign) =>
         new(name, Wide + 2 * ShadowMargin, High + BottomEdgeHeight + 2 * ShadowMargin, canvas =>
@@ -75,7 +75,7 @@ static class EdgeButtons
     }
 
     /// <summary>Makes an image look disabled: draws it in the colors of unpainted clay, mixed with a quarter of its own colors.</summary>
-    internal static void DrawInClayColors(SKCanvas canvas, Action<SKCanvas> draw)
+    internal static void DrawAsDisabled(SKCanvas canvas, Action<SKCanvas> draw)
     {
         const float own = .25f, clay = 1 - own;
         static float[] Row(int channel, byte shade, byte light)

@@ -12,7 +12,7 @@ static class HomeButtons
     /// <summary>The radii of large buttons at the page's edges, and of small buttons in the column below the player's name, in pixels.</summary>
     const float Large = 64, Small = 48;
 
-    static readonly SKColor shade = Hex(0x5A3A34);
+    static readonly SKColor shadowColor = Hex(0x5A3A34);
 
     // The button of the store has no picture, because the game shows changing pictures of furniture packs on it.
     public static IEnumerable<UiSprite> All =>
@@ -43,7 +43,7 @@ static class HomeButtons
         {
             var at = new SKPoint(side / 2f, side / 2f);
             DrawShadow(canvas, SKRect.Create(at.X - radius, at.Y - radius, 2 * radius, 2 * radius), radius, 12, .28f);
-            using (var lip = Fill(Mix(Hex(color), shade, .32f)))
+            using (var lip = Fill(Mix(Hex(color), shadowColor, .32f)))
                 canvas.DrawCircle(at.X, at.Y + 7, radius, lip);
             using (var rim = Fade(SKColors.White, Hex(0xFFF1DE), at.Y - radius, at.Y + radius))
                 canvas.DrawCircle(at, radius, rim);
@@ -74,7 +74,7 @@ static class HomeButtons
 
     static void DrawShadow(SKCanvas canvas, SKRect at, float radius, float depth, float strength)
     {
-        using var soft = Fill(shade.WithAlpha((byte)(strength * 255)), depth * .6f);
+        using var soft = Fill(shadowColor.WithAlpha((byte)(strength * 255)), depth * .6f);
         canvas.DrawRoundRect(at.Left, at.Top + depth * .8f, at.Width, at.Height, radius, radius, soft);
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class MatchTask
 {
-    static readonly SKColor shade = Hex(0x6A3A4A);
+    static readonly SKColor shadowColor = Hex(0x6A3A4A);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -26,11 +26,11 @@ static class MatchTask
         }),
         .. EdgeButtons.All.Where(static button => button.Name.StartsWith("Btn_Common_Delete", StringComparison.Ordinal))
             .Select(static broom => broom with { Name = broom.Name.Replace("Delete", "Reset") }),
-        new("Img_March_Star", 140, 140, static canvas => EdgeButtons.DrawInClayColors(canvas, Star)),
+        new("Img_March_Star", 140, 140, static canvas => EdgeButtons.DrawAsDisabled(canvas, Star)),
         new("Img_March_Star_s", 140, 140, Star),
         new("Img_March_Portrait", 212, 212, static canvas =>
         {
-            using (var soft = Fill(shade.WithAlpha(96), 7))
+            using (var soft = Fill(shadowColor.WithAlpha(96), 7))
                 canvas.DrawCircle(106, 112, 92, soft);
             using (var rim = Fill(SKColors.White))
                 canvas.DrawCircle(106, 104, 94, rim);
@@ -85,7 +85,7 @@ static class MatchTask
             pen.Close();
         });
         using var outline = disc.Op(tail, SKPathOp.Union);
-        using (var soft = Fill(shade.WithAlpha(96), 7))
+        using (var soft = Fill(shadowColor.WithAlpha(96), 7))
         {
             canvas.Translate(0, 9);
             canvas.DrawPath(outline, soft);

@@ -16,7 +16,7 @@ static class PhoneSprites
 
     internal const string Heart = "M24 42.5 C22.8 42.5 5 32.5 5 18.5 C5 11.5 10.2 6.5 16 6.5 C19.6 6.5 22.6 8.4 24 11.2 C25.4 8.4 28.4 6.5 32 6.5 C37.8 6.5 43 11.5 43 18.5 C43 32.5 25.2 42.5 24 42.5 Z";
 
-    static readonly SKColor cream = Hex(0xFFFDF9), shade = Hex(0xA0604E);
+    static readonly SKColor cream = Hex(0xFFFDF9), shadowColor = Hex(0xA0604E);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -39,7 +39,7 @@ static class PhoneSprites
         new("Img_Phone_Header", ScreenWidth, HeaderHeight + 20, DrawHeader),
         Sliced("Img_Phone_Dock", ScreenRadius, static (canvas, at) =>
         {
-            using (var soft = Fill(shade.WithAlpha(60), 14))
+            using (var soft = Fill(shadowColor.WithAlpha(60), 14))
             {
                 canvas.Save();
                 canvas.ClipRect(SKRect.Create(at.Left, 0, at.Width, at.MidY));
@@ -167,7 +167,7 @@ static class PhoneSprites
             pen.AddRoundRect(new SKRoundRect(SKRect.Create(ScreenWidth, HeaderHeight + ScreenRadius), ScreenRadius));
         });
         canvas.ClipPath(round, antialias: true);
-        using (var soft = Fill(shade.WithAlpha(56), 7))
+        using (var soft = Fill(shadowColor.WithAlpha(56), 7))
             canvas.DrawRect(0, bar.Bottom - 14, ScreenWidth, 18, soft);
         canvas.ClipRect(bar);
         using (var paper = Fade(cream, Hex(0xFFF7EC), bar.Top, bar.Bottom))
@@ -200,7 +200,7 @@ static class PhoneSprites
     internal static void House(SKCanvas canvas, Model3D house, SKPoint middle, float size)
     {
         var view = Camera.FromAngles(24, 20, size / 40);
-        var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(view.Right * -.55f - view.Forward * .85f + Vector3.UnitZ * .75f) };
         var picture = new Renderer(house.Solids, view, light, 32).Draw();
         canvas.Stamp(picture.Bitmap, middle - new SKSize(picture.Bitmap.Width / 2f, picture.Bitmap.Height / 2f));
     }
@@ -222,7 +222,7 @@ static class PhoneSprites
         }
         charm.Add(Cloth.Felt(0xF58CA0), fluff).Add(Cloth.Felt(0xF58CA0), Ball(V(0, 0, 0), 3.1));
         var view = Camera.FromAngles(0, 0, 11);
-        var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(view.Right * -.55f - view.Forward * .85f + Vector3.UnitZ * .75f) };
         var picture = new Renderer(charm.Solids, view, light, 32).Draw();
         using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateDropShadowOnly(3, 6, 4, 4, Hex(0x2A4A6A, 90)) })
             canvas.DrawBitmap(picture.Bitmap, at.X - picture.Origin.X, at.Y - picture.Origin.Y, SKSamplingOptions.Default, soft);

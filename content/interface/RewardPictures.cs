@@ -17,7 +17,7 @@ public static class RewardPictures
         CreateModelIcon("Icon_Common_Diamond01", Diamonds.Large, 178), CreateModelIcon("Icon_common_Tickets", Ticket, 186),
         new("Icon_common_LevelNum", Side, Side, static canvas =>
         {
-            using var sampled = Figures.Part.UseDensity(2.5f);
+            using var sampled = Figures.Part.UseSamplesPerUnit(2.5f);
             CelebrationSprites.DrawWithShadow(canvas, CelebrationSprites.Star(100), new(Side / 2f, Side / 2f + 6), 8);
         }),
     ];

@@ -19,9 +19,9 @@ static class SignInRewardSprites
     public const int Print = 196;
 
     /// <summary>Each gift hangs on a washing line. This is the distance of the line from the upper edge of the gift's card, in pixels.</summary>
-    public const int GiftWashingLineY = 52;
+    public const int ClotheslineY = 52;
 
-    static readonly SKColor gold = Hex(0xFFC94F), shade = Hex(0x8A4A44);
+    static readonly SKColor gold = Hex(0xFFC94F), shadowColor = Hex(0x8A4A44);
 
     public static IEnumerable<UiSprite> All =>
     [
@@ -54,8 +54,8 @@ static class SignInRewardSprites
         using var cord = Line(Hex(0xC99A6E), 5);
         using var sag = Path(pen =>
         {
-            pen.MoveTo(field.Left, ShadowMargin + GiftWashingLineY - 8);
-            pen.QuadTo(field.MidX, ShadowMargin + GiftWashingLineY + 8, field.Right, ShadowMargin + GiftWashingLineY - 8);
+            pen.MoveTo(field.Left, ShadowMargin + ClotheslineY - 8);
+            pen.QuadTo(field.MidX, ShadowMargin + ClotheslineY + 8, field.Right, ShadowMargin + ClotheslineY - 8);
         });
         canvas.DrawPath(sag, cord);
     });
@@ -68,7 +68,7 @@ static class SignInRewardSprites
         canvas.ClipPath(inside, antialias: true);
         Light(canvas, field);
         DrawStageFloor(canvas, field);
-        using var sampled = Part.UseDensity(2);
+        using var sampled = Part.UseSamplesPerUnit(2);
         CreateCurtain(field).Draw(canvas, SKColors.White, SKColors.White);
 
         var foot = new SKPoint(field.MidX, field.Bottom - 77);
@@ -91,7 +91,7 @@ static class SignInRewardSprites
 
     static SKRect DrawCard(SKCanvas canvas, SKRect at, SKColor rim, SKColor ground, float reach)
     {
-        using (var soft = Fill(shade.WithAlpha(52), 6.3f))
+        using (var soft = Fill(shadowColor.WithAlpha(52), 6.3f))
             canvas.DrawRoundRect(at.Left, at.Top + 7, at.Width, at.Height, Radius, Radius, soft);
         using (var edge = Fill(rim))
             canvas.DrawRoundRect(at, Radius, Radius, edge);

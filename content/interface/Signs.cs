@@ -26,7 +26,7 @@ static class Signs
     public static Model3D TrumpetIcon()
     {
         var icon = Model3D.Part(10, 10);
-        var horn = Turned(Vector3.Zero, .3f, (.9f, -4), (1.1f, -1), (1.7f, 1.4f), (3.9f, 3.6f), (3.4f, 3.8f), (1, 1.6f)).Turn(Vector3.UnitY, 76);
+        var horn = Lathe(Vector3.Zero, .3f, (.9f, -4), (1.1f, -1), (1.7f, 1.4f), (3.9f, 3.6f), (3.4f, 3.8f), (1, 1.6f)).Turn(Vector3.UnitY, 76);
         icon.Add(Surfaces.Painted(0xF9C452) with { Gloss = 1.2f }, horn.Move(-.2f, 0, .4f));
         icon.Add(white, Ball(V(-4.8f, 0, -1), 1.2f));
         icon.Add(Surfaces.Painted(0xF4798D), Rod(V(-2.4f, 0, -.8f), V(-2.4f, 0, -3.6f), .9f));
@@ -57,7 +57,7 @@ static class Signs
         };
         icon.Add(world, Ball(V(0, 0, .9f), 3.7f));
         icon.Add(Surfaces.Gold, Ring(Vector3.Zero, 4.4f, .32f).Turn(Vector3.UnitX, 90).Move(0, 0, .9f));
-        icon.Add(Wood.Honey, Rod(V(0, 0, -3.4f), V(0, 0, -4.4f), .6f), Turned(V(0, 0, -5.2f), .3f, (2.6f, 0), (1.2f, 1.1f)));
+        icon.Add(Wood.Honey, Rod(V(0, 0, -3.4f), V(0, 0, -4.4f), .6f), Lathe(V(0, 0, -5.2f), .3f, (2.6f, 0), (1.2f, 1.1f)));
         return icon;
     }
 
@@ -67,8 +67,8 @@ static class Signs
         var icon = Model3D.Part(10, 10);
         Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitY, 40);
         icon.Add(Surfaces.Painted(0xF9C452), Leaning(Drum(V(0, 0, -2.4f), 1.25f, 5.2f, .2f)));
-        icon.Add(Surfaces.Painted(0xF6DDBB), Leaning(Turned(V(0, 0, -4.7f), .1f, (.35f, 0), (1.2f, 2.3f))));
-        icon.Add(Surfaces.Ink, Leaning(Turned(V(0, 0, -5.3f), .1f, (.05f, 0), (.5f, 1))));
+        icon.Add(Surfaces.Painted(0xF6DDBB), Leaning(Lathe(V(0, 0, -4.7f), .1f, (.35f, 0), (1.2f, 2.3f))));
+        icon.Add(Surfaces.Ink, Leaning(Lathe(V(0, 0, -5.3f), .1f, (.05f, 0), (.5f, 1))));
         icon.Add(Surfaces.Painted(0xF1ECF2) with { Gloss = 2 }, Leaning(Drum(V(0, 0, 2.7f), 1.32f, 1, .2f)));
         icon.Add(Surfaces.Painted(0xF4798D), Leaning(Drum(V(0, 0, 3.6f), 1.25f, 1.6f, .6f)));
         return icon;
@@ -94,9 +94,9 @@ static class Signs
     {
         var icon = Model3D.Part(10, 10);
         icon.Add(Wood.Honey, Rod(V(0, 0, -.6f), V(0, 0, 6.6f), .52f));
-        icon.Add(Surfaces.Painted(0xEE7F8C), Turned(V(0, 0, -1.6f), .3f, (1.9f, 0), (.9f, 1.8f)));
+        icon.Add(Surfaces.Painted(0xEE7F8C), Lathe(V(0, 0, -1.6f), .3f, (1.9f, 0), (.9f, 1.8f)));
         var straw = Surfaces.Painted(0xF6C455) with { Gloss = .2f, Grain = static p => .16f * MathF.Sin(MathF.Atan2(p.X, p.Y + 9) * 90) };
-        icon.Add(straw, Both(Turned(V(0, 0, -6), .4f, (3.9f, 0), (2, 4.6f)), Block(V(-6, -1.7f, -7), V(6, 1.7f, 0), .5f), .4f));
+        icon.Add(straw, Both(Lathe(V(0, 0, -6), .4f, (3.9f, 0), (2, 4.6f)), Block(V(-6, -1.7f, -7), V(6, 1.7f, 0), .5f), .4f));
         return icon;
     }
 

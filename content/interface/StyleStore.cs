@@ -9,23 +9,23 @@ static class StyleStore
     const int ShadowMargin = 24, Radius = 60, Rim = 9;
 
     /// <summary>The width of the awning's stripes, in pixels. The stripes on the wall have half this width.</summary>
-    const int StripeWidth = 90;
+    const int AwningStripeWidth = 90;
 
-    static readonly SKColor shade = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
+    static readonly SKColor shadowColor = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>The colors of the cards on which the store shows its packs. Data tables choose a card by the name of its color.</summary>
-    static readonly (string Name, uint Color)[] grounds =
+    static readonly (string Name, uint Color)[] cardColors =
     [
         ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)
     ];
 
     public static IEnumerable<UiSprite> All =>
     [
-        .. grounds.Select(static ground => CreateCard($"Img_Pack_{ground.Name}", Hex(ground.Color))),
+        .. cardColors.Select(static ground => CreateCard($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
-        new("Img_Store_Wall", StripeWidth, 8, Wall),
+        new("Img_Store_Wall", AwningStripeWidth, 8, Wall),
         // A piece of the wall that fades out towards the bottom. It covers the upper end of the list, so that cards fade out there.
-        new("Img_Store_Edge", StripeWidth, 32, static canvas =>
+        new("Img_Store_Edge", AwningStripeWidth, 32, static canvas =>
         {
             Wall(canvas);
             using var end = Fade(SKColors.White, SKColors.Transparent, 4, 32);
@@ -93,7 +93,7 @@ static class StyleStore
     {
         canvas.Clear(Hex(0xFFF1DF));
         using var stripe = Fill(Hex(0xFFE7CB));
-        canvas.DrawRect(0, 0, StripeWidth / 2, 32, stripe);
+        canvas.DrawRect(0, 0, AwningStripeWidth / 2, 32, stripe);
     }
 
     static UiSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)
@@ -105,7 +105,7 @@ static class StyleStore
 
     static UiSprite CreateCard(string name, SKColor color) => Sliced(name, Radius, 0, (canvas, at) =>
     {
-        using (var soft = Fill(shade.WithAlpha(72), 8))
+        using (var soft = Fill(shadowColor.WithAlpha(72), 8))
             canvas.DrawRoundRect(at.Left, at.Top + 9, at.Width, at.Height, Radius, Radius, soft);
         using (var rim = Fill(SKColors.White))
             canvas.DrawRoundRect(at, Radius, Radius, rim);
@@ -133,21 +133,21 @@ static class StyleStore
     /// <summary>
     /// Draws a part of the awning that can be repeated horizontally: a whole stripe between two halves. The height includes the awning's shadow.
     /// </summary>
-    internal static UiSprite CreateAwning(string name, uint stripe) => new(name, 2 * StripeWidth, 276, canvas => DrawAwning(canvas, stripe));
+    internal static UiSprite CreateAwning(string name, uint stripe) => new(name, 2 * AwningStripeWidth, 276, canvas => DrawAwning(canvas, stripe));
 
     /// <summary>Draws the awning's stripes as folds of thick cloth with round ends.</summary>
     static void DrawAwning(SKCanvas canvas, uint stripe)
     {
-        const float end = 190, radius = StripeWidth / 2f;
-        foreach (var (x, color) in new[] { (0f, stripe), (StripeWidth, 0xFFF9EEu), (2f * StripeWidth, stripe) })
+        const float end = 190, radius = AwningStripeWidth / 2f;
+        foreach (var (x, color) in new[] { (0f, stripe), (AwningStripeWidth, 0xFFF9EEu), (2f * AwningStripeWidth, stripe) })
         {
-            var fold = SKRect.Create(x - radius, -60, StripeWidth, end + 60 + radius);
-            using (var soft = Fill(shade.WithAlpha(80), 9))
+            var fold = SKRect.Create(x - radius, -60, AwningStripeWidth, end + 60 + radius);
+            using (var soft = Fill(shadowColor.WithAlpha(80), 9))
                 canvas.DrawRoundRect(fold.Left, fold.Top + 12, fold.Width, fold.Height, radius, radius, soft);
         }
-        foreach (var (x, color) in new[] { (0f, stripe), (StripeWidth, 0xFFF9EEu), (2f * StripeWidth, stripe) })
+        foreach (var (x, color) in new[] { (0f, stripe), (AwningStripeWidth, 0xFFF9EEu), (2f * AwningStripeWidth, stripe) })
         {
-            var fold = SKRect.Create(x - radius, -60, StripeWidth, end + 60 + radius);
+            var fold = SKRect.Create(x - radius, -60, AwningStripeWidth, end + 60 + radius);
             using (var cloth = Fade(Mix(Hex(color), SKColors.White, .12f), Hex(color), 0, end))
                 canvas.DrawRoundRect(fold, radius, radius, cloth);
             canvas.Save();

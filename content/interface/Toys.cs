@@ -10,7 +10,7 @@ static class Toys
     /// <param name="size">The scale, in pixels per 10 units of the model.</param>
     public static Picture Draw(Model3D icon, float size, int samples)
     {
-        var light = Light.Room with { Sun = Vector3.Normalize(view.Right * -.55f - view.Ahead * .85f + Vector3.UnitZ * .75f) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(view.Right * -.55f - view.Forward * .85f + Vector3.UnitZ * .75f) };
         return new Renderer(icon.Solids, view with { PixelsPerUnit = size / 10 }, light, samples).Draw();
     }
 
@@ -85,8 +85,8 @@ static class Toys
         var cloth = Surfaces.Painted(0xB48BDB) with { Gloss = .2f, Fuzz = .4f };
         icon.Add(cloth, Blend(.5f,
             Both(
-                Turned(V(0, 0, 0), .4f, (4.3f, -5), (3.2f, -2.4f), (1.5f, .6f), (1.9f, 3)),
-                Emboss(Block(V(-6, -2, -6), V(6, 2, 4), .6f), .4f, p => .35f * MathF.Sin(p.X * 3.2f) * Smooth(.5f, -4, p.Z)), .5f),
+                Lathe(V(0, 0, 0), .4f, (4.3f, -5), (3.2f, -2.4f), (1.5f, .6f), (1.9f, 3)),
+                Emboss(Block(V(-6, -2, -6), V(6, 2, 4), .6f), .4f, p => .35f * MathF.Sin(p.X * 3.2f) * SmoothStep(.5f, -4, p.Z)), .5f),
             Rod(V(-1.6f, 0, 2.6f), V(-2.2f, 0, 3.3f), .6f), Rod(V(1.6f, 0, 2.6f), V(2.2f, 0, 3.3f), .6f)));
         icon.Add(Surfaces.Painted(0xF7D27A),
             Block(V(-1.75f, -1.75f, .3f), V(1.75f, 1.75f, 1), .3f),

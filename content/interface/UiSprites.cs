@@ -15,7 +15,7 @@ public static class UiSprites
     /// <summary>The margin around each sprite for its shadow, in pixels.</summary>
     const int ShadowMargin = 24;
 
-    static readonly SKColor shade = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
+    static readonly SKColor shadowColor = Hex(0x5A3A34), edge = Hex(0xE7C8B2), ink = Hex(0x4A2C2A), white = SKColors.White;
 
     /// <summary>The colors of a button: its face and the darker edge below.</summary>
     readonly record struct ButtonColors(uint Face, uint BottomEdge);
@@ -112,9 +112,9 @@ public static class UiSprites
         new("Img_Common_Badge", 56, 56, static canvas => DrawBadge(canvas)),
         new("Img_Common_Shadow", 256, 128, static canvas =>
         {
-            using var soft = Fill(shade.WithAlpha(96), 7);
+            using var soft = Fill(shadowColor.WithAlpha(96), 7);
             canvas.DrawOval(128, 64, 44, 18, soft);
-            using var near = Fill(shade.WithAlpha(110), 4);
+            using var near = Fill(shadowColor.WithAlpha(110), 4);
             canvas.DrawOval(123, 63, 28, 10, near);
         }),
         .. Round("Btn_Common_Close", paper, "M14 14 L34 34 M34 14 L14 34", 0xD9788A),
@@ -203,7 +203,7 @@ public static class UiSprites
             yield return new(isPressed ? name + "_s" : name, 136, 144, canvas =>
             {
                 var at = SKRect.Create(24, isPressed ? 28 : 22, 88, 88);
-                Plain(canvas, at, 44, isPressed ? Mix(Hex(tone.Face), shade, .08f) : Hex(tone.Face), Hex(tone.BottomEdge), isPressed ? 3 : 8);
+                Plain(canvas, at, 44, isPressed ? Mix(Hex(tone.Face), shadowColor, .08f) : Hex(tone.Face), Hex(tone.BottomEdge), isPressed ? 3 : 8);
                 DrawHighlight(canvas, at, 44);
                 canvas.Translate(at.MidX - 24, at.MidY - 24);
                 using var path = SKPath.ParseSvgPathData(sign);
@@ -323,7 +323,7 @@ public static class UiSprites
     {
         var color = Hex(0xF08C78);
         Drop(canvas, at, 92, 12, .34f);
-        using (var lip = Fill(Mix(color, shade, .38f)))
+        using (var lip = Fill(Mix(color, shadowColor, .38f)))
             canvas.DrawRoundRect(Down(at, 13), 92, 92, lip);
         using (var cloth = Fade(Mix(color, white, .3f), color, at.Top, at.Bottom))
             canvas.DrawRoundRect(at, 92, 92, cloth);
@@ -335,7 +335,7 @@ public static class UiSprites
     {
         DrawGroove(canvas, new(0, 0, 180, 84), 42, Hex(isOn ? 0x5DB39Cu : 0xCDB4A6u), Hex(isOn ? 0x7CCBB5u : 0xE0CBBEu));
         var x = isOn ? 138f : 42;
-        using (var soft = Fill(shade.WithAlpha(90), 4))
+        using (var soft = Fill(shadowColor.WithAlpha(90), 4))
             canvas.DrawCircle(x, 46, 35, soft);
         using var knob = Fade(white, Hex(0xFFF1E4), 6, 78);
         canvas.DrawCircle(x, 42, 36, knob);
@@ -351,7 +351,7 @@ public static class UiSprites
 
     static void Drop(SKCanvas canvas, SKRect at, float radius, float blur, float strength)
     {
-        using var soft = Fill(shade.WithAlpha((byte)(255 * strength)), blur * .6f);
+        using var soft = Fill(shadowColor.WithAlpha((byte)(255 * strength)), blur * .6f);
         canvas.DrawRoundRect(Down(at, blur * .7f), radius, radius, soft);
     }
 

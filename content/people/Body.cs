@@ -31,7 +31,7 @@ static class Body
             var shape = isLeft ? left : right;
             yield return HandSlot(shape) with
             {
-                Looks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))],
+                AlternativeLooks = [.. Enum.GetValues<HandShape>().Where(other => other != shape).Select(other => ($"{other}", HandSlot(other)))],
             };
 
             Slot HandSlot(HandShape shape) =>

@@ -5,7 +5,7 @@ namespace Casolet.Content.People;
 /// <summary>The outfits and poses in which pictures show the player's character and her partner.</summary>
 static class Cast
 {
-    public static readonly Outfit Girl = new()
+    public static readonly Outfit HeroineOutfit = new()
     {
         Skin = 0xFFDDC8,
         Pieces =
@@ -15,7 +15,7 @@ static class Cast
         ],
     };
 
-    public static readonly Outfit Boy = new()
+    public static readonly Outfit PartnerOutfit = new()
     {
         Skin = 0xF3C29E,
         Pieces =
@@ -26,7 +26,7 @@ static class Cast
     };
 
     /// <summary>The player's character, waving.</summary>
-    public static FigureModel Heroine() => Girl.ToFigureModel(left: HandShape.Wave,
+    public static FigureModel Heroine() => HeroineOutfit.ToFigureModel(left: HandShape.Wave,
         raised: new HashSet<Bone> { Bone.ArmL, Bone.ForearmL, Bone.HandL }, pose: new Dictionary<Bone, float>
         {
             [Bone.Hips] = 2,
@@ -47,7 +47,7 @@ static class Cast
         });
 
     /// <summary>The partner of the player's character, with a hand on his hip.</summary>
-    public static FigureModel Partner() => Boy.ToFigureModel(right: HandShape.Fist, pose: new Dictionary<Bone, float>
+    public static FigureModel Partner() => PartnerOutfit.ToFigureModel(right: HandShape.Fist, pose: new Dictionary<Bone, float>
     {
         [Bone.Hips] = -1,
         [Bone.Chest] = 2,

@@ -12,7 +12,7 @@ sealed record Face
     public bool HasLashes { get; init; } = true;
     public Mouth Mouth { get; init; } = Mouth.Joy;
     public float Look { get; init; }
-    public Gaze Gaze { get; init; }
+    public EyeShape EyeShape { get; init; }
     public BrowShape BrowShape { get; init; }
     public FaceDetails Details { get; init; }
 
@@ -28,11 +28,11 @@ sealed record Face
         yield return Place("face", DrawCheeks);
         yield return Place("eye", c => DrawEyes(c, DrawEye)) with
         {
-            Looks = [("Closed", Place("eye", c => DrawEyes(c, DrawClosedEye))), ("Happy", Place("eye", c => DrawEyes(c, DrawHappyEye)))],
+            AlternativeLooks = [("Closed", Place("eye", c => DrawEyes(c, DrawClosedEye))), ("Happy", Place("eye", c => DrawEyes(c, DrawHappyEye)))],
         };
         yield return Place("mouth", c => DrawLips(c, Mouth)) with
         {
-            Looks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => DrawLips(c, mouth))))],
+            AlternativeLooks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => DrawLips(c, mouth))))],
         };
         foreach (var side in new[] { -1, 1 })
             yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side, browStrength)))
@@ -77,7 +77,7 @@ sealed record Face
 
     void DrawEyes(SKCanvas canvas, Action<SKCanvas, int> eye)
     {
-        var lean = Gaze switch { Gaze.Feline => -9f, Gaze.Gentle => 9, _ => 0 };
+        var lean = EyeShape switch { EyeShape.Feline => -9f, EyeShape.Gentle => 9, _ => 0 };
         foreach (var side in new[] { -1, 1 })
         {
             canvas.Save();
@@ -104,17 +104,17 @@ sealed record Face
     // Draws one eye. For the left eye (side = -1), the canvas is mirrored, so the outer corner is always at positive x.
     void DrawEye(SKCanvas canvas, int side)
     {
-        if (Gaze == Gaze.Button)
+        if (EyeShape == EyeShape.Button)
         {
             Button(canvas, side);
             return;
         }
-        if (Gaze == Gaze.Wink && side > 0)
+        if (EyeShape == EyeShape.Wink && side > 0)
         {
             DrawHappyEye(canvas, side);
             return;
         }
-        var isSleepy = Gaze == Gaze.Sleepy;
+        var isSleepy = EyeShape == EyeShape.Sleepy;
         using var opening = Path(isSleepy
             ? "M-26 -6 C-18 -12 -8 -14 3 -14 C15 -14 24 -11 30 -4 C30 19 18 33 3 33 C-13 33 -26 19 -26 -6 Z"
             : "M-25 4 C-25 -18 -13 -33 3 -33 C19 -33 29 -17 29 3 C29 21 18 33 3 33 C-13 33 -25 22 -25 4 Z");
@@ -128,13 +128,13 @@ sealed record Face
         using (var paint = Fill(SKColors.White))
         {
             paint.Shader = SKShader.CreateLinearGradient(new(x, iris.Top), new(x, iris.Bottom),
-                [Dark(IrisColor, .36f), Dark(IrisColor, .70f), Dark(IrisColor, 1.18f), Light(IrisColor, .58f)],
+                [Darken(IrisColor, .36f), Darken(IrisColor, .70f), Darken(IrisColor, 1.18f), Light(IrisColor, .58f)],
                 [.06f, .34f, .64f, 1], SKShaderTileMode.Clamp);
             canvas.DrawOval(iris, paint);
         }
-        using (var ring = Line(Dark(IrisColor, .38f), 3))
+        using (var ring = Line(Darken(IrisColor, .38f), 3))
             canvas.DrawOval(SKRect.Inflate(iris, -1.3f, -1.3f), ring);
-        using (var pupil = Soft(Dark(IrisColor, .18f), 1.2f))
+        using (var pupil = Soft(Darken(IrisColor, .18f), 1.2f))
             canvas.DrawOval(x, y - 1.5f, 9, 12.5f, pupil);
         // Thin rays give the iris depth.
         using (var ray = Line(Light(IrisColor, .55f).WithAlpha(70), 1.3f))
@@ -155,7 +155,7 @@ sealed record Face
             canvas.Save();
             canvas.Translate(x - side * 8, isSleepy ? y - 4 : y - 13);
             canvas.RotateDegrees(side * 20);
-            if (Gaze == Gaze.Starry)
+            if (EyeShape == EyeShape.Starry)
                 canvas.DrawPath(Path("M0 -15 C2 -5 5 -2 14 0 C5 2 2 5 0 15 C-2 5 -5 2 -14 0 C-5 -2 -2 -5 0 -15 Z"), white);
             else
                 canvas.DrawOval(0, 0, isSleepy ? 6.5f : 8, isSleepy ? 7 : 10, white);
@@ -351,14 +351,14 @@ sealed record Face
         StrokeJoin = SKStrokeJoin.Round,
     };
 
-    static SKColor Dark(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));
+    static SKColor Darken(uint c, float by) => new(Scale(c >> 16, by), Scale(c >> 8, by), Scale(c, by));
     static SKColor Light(uint c, float by) => new(Lift(c >> 16, by), Lift(c >> 8, by), Lift(c, by));
     static byte Scale(uint channel, float by) => (byte)Math.Min(255, (channel & 255) * by);
     static byte Lift(uint channel, float by) => (byte)((channel & 255) + (255 - (channel & 255)) * by);
 }
 
 enum Mouth { Joy, Smile, Cat, Sing, Grin, Tooth, Tongue, Lips, Small }
-enum Gaze { Round, Feline, Gentle, Sleepy, Starry, Button, Wink }
+enum EyeShape { Round, Feline, Gentle, Sleepy, Starry, Button, Wink }
 enum BrowShape { Soft, Bold, Level, Kind, Cheeky }
 
 [Flags]

@@ -21,8 +21,8 @@ public static class FigureList
     /// <summary>The player's character and her partner, fully dressed. Only used in preview pictures for developers.</summary>
     public static IReadOnlyList<Figure> Cast { get; } =
     [
-        .. Person("Main", typeof(Cast), People.Cast.Girl, Props.AtHome, Motions.Person),
-        .. Person("Follower", typeof(Cast), People.Cast.Boy, Props.AtHome, Motions.Person),
+        .. Person("Main", typeof(Cast), People.Cast.HeroineOutfit, Props.AtHome, Motions.Person),
+        .. Person("Follower", typeof(Cast), People.Cast.PartnerOutfit, Props.AtHome, Motions.Person),
     ];
 
     /// <summary>A cat in each of the pet outfits. Only used in preview pictures for developers.</summary>
@@ -38,5 +38,5 @@ public static class FigureList
     ];
 
     static Figure[] CreateFrontAndBack(string name, Pet pet, PetOutfit? outfit = null) =>
-        [pet.Figure(name, outfit: outfit), pet.Figure(name + "_B", behind: true, outfit)];
+        [pet.CreateFigure(name, outfit: outfit), pet.CreateFigure(name + "_B", behind: true, outfit)];
 }

@@ -38,7 +38,7 @@ public static class Mannequins
     {
         var pieces = Collection.Store.First(outfit => outfit.Outfit == name).Pieces;
         var model = new Outfit { Skin = skin, Pieces = [.. own, .. pieces.Select(static piece => (piece, (uint?)null))] };
-        using var sampled = Part.UseDensity(2.5f);
+        using var sampled = Part.UseSamplesPerUnit(2.5f);
         canvas.Translate(Wide / 2f, High - Floor);
         canvas.Scale(Size);
         // Use the pose of the player's character, who waves. For people who don't wave, lower the waving arm.

@@ -53,11 +53,11 @@ static partial class Motions
         """;
 
     /// <summary>How far people sink into the water of a bathtub, as an offset in the figure's units.</summary>
-    const string WaterDepth = "0,-312";
+    const string BathtubOffset = "0,-312";
 
     /// <summary>Keyframes for a person in a bathtub. They hide the legs, and clothes that would reach into the water, such as capes.</summary>
     const string BathtubPose = $"""
-          root move=[0:{WaterDepth}]
+          root move=[0:{BathtubOffset}]
           skirt scale=[0:0.7,0.2]
           prop show=[0:propFoam] over=[0:collar]
           neckline show=[0:none]
@@ -103,7 +103,7 @@ static partial class Motions
     // The bone "prop" is at the height of a bathtub's water. Foam appears there if the player drops the person into a bathtub.
     const string Drag = $"""
         animation ani_Drag
-          prop move=[0:{WaterDepth}]
+          prop move=[0:{BathtubOffset}]
           root turn=[0:8 0.6:-8 1.2:8] move=[0:117,8 0.6:-117,8 1.2:117,8]
           hips turn=[0:2 0.3:5 0.9:-5 1.2:2]
           skirt turn=[0:-2 0.3:-5 0.9:5 1.2:-2]

@@ -50,13 +50,13 @@ static class Places
     /// </summary>
     public static readonly IReadOnlyList<SkeletonPlace> Pet =
     [
-        new("back", "neck") { CenterText = "0,86" },
+        new("back", "neck") { CenterCoordinates = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
         new("foreR", "foreR"), new("hindR", "hindR"),
         new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"), new("foreL", "foreL"),
         .. Pair("paw{0}", "paw{0}", Layer.Paw, Bone.PawL, Bone.PawR),
-        .. PetClothesPlaces(1),
+        .. GetPetClothesPlaces(1),
         .. PetHeadPlaces,
     ];
 
@@ -65,9 +65,9 @@ static class Places
         new("foreR", "foreR"), new("foreL", "foreL"), new("hindR", "hindR"),
         new("trunk", "trunk") { ShownParts = [(Layer.Torso, Bone.Trunk)] },
         new("hindL", "hindL"),
-        .. PetClothesPlaces(-1),
+        .. GetPetClothesPlaces(-1),
         .. PetHeadPlaces,
-        new("back", "neck") { CenterText = "0,86" },
+        new("back", "neck") { CenterCoordinates = "0,86" },
         new("tail", "tail", "columns=4 rows=4 bones=[tail tail2 tail3]") { ShownParts = [(Layer.Tail, Bone.Tail)] },
     ];
 
@@ -115,13 +115,13 @@ static class Places
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
     /// <param name="side">1 if the body of a standing or lying pet is to the right of its head, -1 if it is to the left.</param>
-    static IReadOnlyList<SkeletonPlace> PetClothesPlaces(int side) =>
+    static IReadOnlyList<SkeletonPlace> GetPetClothesPlaces(int side) =>
     [
-        new("coat", "trunk") { CenterText = "0,80" }, new("coatStanding", "saddle") { CenterText = "0,72" },
-        new("coatLying", "trunk") { CenterText = "0,52" },
-        new("backStanding", "saddle") { CenterText = $"{60 * side},103" }, new("backLying", "trunk") { CenterText = $"{64 * side},83" },
+        new("coat", "trunk") { CenterCoordinates = "0,80" }, new("coatStanding", "saddle") { CenterCoordinates = "0,72" },
+        new("coatLying", "trunk") { CenterCoordinates = "0,52" },
+        new("backStanding", "saddle") { CenterCoordinates = $"{60 * side},103" }, new("backLying", "trunk") { CenterCoordinates = $"{64 * side},83" },
         new("collar", "neck") { ShownParts = [(Layer.Collar, Bone.Trunk)] },
-        new("kerchief", "neck") { CenterText = "0,104" },
+        new("kerchief", "neck") { CenterCoordinates = "0,104" },
     ];
 
     static IReadOnlyList<SkeletonPlace> PetHeadPlaces =>
@@ -131,7 +131,7 @@ static class Places
         new("face", "look") { ShownParts = [(Layer.Face, Bone.Face)] },
         new("yanl", "look"), new("yanr", "look"),
         .. Pair("flap{0}", "ear{0}", Layer.Ear, Bone.EarL, Bone.EarR),
-        new("hat", "face") { CenterText = "0,240", ShownParts = [(Layer.Hat, Bone.Face)] },
+        new("hat", "face") { CenterCoordinates = "0,240", ShownParts = [(Layer.Hat, Bone.Face)] },
     ];
 
     static IReadOnlyList<SkeletonPlace> Pair(string name, string bone, Layer layer, Bone left, Bone right) =>

@@ -21,7 +21,7 @@ static class Props
         canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -262 - bitmap.Height, SKSamplingOptions.Default);
     })));
 
-    static Slot InHand(params (string, Slot)[] looks) => Held(static _ => { }) with { Name = "prop", Looks = looks };
+    static Slot InHand(params (string, Slot)[] looks) => Held(static _ => { }) with { Name = "prop", AlternativeLooks = looks };
 
     static Slot Held(Action<SKCanvas> draw) => new(Layer.Apron, Bone.Chest, draw);
 

@@ -23,14 +23,14 @@ public sealed class Talks(IReadOnlySet<string> texts)
     static readonly string[] petsForAdoption =
         ["Pet_Free_Dog", "Pet_Task_Rabbit02", "Pet_Task_Pig", "Pet_Task_Labrador", "Pet_Task_Dalmatian", "Pet_Task_Dachshund"];
 
-    static readonly string[] otherPets =
+    static readonly string[] otherPetNames =
     [
         "Pet_Coffee_Capybara", "Pet_Divin_Cat", "Pet_Pink_Poodle", "Pet_Garden_Rabbit01",
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
     /// <summary>The dialogues that start when the player taps a person or a pet at home. Subject is a part of their text keys.</summary>
-    static readonly (string Situation, string Subject)[] atHome =
+    static readonly (string Situation, string Subject)[] homeSituations =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
         ("Main_Role_Stand_Dance", "Dance"), ("Main_Role_Stand_Sign", "Sigh"), ("Main_Role_Stand_Sweety", "Sweety"), ("Main_Role_Stand_Task", "Task"),
@@ -55,15 +55,15 @@ public sealed class Talks(IReadOnlySet<string> texts)
     {
         foreach (var end in (string[])[Gift, Pet, TaskEventKey, Nothing])
             contents.Append($"{end}, , , \n");
-        foreach (var (situation, subject) in atHome)
-            AddSituation(situation, subject);
+        foreach (var (situation, subject) in homeSituations)
+            AddSituationDialogues(situation, subject);
         foreach (var (number, name) in neighbours.Index())
-            AddNeighbour($"{number + 1}", name);
+            AddNeighbourDialogues($"{number + 1}", name);
         foreach (var (number, pet) in petsForAdoption.Index())
             AddPetForAdoption($"{neighbours.Length + number + 1}", pet, number + 1);
-        foreach (var (number, pet) in otherPets.Index())
+        foreach (var (number, pet) in otherPetNames.Index())
             AddVisitor($"{neighbours.Length + petsForAdoption.Length + number + 1}", pet, "");
-        AddEndings();
+        AddClosingDialogues();
         return
         [
             ("DialogueConfig", $"{situations}"), ("DialogueGroupsConfig", $"{groups}"), ("DialogueContentsConfig", $"{contents}"),
@@ -71,38 +71,38 @@ public sealed class Talks(IReadOnlySet<string> texts)
         ];
     }
 
-    void AddSituation(string situation, string subject)
+    void AddSituationDialogues(string situation, string subject)
     {
-        var talks = TalksAbout(subject).ToArray();
+        var talks = FindDialogues(subject).ToArray();
         foreach (var talk in talks)
         {
             // The characters on the left and right of the dialogue. For pets, the right side stays empty, because the game adds the pet later.
             var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, NoCharacter)
-                : subject.StartsWith("Partner", StringComparison.Ordinal) ? (NoCharacter, FormatCharacter("Follower"))
-                : Has($"{talk}_2") ? (Player, FormatCharacter("Follower")) : (Player, NoCharacter);
+                : subject.StartsWith("Partner", StringComparison.Ordinal) ? (NoCharacter, FormatCharacterColumns("Follower"))
+                : Has($"{talk}_2") ? (Player, FormatCharacterColumns("Follower")) : (Player, NoCharacter);
             AddGroup(talk, left, right);
             AddLines(talk, "");
         }
         situations.Append($"{situation}, {string.Join("; ", talks)}, yes\n");
     }
 
-    void AddNeighbour(string key, string name)
+    void AddNeighbourDialogues(string key, string name)
     {
         var figure = $"Npc_{name}";
         AddVisitor(key, figure, $"Blueprints/MainNpc/{figure}.blueprint");
         string[] greetings = [$"{name}_Hello", $"{name}_Hello2", $"{name}_Hello3", $"{name}_Hello4"];
         foreach (var talk in (string[])[.. greetings, $"{name}_After1", $"{name}_After2"])
         {
-            AddGroup(talk, Player, FormatCharacter(figure));
+            AddGroup(talk, Player, FormatCharacterColumns(figure));
             AddLines(talk, "");
         }
         var story = $"{name}_Story";
-        AddGroup(story, Player, FormatCharacter(figure));
+        AddGroup(story, Player, FormatCharacterColumns(figure));
         AddLines(story, Gift);
         foreach (var request in (string[])[$"{name}_Wish1", $"{name}_Wish2"])
         {
             AddGroup(request, NoCharacter, NoCharacter);
-            AddOffer(request, "Wish_Go", TaskEventKey, "Wish_Later");
+            AddYesNoDialogue(request, "Wish_Go", TaskEventKey, "Wish_Later");
         }
         // Add the visits in which the neighbour asks for help. They must come first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
@@ -123,17 +123,17 @@ public sealed class Talks(IReadOnlySet<string> texts)
     {
         AddVisitor(key, pet, $"Blueprints/MainNpc/{pet}.blueprint");
         var offer = $"Offer_{pet}";
-        AddGroup(offer, NoCharacter, FormatCharacter("Npc_PetVolunteer"));
-        AddOffer(offer, "Offer_Take", Pet, "Offer_Later");
+        AddGroup(offer, NoCharacter, FormatCharacterColumns("Npc_PetVolunteer"));
+        AddYesNoDialogue(offer, "Offer_Take", Pet, "Offer_Later");
         visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpotId}, 10\n");
     }
 
     // Adds what characters say at the end of a visit or a task, such as the thanks of a friend whose room the player has furnished.
-    void AddEndings()
+    void AddClosingDialogues()
     {
         foreach (var number in Enumerable.Range(1, 3))
         {
-            AddGroup($"Offer_After{number}", NoCharacter, FormatCharacter("Npc_PetVolunteer"));
+            AddGroup($"Offer_After{number}", NoCharacter, FormatCharacterColumns("Npc_PetVolunteer"));
             AddLines($"Offer_After{number}", "");
         }
         foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}"))
@@ -168,7 +168,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     /// <summary>Adds a dialogue in which a character makes an offer or asks for help, and the player answers yes or no.</summary>
     /// <param name="end">The key of the event that follows if the player answers yes.</param>
-    void AddOffer(string talk, string yes, string end, string no)
+    void AddYesNoDialogue(string talk, string yes, string end, string no)
     {
         AddLine($"Talk_{talk}_1", $"Talk_{talk}_2", "ani_Stand_Show");
         AddLine($"Talk_{talk}_2", $"branch_{talk}", "ani_Stand_Show");
@@ -184,7 +184,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     void AddLine(string key, string next, string motion) => contents.Append($"{key}, {key}, {motion}, {next}\n");
 
-    IEnumerable<string> TalksAbout(string subject)
+    IEnumerable<string> FindDialogues(string subject)
     {
         for (var number = 1; Has($"{subject}_{number}_1"); number++)
             yield return $"{subject}_{number}";
@@ -192,5 +192,5 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     bool Has(string text) => texts.Contains($"Talk_{text}");
 
-    static string FormatCharacter(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1.47";
+    static string FormatCharacterColumns(string name) => $"{name}, Blueprints/DialogueNpc/{name}.blueprint, 1.47";
 }

@@ -67,14 +67,14 @@ public static class Wearables
 
     static string[] GetDrawingClassNames(Kind kind) => kind switch
     {
-        Kind.Hairdo => [nameof(HairFringes), nameof(HairBehind)],
+        Kind.Hairdo => [nameof(HairFringes), nameof(BackHairstyles)],
         Kind.Fringe => [nameof(HairFringes)],
-        Kind.HairBehind => [nameof(HairBehind)],
+        Kind.HairBehind => [nameof(BackHairstyles)],
         Kind.Face => [nameof(Faces)],
         Kind.Top => [nameof(Tops)],
         Kind.Bottom => [nameof(Bottoms)],
-        Kind.Dress => [nameof(Wardrobe), nameof(Finery)],
-        Kind.Socks => [nameof(Legwear)],
+        Kind.Dress => [nameof(Wardrobe), nameof(Costumes)],
+        Kind.Socks => [nameof(SocksAndTights)],
         Kind.Shoes => [nameof(Footwear)],
         Kind.Hat => [nameof(Hats)],
         _ => [nameof(GlassesAndStickers)],

@@ -12,7 +12,7 @@ public static class SceneList
 {
     // Heights of the tallest supported screen and of a normal one, in pixels. Tall screens show more sky at the top.
     const int Highest = 2400;
-    const int NormalHeight = 1920;
+    const int NormalScreenHeight = 1920;
 
     public static IReadOnlyList<Scene> All { get; } =
     [
@@ -26,8 +26,8 @@ public static class SceneList
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),
         Sitting("Bunny", static () => Pets.Bunny()),
-        Sitting("BunnyInHat", PetsWithGifts.Bunny),
-        Sitting("DogWithKey", PetsWithGifts.Dog),
+        Sitting("BunnyInHat", RewardPopupPets.Bunny),
+        Sitting("DogWithKey", RewardPopupPets.Dog),
         new("DiamondGarden", 1080, Highest, AlignToBottom(DiamondStoreBackground.Draw)),
         .. Enumerable.Range(0, 4).Select(static picked =>
             Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondStoreBackground.DrawPlant(canvas, rays, picked))),
@@ -40,14 +40,14 @@ public static class SceneList
     public static IReadOnlyList<Scene> Backgrounds { get; } =
     [
         Background("DressingRoom", DressingRoomBackground.Draw, 0xF7A8B4),
-        Background("Seaside", ThemedBackgrounds.Seaside, 0x8FD3C1),
-        Background("Meadow", ThemedBackgrounds.Meadowland, 0xF7A8B4),
-        Background("FirstSnow", ThemedBackgrounds.FirstSnow, 0x9FC0EC),
-        Background("StarTower", ThemedBackgrounds.StarTower, 0xB7A1EE),
-        Background("TeaPavilion", ThemedBackgrounds.TeaPavilion, 0xF3A58C),
-        Background("CloudCastle", ThemedBackgrounds.CloudCastle, 0xF5B3D0),
-        Background("RoseSalon", ThemedBackgrounds.RoseSalon, 0xD98A9C),
-        Background("BigTop", ThemedBackgrounds.BigTop, 0xF9CB62),
+        Background("Seaside", ThemedBackgrounds.DrawSeaside, 0x8FD3C1),
+        Background("Meadow", ThemedBackgrounds.DrawMeadow, 0xF7A8B4),
+        Background("FirstSnow", ThemedBackgrounds.DrawFirstSnow, 0x9FC0EC),
+        Background("StarTower", ThemedBackgrounds.DrawStarTower, 0xB7A1EE),
+        Background("TeaPavilion", ThemedBackgrounds.DrawTeaPavilion, 0xF3A58C),
+        Background("CloudCastle", ThemedBackgrounds.DrawCloudCastle, 0xF5B3D0),
+        Background("RoseSalon", ThemedBackgrounds.DrawRoseSalon, 0xD98A9C),
+        Background("BigTop", ThemedBackgrounds.DrawBigTop, 0xF9CB62),
     ];
 
     static Scene Background(string name, Action<SKCanvas> scenery, uint podium) =>
@@ -67,7 +67,7 @@ public static class SceneList
 
     static Action<SKCanvas, int> AlignToBottom(Action<SKCanvas, int> draw) => (canvas, samples) =>
     {
-        canvas.Translate(0, Highest - NormalHeight);
+        canvas.Translate(0, Highest - NormalScreenHeight);
         draw(canvas, samples);
     };
 }

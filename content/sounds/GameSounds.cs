@@ -21,7 +21,7 @@ static class GameSounds
     static readonly Rustle air = new() { CenterHertz = 1300, Sharpness = .8, AttackSeconds = .08, DecaySeconds = .05 };
 
     // The sound of cups and other china when they are put down.
-    static readonly Mallet porcelain = new()
+    static readonly Mallet struckPorcelain = new()
     {
         Partials = [new(1, 1, 1), new(2.32, .55, .6), new(4.25, .3, .3), new(6.6, .12, .15)],
         Sustain = .42,
@@ -30,7 +30,7 @@ static class GameSounds
         KnockHertz = 2600,
         LossPerOctave = .2,
     };
-    static readonly Mallet iron = new()
+    static readonly Mallet struckIron = new()
     {
         Partials = [new(1, 1, 1), new(2.76, .5, .7), new(5.4, .2, .35)],
         Sustain = .9,
@@ -45,47 +45,47 @@ static class GameSounds
     static IEnumerable<KeyValuePair<string, Func<StereoSound>>> CreateSoundsWithVariants() =>
     [
         // Buttons and windows
-        .. Vary("SFX_Common_UI_Button", -30.5, ["g4 c6", "g4 c6", "a4 c6", "a4 b5"], static (hand, notes) =>
+        .. CreateVariants("SFX_Common_UI_Button", -30.5, ["g4 c6", "g4 c6", "a4 c6", "a4 b5"], static (hand, notes) =>
             hand.Play(pop, notes[0]).Play(WoodBlock, notes[1], .002, level: .4).Play(tick, "c4", level: .15)),
-        .. Vary("SFX_Common_UI_Popup", -21.5, ["g4 c5 g5", "g4 d5 g5", "a4 c5 g5"], static (hand, notes) =>
+        .. CreateVariants("SFX_Common_UI_Popup", -21.5, ["g4 c5 g5", "g4 d5 g5", "a4 c5 g5"], static (hand, notes) =>
             hand.Play(air, "c4", level: .25).Play(bubble, "c5", .03, level: .4).Play(Kalimba, string.Join(' ', notes), .03, .055, .5, holds: .3)),
-        .. Vary("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
+        .. CreateVariants("SFX_Common_UI_InterfaceOff", -23.5, ["g5 c5", "g5 d5", "a5 c5"], static (hand, notes) =>
             hand.Play(Kalimba, string.Join(' ', notes), 0, .06, .4, holds: .1).Play(pop, "c4", .07, level: .4).Play(air, "c4", level: .2)),
 
         // Sounds for touching and dressing characters
-        .. Vary("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
+        .. CreateVariants("SFX_Common_UI_Bounce", -25, ["e4 a4 c5 a5", "e4 g4 c5 g5", "d4 g4 a4 a5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(bubble, notes[1], .085, level: .6).Play(bubble, notes[2], .155, level: .3)
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
-        .. Vary("SFX_P004DressUp_Choose", -25.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
+        .. CreateVariants("SFX_P004DressUp_Choose", -25.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
             hand.Play(cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
-        .. Vary("SFX_P004DressUp_Particle", -28, ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
+        .. CreateVariants("SFX_P004DressUp_Particle", -28, ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
             hand.Play(Harp, string.Join(' ', notes), .06, .04, .4, .6).PlayRandomNotes(Celesta, "e6 g6 a6 c7", 5, .22, .5, .35)),
 
         // Coins and other rewards
-        .. Vary("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
+        .. CreateVariants("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>
             hand.Play(Celesta, string.Join(' ', notes), 0, .075, .45, holds: .2).Play(tick, "c4", level: .3)),
 
         // Picking up and putting down furniture: the sound depends on the material
-        .. Vary("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
+        .. CreateVariants("SFX_P005HomeDecor_Choose", -30, ["g4 g5", "g4 g5", "a4 a5", "f4 f5"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(WoodBlock, notes[1], level: .5).Play(tick, "c4", level: .12)),
-        .. Vary("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
+        .. CreateVariants("SFX_P005HomeDecor_Put_Wood", -23.5, ["c4 g4", "c4 g4", "d4 a4", "a3 e4"], static (hand, notes) =>
             hand.Play(cushion, "c3", level: .7).Play(Marimba, notes[0], force: .5, level: .6, holds: 0)
                 .Play(WoodBlock, notes[1], .003, level: .7).Play(tick, "c4", level: .15)),
-        .. Vary("SFX_P005HomeDecor_Put_Cloth", -24.5, ["g3 d4", "g3 d4", "a3 e4", "f3 c4"], static (hand, notes) =>
+        .. CreateVariants("SFX_P005HomeDecor_Put_Cloth", -24.5, ["g3 d4", "g3 d4", "a3 e4", "f3 c4"], static (hand, notes) =>
             hand.Play(cushion, notes[0], level: .8).Play(cloth, "c4", level: .35).Play(pop, notes[1], .05, level: .25)),
-        .. Vary("SFX_P005HomeDecor_Put_China", -26.5, ["e6", "d6", "g6", "c6"], static (hand, notes) =>
-            hand.Play(cushion, "c4", level: .45).Play(porcelain, notes[0], .004, force: .45, level: .6, holds: .1)
-                .Play(porcelain, notes[0], .052, force: .3, level: .22, holds: .1)),
-        .. Vary("SFX_P005HomeDecor_Put_Metal", -26, ["g5", "e5", "a5", "d5"], static (hand, notes) =>
-            hand.Play(cushion, "g3", level: .6).Play(iron, notes[0], .003, force: .4, level: .45, holds: .05).Play(tick, "c4", level: .2)),
-        .. Vary("SFX_P005HomeDecor_Put_Leaves", -25, ["c4", "d4", "b3", "e4"], static (hand, notes) =>
+        .. CreateVariants("SFX_P005HomeDecor_Put_China", -26.5, ["e6", "d6", "g6", "c6"], static (hand, notes) =>
+            hand.Play(cushion, "c4", level: .45).Play(struckPorcelain, notes[0], .004, force: .45, level: .6, holds: .1)
+                .Play(struckPorcelain, notes[0], .052, force: .3, level: .22, holds: .1)),
+        .. CreateVariants("SFX_P005HomeDecor_Put_Metal", -26, ["g5", "e5", "a5", "d5"], static (hand, notes) =>
+            hand.Play(cushion, "g3", level: .6).Play(struckIron, notes[0], .003, force: .4, level: .45, holds: .05).Play(tick, "c4", level: .2)),
+        .. CreateVariants("SFX_P005HomeDecor_Put_Leaves", -25, ["c4", "d4", "b3", "e4"], static (hand, notes) =>
             hand.Play(cushion, notes[0], level: .5).Play(leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
                 .Play(leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
 
         // Tasks in which the player furnishes a friend's room
-        .. Vary("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
+        .. CreateVariants("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(tick, "c4", .03, level: .25)),
-        .. Vary("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>
+        .. CreateVariants("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>
             hand.Play(pop, "g4", level: .5).Play(Kalimba, notes[0], .005, force: .5, holds: .2)),
     ];
 
@@ -152,7 +152,7 @@ static class GameSounds
     /// <param name="loudness">The loudness of the loudest moment, in LUFS.</param>
     /// <param name="notes">One string for each variant, such as "c4 e4 g4".</param>
     /// <param name="play">Plays the notes of one variant.</param>
-    static IEnumerable<KeyValuePair<string, Func<StereoSound>>> Vary(string name, double loudness, string[] notes,
+    static IEnumerable<KeyValuePair<string, Func<StereoSound>>> CreateVariants(string name, double loudness, string[] notes,
         Func<SoundEffectBuilder, string[], SoundEffectBuilder> play) =>
         notes.Select((line, i) => KeyValuePair.Create<string, Func<StereoSound>>($"{name}_{i + 1}",
             () => play(new SoundEffectBuilder(name.Sum(static letter => letter) + i * 97), line.Split(' ')).FinishWithLoudness(loudness)));

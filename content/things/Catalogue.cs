@@ -15,10 +15,10 @@ public static class Catalogue
         thing => [thing.Key]);
     static readonly Dictionary<string, Paper> papers = CreateItemsByName<Paper>(
         (paper, method) => paper.Name = method.Name,
-        paper => [paper.IsFloor ? paper.FloorKey : paper.LeftWallKey]);
+        paper => [paper.IsFloorCovering ? paper.FloorKey : paper.LeftWallpaperKey]);
 
     public static IReadOnlyList<Model3D> Furniture { get; } = [.. things.Values.OrderBy(t => t.Key)];
-    public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloor).ThenBy(p => p.Number)];
+    public static IReadOnlyList<Paper> Papers { get; } = [.. papers.Values.OrderBy(p => p.IsFloorCovering).ThenBy(p => p.Number)];
     public static IReadOnlyList<RoomPlan> Rooms { get; } = [.. typeof(Catalogue).Assembly.GetManifestResourceNames()
         .Where(static name => name.EndsWith(".room", StringComparison.Ordinal))
         .Select(ReadRoom)

@@ -35,12 +35,12 @@ public static class House
         ("floorBorder2", Model3D.Part().Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))),
         ($"{GardenPrefix}2", Model3D.Part()
             .Add(stone, Block(V(-.4, Size - 3, -FoundationHeight - 1), V(Size - .3, Size - .3, -2.6), .3))
-            .Hedge(i => V(i * 8.4 - 9, Size + .6 + HashNoise(i, 2), -FoundationHeight), 12, 0)),
+            .AddHedge(i => V(i * 8.4 - 9, Size + .6 + HashNoise(i, 2), -FoundationHeight), 12, 0)),
         ("floorBorder3", Model3D.Part().Add(trim, Block(V(Size - .5, -.4, -3), V(Size + .5, Size, .1), .25))),
         ($"{GardenPrefix}3", Model3D.Part()
             .Add(stone, Block(V(Size - 3, -.4, -FoundationHeight - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(GardenObjects.Steps(), V(Size + .4, 54, -FoundationHeight), turn: -90)
-            .Hedge(i => V(Size + .6 + HashNoise(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -FoundationHeight), 8, 20)),
+            .AddHedge(i => V(Size + .6 + HashNoise(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -FoundationHeight), 8, 20)),
         // The free ends of the walls, then their upper edges.
         ("leftBorder2", Model3D.Part().Add(trim, Block(V(-WallThickness - .3, Size - .6, -3), V(.4, Size + .3, WallHeight), .3))),
         ("rightBorder2", Model3D.Part().Add(trim, Block(V(Size - .6, -WallThickness - .3, -3), V(Size + .3, .4, WallHeight), .3))),
@@ -53,7 +53,7 @@ public static class House
 
     public static bool IsGarden(string part) => part.StartsWith(GardenPrefix, StringComparison.Ordinal);
 
-    static Model3D Hedge(this Model3D on, Func<int, Vector3> place, int count, int seed)
+    static Model3D AddHedge(this Model3D on, Func<int, Vector3> place, int count, int seed)
     {
         uint?[] blossoms = [0xF5A9B6, null, 0xFFF6E8, 0xB9A6E6, null, 0xF7D27A];
         for (var i = 0; i < count; i++)

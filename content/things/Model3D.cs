@@ -9,7 +9,7 @@ public enum Place
 }
 
 /// <summary>An area on a piece of furniture on which other items can stand, in cells from the furniture's back corner.</summary>
-public readonly record struct Top(int X, int Y, int EndX, int EndY);
+public readonly record struct TopSurface(int X, int Y, int EndX, int EndY);
 
 /// <summary>The place on a piece of furniture at which a person or a pet sits or lies.</summary>
 public readonly record struct Seat(Vector3 At, bool ForPet);
@@ -38,7 +38,7 @@ public readonly record struct LightSource(Vector3 At, uint Color, float Reach, L
 public sealed class Model3D
 {
     readonly List<SolidBody> solids = [];
-    readonly List<Top> tops = [];
+    readonly List<TopSurface> tops = [];
     readonly List<Seat> seats = [];
     readonly List<LightSource> lamps = [];
 
@@ -74,7 +74,7 @@ public sealed class Model3D
     public Model3D? AtNight { get; set; }
 
     public IReadOnlyList<SolidBody> Solids => solids;
-    public IReadOnlyList<Top> TopSurfaces => tops;
+    public IReadOnlyList<TopSurface> TopSurfaces => tops;
     public IReadOnlyList<Seat> Seats => seats;
     public IReadOnlyList<LightSource> Lamps => lamps;
 
@@ -82,7 +82,7 @@ public sealed class Model3D
     public float TopHeight { get; private set; }
 
     /// <summary>The height of the surface on which other items can stand, in cells. 0 for none.</summary>
-    public int TopCells => TopHeight == 0 ? 0 : Math.Max((int)MathF.Round(TopHeight * CellsPerUnit), 1);
+    public int TopHeightInCells => TopHeight == 0 ? 0 : Math.Max((int)MathF.Round(TopHeight * CellsPerUnit), 1);
 
     /// <summary>Factor that converts a height from units of the model to cells. A cell is 1 unit wide, but only 0.82 units high.</summary>
     public const float CellsPerUnit = 1.2247449f;

@@ -12,16 +12,16 @@ public sealed class Paper
 
     /// <summary>Identifies the wallpaper or the floor covering. A wallpaper and a floor covering can have the same number.</summary>
     public int Number { get; }
-    public bool IsFloor { get; }
+    public bool IsFloorCovering { get; }
     public string Name { get; internal set; } = "";
     public IReadOnlyList<SolidBody> Solids => solids;
 
     /// <summary>The keys that saved rooms store for the floor covering and for the wallpaper of each wall.</summary>
     public int FloorKey => 100000 + Number;
-    public int LeftWallKey => 100500 + Number;
-    public int RightWallKey => 101000 + Number;
+    public int LeftWallpaperKey => 100500 + Number;
+    public int RightWallpaperKey => 101000 + Number;
 
-    Paper(int number, bool isFloor) => (Number, IsFloor) = (number, isFloor);
+    Paper(int number, bool isFloor) => (Number, IsFloorCovering) = (number, isFloor);
 
     public static Paper Wall(int number, Surface surface) => new Paper(number, isFloor: false)
         .Add(surface, Block(V(-WallThickness, -WallThickness, -3), V(Size + WallThickness, 0, WallHeight), .1));

@@ -10,7 +10,7 @@ namespace Casolet.Content.Things;
 public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Placed? Host, bool IsWishedFor = false)
 {
     /// <summary>Whether the player still has to add this piece to the room, or the piece on which it would stand.</summary>
-    public bool IsMissing => IsWishedFor || Host is { IsMissing: true };
+    public bool IsYetToBePlaced => IsWishedFor || Host is { IsYetToBePlaced: true };
 
     bool IsTurned => Degree % 2 == 1;
 
@@ -78,7 +78,7 @@ public sealed class RoomPlan
 
     public RoomPlan With(Paper walls, Paper floor) => new(this, walls, floor, things);
 
-    static Paper FindPaper(string name, bool isFloor) => Catalogue.FindPaper(name) is var paper && paper.IsFloor == isFloor
+    static Paper FindPaper(string name, bool isFloor) => Catalogue.FindPaper(name) is var paper && paper.IsFloorCovering == isFloor
         ? paper
         : throw new FormatException($"{name} is a {(isFloor ? "wallpaper, not a floor" : "floor, not a wallpaper")}");
 
@@ -92,7 +92,7 @@ public sealed class RoomPlan
             (Place.Wall, ["right", var x, var up]) => new(thing, int.Parse(x), 0, int.Parse(up), 0, null),
             (Place.Wall, ["left", var y, var up]) => new(thing, 0, int.Parse(y), int.Parse(up), 3, null),
             (not Place.Wall, [var x, var y, .. var turn]) => new(thing, (host?.X ?? 0) + int.Parse(x), (host?.Y ?? 0) + int.Parse(y),
-                host == null ? 0 : host.Up + host.Model.TopCells, turn is [var degree] ? int.Parse(degree) : 0, host),
+                host == null ? 0 : host.Up + host.Model.TopHeightInCells, turn is [var degree] ? int.Parse(degree) : 0, host),
             _ => throw new FormatException(thing.Place == Place.Wall
                 ? $"{thing.Name} needs \"left\" or \"right\", the distance along the wall, and the height"
                 : $"{thing.Name} needs x and y, and optionally the rotation in quarter turns"),

@@ -31,7 +31,7 @@ sealed class Ground(SKCanvas canvas)
         return path;
     }
 
-    public void Lawn(SKRect page)
+    public void DrawLawn(SKRect page)
     {
         using (var grass = Fade(Hex(0xA9D78F), Hex(0xC8E6A8), page.Top, page.Bottom))
             canvas.DrawRect(page, grass);
@@ -54,7 +54,7 @@ sealed class Ground(SKCanvas canvas)
         }
     }
 
-    public void Street(SKPath way, float wide) => DrawOnGround(() =>
+    public void DrawStreet(SKPath way, float wide) => DrawOnGround(() =>
     {
         using (var shade = Line(Hex(0x5E8F52, 90), wide + 4.4f))
         {
@@ -70,12 +70,12 @@ sealed class Ground(SKCanvas canvas)
         using var surface = pen.GetFillPath(way)!;
         canvas.Save();
         canvas.ClipPath(surface, antialias: true);
-        Pavers(surface.Bounds);
+        DrawPavingStones(surface.Bounds);
         canvas.Restore();
     });
 
     /// <summary>Draws rows of rounded paving stones, each with a slightly different color.</summary>
-    void Pavers(SKRect area)
+    void DrawPavingStones(SKRect area)
     {
         const float step = 2.5f;
         using var stone = Fill(SKColors.White);
@@ -89,7 +89,7 @@ sealed class Ground(SKCanvas canvas)
             }
     }
 
-    public void Pond(SKPath shore) => DrawOnGround(() =>
+    public void DrawPond(SKPath shore) => DrawOnGround(() =>
     {
         using (var sand = Line(Hex(0xF8E9CC), 6))
             canvas.DrawPath(shore, sand);

@@ -16,21 +16,21 @@ static partial class Homes
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
         var boards = Boards(walls);
-        build.Walls(low, high, boards);
-        build.Roof(low, high, 10.5f, roof, boards, alongX: true);
-        build.Door(front, 12, door);
-        build.Window(front, 3.6f, 4.2f, flowers: flowers);
-        build.Window(front, 21, 4.2f, flowers: flowers);
+        build.AddWalls(low, high, boards);
+        build.AddRoof(low, high, 10.5f, roof, boards, alongX: true);
+        build.AddDoor(front, 12, door);
+        build.AddWindow(front, 3.6f, 4.2f, flowers: flowers);
+        build.AddWindow(front, 21, 4.2f, flowers: flowers);
         foreach (var side in new[] { right, left })
         {
-            build.Window(side, 8.6f, 4.2f, flowers: flowers);
-            build.Window(side, 9.8f, 14, 3.4f, 3.6f);
+            build.AddWindow(side, 8.6f, 4.2f, flowers: flowers);
+            build.AddWindow(side, 9.8f, 14, 3.4f, 3.6f);
         }
         // Builds the dormer, whose window faces the street.
-        build.Walls(V(10.6f, 12, 12.4f), V(19.4f, deep - .6f, 17.4f), boards);
-        build.Roof(V(10.6f, 10, 12.4f), V(19.4f, deep - .6f, 17.4f), 4.6f, roof, boards, alongX: false, eaves: 1.3f);
-        build.Window(new(deep - .6f, Side.Front), 12.8f, 13.6f, 4.4f, 3.6f);
-        build.Chimney(V(23, 7, 16), 11);
+        build.AddWalls(V(10.6f, 12, 12.4f), V(19.4f, deep - .6f, 17.4f), boards);
+        build.AddRoof(V(10.6f, 10, 12.4f), V(19.4f, deep - .6f, 17.4f), 4.6f, roof, boards, alongX: false, eaves: 1.3f);
+        build.AddWindow(new(deep - .6f, Side.Front), 12.8f, 13.6f, 4.4f, 3.6f);
+        build.AddChimney(V(23, 7, 16), 11);
         return home;
     }
 
@@ -43,18 +43,18 @@ static partial class Homes
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
         var plaster = Plaster(walls);
-        build.Walls(low, high, plaster);
-        build.Roof(low, high, 11, roof, plaster, alongX: false);
-        build.Door(front, 3, door);
-        build.Awning(front, 2.2f, 7.6f, 12, roof);
-        build.Window(front, 12.4f, 3.6f, 5, 6, flowers);
-        build.Window(front, 3.6f, 13.6f, 4, 5, shutters: shutters);
-        build.Window(front, 13.8f, 13.6f, 4, 5, shutters: shutters);
-        build.Window(front, 9.2f, 22.4f, 3.6f, 3.8f, flowers);
+        build.AddWalls(low, high, plaster);
+        build.AddRoof(low, high, 11, roof, plaster, alongX: false);
+        build.AddDoor(front, 3, door);
+        build.AddAwning(front, 2.2f, 7.6f, 12, roof);
+        build.AddWindow(front, 12.4f, 3.6f, 5, 6, flowers);
+        build.AddWindow(front, 3.6f, 13.6f, 4, 5, shutters: shutters);
+        build.AddWindow(front, 13.8f, 13.6f, 4, 5, shutters: shutters);
+        build.AddWindow(front, 9.2f, 22.4f, 3.6f, 3.8f, flowers);
         foreach (var side in new[] { right, left })
             for (var i = 0; i < 4; i++)
-                build.Window(side, 4.6f + i % 2 * 9, 3.6f + i / 2 * 10, 4.4f, 5.4f, i < 2 ? flowers : null);
-        build.Chimney(V(14.4f, 5, 22), 9);
+                build.AddWindow(side, 4.6f + i % 2 * 9, 3.6f + i / 2 * 10, 4.4f, 5.4f, i < 2 ? flowers : null);
+        build.AddChimney(V(14.4f, 5, 22), 9);
         return home;
     }
 
@@ -66,17 +66,17 @@ static partial class Homes
         var build = new Mason(home);
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
-        build.Walls(low, high, Plaster(0xFCE3BE));
-        build.Door(front, 18.4f, 0x9ED3C2);
-        build.Window(front, 3.6f, 3.8f, 11.4f, 6.6f);
-        build.Awning(front, 1.6f, 24.8f, 13, 0xF2798B);
+        build.AddWalls(low, high, Plaster(0xFCE3BE));
+        build.AddDoor(front, 18.4f, 0x9ED3C2);
+        build.AddWindow(front, 3.6f, 3.8f, 11.4f, 6.6f);
+        build.AddAwning(front, 1.6f, 24.8f, 13, 0xF2798B);
         foreach (var side in new[] { right, left })
-            build.Window(side, 6, 4, 8, 6.4f, 0xF7A3B4);
+            build.AddWindow(side, 6, 4, 8, 6.4f, 0xF7A3B4);
         home.Add(Surfaces.Painted(0xFFF8EC), Block(V(0, 1, tall - .6f), V(length, deep + 1, tall + 1.6f), .6f));
         // The giant cupcake.
         var centre = V(length / 2, 10.6f, tall + 1.2f);
         home.Add(new Surface(Rgb(0xE9AE74)) { Grain = p => .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 10.6f, p.X - length / 2) * 10)) },
-            Turned(centre, .3f, (7, 0), (9, 7)));
+            Lathe(centre, .3f, (7, 0), (9, 7)));
         home.Add(Surfaces.Painted(0xFBB8C4) with { Gloss = .4f }, Blend(1,
             Egg(centre + V(0, 0, 8.6f), V(10.2f, 10.2f, 3.4f)),
             Egg(centre + V(0, 0, 12.2f), V(7.4f, 7.4f, 3)),
@@ -99,7 +99,7 @@ static partial class Homes
     {
         var home = Model3D.Part(26, 26);
         var centre = V(13, 12, 0);
-        home.Add(Plaster(0xFFF3DE), Turned(centre, 1, (10.4f, 0), (9, 7), (7.4f, 15)));
+        home.Add(Plaster(0xFFF3DE), Lathe(centre, 1, (10.4f, 0), (9, 7), (7.4f, 15)));
         var r = 14.6f;
         var cap = new Surface(Vector3.One)
         {
@@ -119,12 +119,12 @@ static partial class Homes
         };
         home.Add(cap, Cut(Egg(centre + V(0, 0, 14), V(r, r, 12)), Block(V(-9, -9, -4), V(40, 40, 14), .1f), 1.4f));
         home.Add(new Surface(Rgb(0xFBE3CE)) { Grain = p => .4f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 12, p.X - 13) * 22)) },
-            Turned(centre + V(0, 0, 12.4f), .4f, (7, 0), (r - 1.4f, 1.7f)));
+            Lathe(centre + V(0, 0, 12.4f), .4f, (7, 0), (r - 1.4f, 1.7f)));
         var build = new Mason(home);
-        build.Door(new(22.2f, Side.Front), 10, 0x8A6BB8, 6, 9.6f);
-        build.Window(new(21.4f, Side.Right), 9.4f, 5, 4.6f, 5, 0xF7C866);
-        build.Window(new(4.6f, Side.Left), 9.4f, 5, 4.6f, 5, 0xF7C866);
-        build.Chimney(V(16.6f, 5, 19), 9);
+        build.AddDoor(new(22.2f, Side.Front), 10, 0x8A6BB8, 6, 9.6f);
+        build.AddWindow(new(21.4f, Side.Right), 9.4f, 5, 4.6f, 5, 0xF7C866);
+        build.AddWindow(new(4.6f, Side.Left), 9.4f, 5, 4.6f, 5, 0xF7C866);
+        build.AddChimney(V(16.6f, 5, 19), 9);
         return home;
     }
 
@@ -135,12 +135,12 @@ static partial class Homes
         var home = Model3D.Part((int)length, (int)deep + 4);
         var build = new Mason(home);
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
-        build.Walls(V(1, 2, 0), V(length - 1, deep, tall), Plaster(0xE4DBF7));
-        build.Door(front, 9.4f, 0x6F7FD0);
-        build.Window(front, 3, 4.6f, 4, 5.4f, 0xF7C866);
-        build.Window(front, 18, 4.6f, 4, 5.4f, 0xF7C866);
+        build.AddWalls(V(1, 2, 0), V(length - 1, deep, tall), Plaster(0xE4DBF7));
+        build.AddDoor(front, 9.4f, 0x6F7FD0);
+        build.AddWindow(front, 3, 4.6f, 4, 5.4f, 0xF7C866);
+        build.AddWindow(front, 18, 4.6f, 4, 5.4f, 0xF7C866);
         foreach (var side in new[] { right, left })
-            build.Window(side, 8, 4.4f, 6, 5.8f, 0xF7C866);
+            build.AddWindow(side, 8, 4.4f, 6, 5.8f, 0xF7C866);
         home.Add(Surfaces.Painted(0xFFF8EC),
             Block(V(0, 1, tall - .8f), V(length, deep + 1, tall + 1.4f), .6f),
             Drum(V(12.5f, 11.5f, tall + .6f), 10.4f, 3.4f, .5f));
@@ -149,7 +149,7 @@ static partial class Homes
         var ribs = Surfaces.Painted(0x8390E0) with
         {
             Gloss = .9f,
-            Grain = p => .35f * Smooth(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1)),
+            Grain = p => .35f * SmoothStep(.42f, .5f, MathF.Abs(MathF.Atan2(p.Y - 11.5f, p.X - 12.5f) * 2.55f % 1)),
         };
         home.Add(ribs, Cut(Cut(Egg(dome, V(9.8f, 9.8f, 10)), Block(V(-9, -9, 0), V(40, 40, tall + 3), .1f), .3f), slit, .5f));
         home.Add(new Surface(Rgb(0x4B4F8C)), Egg(dome, V(8.8f, 8.8f, 9)));
@@ -171,14 +171,14 @@ static partial class Homes
         var (low, high) = (V(1, 2, 0), V(length - 1, deep, tall));
         var (front, right, left) = (new Wall(deep, Side.Front), new Wall(length - 1, Side.Right), new Wall(1, Side.Left));
         var boards = Boards(0xBFDDF2);
-        build.Walls(low, high, boards);
-        build.Door(front, 10.4f, 0xF2917F);
-        build.Window(front, 3.2f, 4.4f, 4.6f, 5.8f, 0xFFB4C0);
-        build.Window(front, 19.2f, 4.4f, 4.6f, 5.8f, 0xFFB4C0);
+        build.AddWalls(low, high, boards);
+        build.AddDoor(front, 10.4f, 0xF2917F);
+        build.AddWindow(front, 3.2f, 4.4f, 4.6f, 5.8f, 0xFFB4C0);
+        build.AddWindow(front, 19.2f, 4.4f, 4.6f, 5.8f, 0xFFB4C0);
         foreach (var side in new[] { right, left })
         {
-            build.Window(side, 8, 4.4f, 5.6f, 5.8f, 0xFFB4C0);
-            build.Window(side, 9, 14.6f, 3.6f, 3.4f);
+            build.AddWindow(side, 8, 4.4f, 5.6f, 5.8f, 0xFFB4C0);
+            build.AddWindow(side, 9, 14.6f, 3.6f, 3.4f);
         }
         const float rise = 9.4f, half = (deep - 2) / 2, steep = rise / half;
         float cos = 1 / MathF.Sqrt(1 + steep * steep), middle = deep / 2 + 1;
@@ -260,7 +260,7 @@ static partial class Homes
             Rod(V(1, deep + .2f, tall), V(length - 1, deep + .2f, tall), .6f),
             Rod(V(length - 1, 2, tall), V(length - 1, deep, tall), .55f),
             Rod(V(1, 2, tall), V(1, deep, tall), .55f));
-        build.Door(front, 11.4f, 0x6DB08A, 6.2f, 9.6f);
+        build.AddDoor(front, 11.4f, 0x6DB08A, 6.2f, 9.6f);
         foreach (var (x, pot) in new[] { (3.4f, 0xF2917Fu), (7.4f, 0xF7C866u), (21.4f, 0x8FB8E8u), (25.4f, 0xF2917Fu) })
         {
             home.Add(Surfaces.China(pot), Leaves.Pot(V(x, deep + 2.6f, 0), 1.2f, 1.7f, 2.8f));
@@ -279,25 +279,25 @@ static partial class Homes
         var build = new Mason(home);
         var plaster = Plaster(walls);
         var (low, high) = (V(9, 3, 0), V(length - 1, deep - 1, tall));
-        build.Walls(low, high, plaster);
-        build.Roof(low, high, 8, roof, plaster, alongX: true);
+        build.AddWalls(low, high, plaster);
+        build.AddRoof(low, high, 8, roof, plaster, alongX: true);
         var (front, right) = (new Wall(deep - 1, Side.Front), new Wall(length - 1, Side.Right));
-        build.Window(front, 20.4f, 4.2f, 5, 5.6f, 0xF7A3B4);
-        build.Window(right, 8, 4.2f, 5.4f, 5.6f, 0xF7A3B4);
+        build.AddWindow(front, 20.4f, 4.2f, 5, 5.6f, 0xF7A3B4);
+        build.AddWindow(right, 8, 4.2f, 5.4f, 5.6f, 0xF7A3B4);
         var foot = V(8.6f, 12.4f, 0);
-        home.Add(plaster, Turned(foot, .6f, (8.4f, 0), (7.8f, 26)));
+        home.Add(plaster, Lathe(foot, .6f, (8.4f, 0), (7.8f, 26)));
         home.Add(Surfaces.Painted(0xFFF8EC),
-            Turned(foot + V(0, 0, 15), .3f, (8.6f, 0), (8.6f, 1.2f)),
-            Turned(foot + V(0, 0, 24.6f), .3f, (8.4f, 0), (9, 1.6f)));
+            Lathe(foot + V(0, 0, 15), .3f, (8.6f, 0), (8.6f, 1.2f)),
+            Lathe(foot + V(0, 0, 24.6f), .3f, (8.4f, 0), (9, 1.6f)));
         home.Add(Tiles(roof, p => ((41 - p.Z) * 1.2f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 9)),
-            Turned(foot + V(0, 0, 25.4f), .4f, (10.8f, 0), (6.4f, 7), (.8f, 17)));
+            Lathe(foot + V(0, 0, 25.4f), .4f, (10.8f, 0), (6.4f, 7), (.8f, 17)));
         home.Add(Surfaces.Gold, Ball(foot + V(0, 0, 43), 1.1f));
         home.Add(Cloth.Felt(0xF2788C), Slab(new(new(0, 0), new(0, 3.4f), new(5.4f, 1.7f)), .4f, .1f).Move(foot.X, foot.Y, 44.4f));
         home.Add(Surfaces.Gold, Rod(foot + V(0, 0, 43), foot + V(0, 0, 48.4f), .25f));
-        build.Door(new(foot.Y + 7.4f, Side.Front), 5.6f, 0x7E9BD8, 6, 9.6f);
-        build.Window(new(foot.Y + 7, Side.Front), 6.8f, 17.6f, 3.6f, 4.6f, 0xF7A3B4);
-        build.Window(new(foot.X + 7, Side.Right), foot.Y - 1.8f, 17.6f, 3.6f, 4.6f);
-        build.Window(new(foot.X - 7, Side.Left), foot.Y - 1.8f, 17.6f, 3.6f, 4.6f);
+        build.AddDoor(new(foot.Y + 7.4f, Side.Front), 5.6f, 0x7E9BD8, 6, 9.6f);
+        build.AddWindow(new(foot.Y + 7, Side.Front), 6.8f, 17.6f, 3.6f, 4.6f, 0xF7A3B4);
+        build.AddWindow(new(foot.X + 7, Side.Right), foot.Y - 1.8f, 17.6f, 3.6f, 4.6f);
+        build.AddWindow(new(foot.X - 7, Side.Left), foot.Y - 1.8f, 17.6f, 3.6f, 4.6f);
         return home;
     }
 
@@ -307,15 +307,15 @@ static partial class Homes
         var home = Model3D.Part(24, 25);
         var foot = V(12, 11, 0);
         var build = new Mason(home);
-        home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Turned(foot, .4f, (10, 0), (9.8f, 1.6f)));
-        home.Add(Plaster(0xFFF4E2), Turned(foot, .5f, (9.4f, 1), (6.4f, 25)));
-        home.Add(Surfaces.Painted(0xF2917F), Turned(foot + V(0, 0, 13.4f), .3f, (8.3f, 0), (8.1f, 1.4f)));
+        home.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) }, Lathe(foot, .4f, (10, 0), (9.8f, 1.6f)));
+        home.Add(Plaster(0xFFF4E2), Lathe(foot, .5f, (9.4f, 1), (6.4f, 25)));
+        home.Add(Surfaces.Painted(0xF2917F), Lathe(foot + V(0, 0, 13.4f), .3f, (8.3f, 0), (8.1f, 1.4f)));
         home.Add(Tiles(0x6FB3D8, p => ((35 - p.Z) * 1.3f, MathF.Atan2(p.Y - foot.Y, p.X - foot.X) * 8)),
-            Turned(foot + V(0, 0, 24), .5f, (8.2f, 0), (6.6f, 4.6f), (3, 8.4f), (.6f, 9.4f)));
-        build.Door(new(19.2f, Side.Front), 9, 0xF2917F, 6, 9.6f);
-        build.Window(new(18.2f, Side.Front), 10.2f, 16.6f, 3.6f, 4.4f, 0xF7C866);
-        build.Window(new(20.2f, Side.Right), 9, 5, 4, 5, 0xF7A3B4);
-        build.Window(new(3.8f, Side.Left), 9, 5, 4, 5, 0xF7A3B4);
+            Lathe(foot + V(0, 0, 24), .5f, (8.2f, 0), (6.6f, 4.6f), (3, 8.4f), (.6f, 9.4f)));
+        build.AddDoor(new(19.2f, Side.Front), 9, 0xF2917F, 6, 9.6f);
+        build.AddWindow(new(18.2f, Side.Front), 10.2f, 16.6f, 3.6f, 4.4f, 0xF7C866);
+        build.AddWindow(new(20.2f, Side.Right), 9, 5, 4, 5, 0xF7A3B4);
+        build.AddWindow(new(3.8f, Side.Left), 9, 5, 4, 5, 0xF7A3B4);
         var hub = V(12, 19.6f, 27.6f);
         home.Add(Wood.Walnut, Rod(foot + V(0, 0, 27.6f), hub, 1));
         home.Add(Surfaces.Gold, Ball(hub + V(0, .8f, 0), 1.7f));
@@ -338,18 +338,18 @@ static partial class Homes
         var foot = V(13, 10, 0);
         var bark = Wood.Upright(Wood.Honey);
         home.Add(bark, Blend(2,
-            Turned(foot, .8f, (5.6f, 0), (3.6f, 5), (3.4f, 22)),
+            Lathe(foot, .8f, (5.6f, 0), (3.6f, 5), (3.4f, 22)),
             BentRod(foot + V(0, 0, 8), foot + V(6, 2, 11), foot + V(9, 3, 16), 1.4f, .9f),
             BentRod(foot + V(0, 0, 8), foot + V(-6, 2, 11), foot + V(-9, 3, 16), 1.4f, .9f)));
         home.Add(Wood.Pale, Block(V(2.4f, 3, 12.4f), V(23.6f, 23, 14), .5f));
         var build = new Mason(home);
         var boards = Boards(0xF9D9A8);
-        build.Walls(V(5, 6, 13), V(21, 18, 23), boards);
-        build.Roof(V(5, 6, 13), V(21, 18, 23), 8, 0x7CC2A6, boards, alongX: false, eaves: 2);
-        build.Door(new(18, Side.Front), 6.8f, 0xF2798B, 4.8f, 7.6f, 13.8f);
-        build.Window(new(18, Side.Front), 14, 16.6f, 4, 4.4f, 0xF7C866);
-        build.Window(new(21, Side.Right), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
-        build.Window(new(5, Side.Left), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
+        build.AddWalls(V(5, 6, 13), V(21, 18, 23), boards);
+        build.AddRoof(V(5, 6, 13), V(21, 18, 23), 8, 0x7CC2A6, boards, alongX: false, eaves: 2);
+        build.AddDoor(new(18, Side.Front), 6.8f, 0xF2798B, 4.8f, 7.6f, 13.8f);
+        build.AddWindow(new(18, Side.Front), 14, 16.6f, 4, 4.4f, 0xF7C866);
+        build.AddWindow(new(21, Side.Right), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
+        build.AddWindow(new(5, Side.Left), 9.4f, 16.6f, 4.4f, 4.4f, 0xF7A3B4);
         for (var i = 0; i < 5; i++)
             home.Add(Wood.Honey, Rod(V(3 + i * 5, 22.4f, 13.6f), V(3 + i * 5, 22.4f, 18), .4f));
         home.Add(Wood.Honey, Rod(V(2.6f, 22.4f, 18), V(23.4f, 22.4f, 18), .45f));

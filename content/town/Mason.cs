@@ -35,10 +35,10 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
     public static Surface Boards(uint color) => new(Rgb(color))
     {
         Gloss = .15f,
-        Grain = p => -.26f * Smooth(.40f, .5f, MathF.Abs(p.Z / 2.3f - MathF.Floor(p.Z / 2.3f) - .5f)),
+        Grain = p => -.26f * SmoothStep(.40f, .5f, MathF.Abs(p.Z / 2.3f - MathF.Floor(p.Z / 2.3f) - .5f)),
     };
 
-    public void Walls(Vector3 low, Vector3 high, Surface wall)
+    public void AddWalls(Vector3 low, Vector3 high, Surface wall)
     {
         house.Add(new Surface(Rgb(0xD9CBBF)) { Grain = p => .12f * Noise(p * 1.6f) },
             Block(low - V(.7f, .7f, 0), V(high.X + .7f, high.Y + .7f, low.Z + 1.5f), .4f));
@@ -49,7 +49,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
 
     /// <summary>Adds a gable roof with round tiles on top of the walls.</summary>
     /// <param name="alongX">Whether the gables are on the left and right. Otherwise, one of them faces the street.</param>
-    public void Roof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
+    public void AddRoof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
     {
         var centre = (low + high) / 2;
         float half = (alongX ? high.Y - low.Y : high.X - low.X) / 2, length = (alongX ? high.X - low.X : high.Y - low.Y) / 2;
@@ -115,7 +115,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
                 var (down, across, row, column) = Find(p);
                 var tone = .90f + .16f * HashNoise(row, column, 5);
                 var end = .62f + .38f * MathF.Sqrt(MathF.Max(1 - across * across * 4, 0));
-                return clay * (tone * (1 - .28f * Smooth(end - .16f, end, down) - .12f * Smooth(.42f, .5f, MathF.Abs(across))));
+                return clay * (tone * (1 - .28f * SmoothStep(end - .16f, end, down) - .12f * SmoothStep(.42f, .5f, MathF.Abs(across))));
             },
             Grain = p =>
             {
@@ -128,7 +128,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
     /// <summary>Adds a window in a white frame.</summary>
     /// <param name="flowers">The color of the flowers in a box below the window. Null for no flower box.</param>
     /// <param name="shutters">The color of the shutters. Null for none.</param>
-    public void Window(Wall wall, float along, float z, float wide = 5.6f, float tall = 6.4f, uint? flowers = null, uint? shutters = null)
+    public void AddWindow(Wall wall, float along, float z, float wide = 5.6f, float tall = 6.4f, uint? flowers = null, uint? shutters = null)
     {
         var glass = new Surface(Rgb(0xAEDDF2))
         {
@@ -162,7 +162,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
     }
 
     /// <summary>Adds a door with a round top. If it is near the ground, it also gets two steps.</summary>
-    public void Door(Wall wall, float along, uint paint, float wide = 6, float tall = 9.4f, float z = 1.4f)
+    public void AddDoor(Wall wall, float along, uint paint, float wide = 6, float tall = 9.4f, float z = 1.4f)
     {
         var middle = along + wide / 2;
         Shape Arch(float grow, float from, float to)
@@ -191,7 +191,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
             wall.Box(along - 1.6f, 0, along + wide + 1.6f, .7f, -.4f, 4.4f, .3f));
     }
 
-    public void Chimney(Vector3 foot, float tall, uint brick = 0xE8A48E)
+    public void AddChimney(Vector3 foot, float tall, uint brick = 0xE8A48E)
     {
         var bricks = new Surface(Rgb(brick))
         {
@@ -206,11 +206,11 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
         };
         house.Add(bricks, Block(foot, foot + V(3.8f, 3.8f, tall), .3f));
         house.Add(white, Block(foot + V(-.5f, -.5f, tall - .4f), foot + V(4.3f, 4.3f, tall + .8f), .35f));
-        house.Add(Surfaces.Terracotta, Turned(foot + V(1.9f, 1.9f, tall + .6f), .2f, (1.1f, 0), (.9f, 2)));
+        house.Add(Surfaces.Terracotta, Lathe(foot + V(1.9f, 1.9f, tall + .6f), .2f, (1.1f, 0), (.9f, 2)));
     }
 
     /// <summary>Adds a striped awning above a shop window or a door.</summary>
-    public void Awning(Wall wall, float along, float wide, float z, uint stripe)
+    public void AddAwning(Wall wall, float along, float wide, float z, uint stripe)
     {
         var bands = (int)MathF.Round(wide / 2.4f);
         for (var i = 0; i < bands; i++)

@@ -60,14 +60,14 @@ public static class TownPlan
     public static void Draw(SKCanvas canvas, int rays)
     {
         var ground = new Ground(canvas);
-        ground.Lawn(new(0, 0, Wide, High));
+        ground.DrawLawn(new(0, 0, Wide, High));
         using (var pond = Shore(ground, 870, 1640))
-            ground.Pond(pond);
+            ground.DrawPond(pond);
         using (var way = ground.CreateRoundedPath(16, bends))
-            ground.Street(way, StreetWidth);
+            ground.DrawStreet(way, StreetWidth);
         var land = new Landscape(canvas, rays);
         foreach (var (i, plot) in Plots.Index())
-            land.AddModel(Greenery.Empty(i), plot.X, plot.Y);
+            land.AddModel(TownScenery.Empty(i), plot.X, plot.Y);
         AddPlants(land);
         Furnish(land);
         land.Draw();
@@ -118,13 +118,13 @@ public static class TownPlan
             (800, 2800, 14, 0xF9BFCB, null), (470, 2850, 16, 0x86C98F, null),
         ];
         foreach (var (i, tree) in trees.Index())
-            land.AddModel(Greenery.Tree(tree.Size, i, tree.Leaf, tree.Fruit), tree.X, tree.Y);
+            land.AddModel(TownScenery.Tree(tree.Size, i, tree.Leaf, tree.Fruit), tree.X, tree.Y);
         foreach (var (x, y, size) in new[]
         {
             (110f, 300f, 13f), (60, 1080, 13), (1040, 1030, 12), (840, 1530, 12), (1050, 1580, 13),
             (880, 150, 12), (60, 2010, 13), (1056, 2290, 12), (980, 2480, 13), (940, 2850, 12),
         })
-            land.AddModel(Greenery.Fir(size, 0x6FB592), x, y);
+            land.AddModel(TownScenery.Fir(size, 0x6FB592), x, y);
         uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xFFFFFF, 0xD2C2F4];
         (float X, float Y)[] daisies =
         [
@@ -147,9 +147,9 @@ public static class TownPlan
     {
         land.AddModel(ParkFurniture.Fountain(), 170, 420);
         land.AddModel(ParkFurniture.Bench(), 96, 520);
-        land.AddModel(Greenery.IceCart(), 1000, 1330, turned: true);
+        land.AddModel(TownScenery.IceCart(), 1000, 1330, turned: true);
         land.AddModel(ParkFurniture.VegetableBed(), 640, 2560, turned: true);
-        land.AddModel(Greenery.Bandstand(), 880, 2560);
+        land.AddModel(TownScenery.Bandstand(), 880, 2560);
         land.AddModel(ParkFurniture.Bench(), 760, 2640);
         foreach (var (x, y) in new[]
         {
@@ -158,8 +158,8 @@ public static class TownPlan
         })
             land.AddModel(ParkFurniture.Lantern(Surfaces.Lit(0xFFE9AE, .5f)), x, y);
         foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })
-            land.AddModel(Greenery.Duck(size, color), x, y);
+            land.AddModel(TownScenery.Duck(size, color), x, y);
         foreach (var (x, y, blooms) in new[] { (790f, 1650f, true), (820, 1676, false), (960, 1640, true), (900, 1590, false) })
-            land.AddModel(Greenery.LilyPad(6, blooms), x, y);
+            land.AddModel(TownScenery.LilyPad(6, blooms), x, y);
     }
 }

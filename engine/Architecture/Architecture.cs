@@ -8,9 +8,9 @@ public sealed class Architecture
 {
     static Architecture instance = new();
 
-    readonly List<ModelOrSystem> entries = [];
-    readonly Dictionary<Type, ModelOrSystem?> found = [];
-    readonly Queue<ModelOrSystem> waiting = new();
+    readonly List<ArchitectureMember> entries = [];
+    readonly Dictionary<Type, ArchitectureMember?> found = [];
+    readonly Queue<ArchitectureMember> waiting = new();
     int runningInitCount;
 
     Architecture() { }
@@ -26,7 +26,7 @@ public sealed class Architecture
     /// Registers a model or system and initialises it. While <see cref="ArchitectureModule{T}.Init"/> runs, initialisation is delayed until its end.
     /// </summary>
     /// <returns>The registered instance, or the existing one if this type is already registered.</returns>
-    public T Register<T>(T entry) where T : ModelOrSystem
+    public T Register<T>(T entry) where T : ArchitectureMember
     {
         if (entries.Find(other => other.GetType() == entry.GetType()) is { } earlier)
             return (T)earlier;
@@ -90,7 +90,7 @@ public sealed class Architecture
             Initialise(entry);
     }
 
-    static void Initialise(ModelOrSystem entry)
+    static void Initialise(ArchitectureMember entry)
     {
         if (entry.IsInitialised)
             return;
@@ -98,7 +98,7 @@ public sealed class Architecture
         ExceptionGuard.Call($"{entry.GetType().Name}.OnInit", entry.OnInit);
     }
 
-    ModelOrSystem? Find(Type type, Predicate<ModelOrSystem> kind)
+    ArchitectureMember? Find(Type type, Predicate<ArchitectureMember> kind)
     {
         if (!found.TryGetValue(type, out var entry))
             found[type] = entry = Search(type, kind);
@@ -109,5 +109,5 @@ public sealed class Architecture
     }
 
     // A separate method, so that Find only allocates the lambda's closure if the result isn't cached.
-    ModelOrSystem? Search(Type type, Predicate<ModelOrSystem> kind) => entries.Find(other => type.IsInstanceOfType(other) && kind(other));
+    ArchitectureMember? Search(Type type, Predicate<ArchitectureMember> kind) => entries.Find(other => type.IsInstanceOfType(other) && kind(other));
 }

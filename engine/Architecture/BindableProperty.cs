@@ -28,7 +28,7 @@ public sealed class BindableProperty<T>(T value = default!)
     }
 
     /// <summary>Calls the listener immediately with the current value, and then on every change.</summary>
-    public IDisposable RegisterWithInitValue(Action<T> onChange)
+    public IDisposable RegisterAndCallNow(Action<T> onChange)
     {
         onChange(value);
         return Register(onChange);

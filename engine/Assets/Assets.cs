@@ -27,7 +27,7 @@ public static class Assets
 
     static IEnumerator Release()
     {
-        yield return new Collection(Task.Run(static () =>
+        yield return new GarbageCollection(Task.Run(static () =>
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: true);
             GC.WaitForPendingFinalizers();
@@ -37,7 +37,7 @@ public static class Assets
         _ = Task.Run(NativeHeap.Trim);
     }
 
-    sealed class Collection(Task task) : IWaitable
+    sealed class GarbageCollection(Task task) : IWaitable
     {
         public bool IsDone => task.IsCompleted;
     }

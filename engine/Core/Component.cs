@@ -58,7 +58,7 @@ public abstract class Component : Destroyable
     public Routine Run(IEnumerator steps) => Coroutines.Run(steps, this);
 
     /// <summary>Removes the component from its object at the end of this frame.</summary>
-    public void Destroy() => PendingDestroys.Add(this);
+    public void Destroy() => DestroyQueue.Add(this);
 
     public void DestroyNow()
     {
@@ -106,7 +106,7 @@ public abstract class Component : Destroyable
         Callbacks.Remove(this);
         OnDisabledCore();
         ExceptionGuard.Call(this, nameof(Disabled), static c => c.Disabled());
-        Lifetime.OnDisabled(this);
+        AutomaticDisposal.OnDisabled(this);
     }
 
     internal void DestroyCore()
@@ -118,7 +118,7 @@ public abstract class Component : Destroyable
         if (WasCreated)
             ExceptionGuard.Call(this, nameof(Destroyed), static c => c.Destroyed());
         IsDestroyed = true;
-        Lifetime.End(this);
+        AutomaticDisposal.End(this);
     }
 }
 

@@ -128,7 +128,7 @@ public sealed partial class StageObject : Destroyable
     }
 
     /// <summary>Destroys the object and its descendants at the end of this frame.</summary>
-    public void Destroy() => PendingDestroys.Add(this);
+    public void Destroy() => DestroyQueue.Add(this);
 
     public void DestroyNow()
     {
@@ -160,7 +160,7 @@ public sealed partial class StageObject : Destroyable
         }
         IsDestroyed = true;
         IsActiveInTree = false;
-        Lifetime.End(this);
+        AutomaticDisposal.End(this);
         TransformStore.Give(Slot);
         Slot = TransformStore.DestroyedSlot;
     }

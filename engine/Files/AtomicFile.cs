@@ -6,7 +6,7 @@ public static class AtomicFile
     public const string TemporarySuffix = ".part";
 
     /// <summary>Called before and after each file is replaced, so that tests can end the program at these points.</summary>
-    internal static Action? ReplacementHook { get; set; }
+    internal static Action? BeforeAndAfterReplace { get; set; }
 
     public static void Write(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: true);
 
@@ -31,9 +31,9 @@ public static class AtomicFile
     /// <summary>Moves a completely written temporary file to its final path, replacing any existing file.</summary>
     public static void Install(string unfinished, string path)
     {
-        ReplacementHook?.Invoke();
+        BeforeAndAfterReplace?.Invoke();
         FileRetry.Do(() => File.Move(unfinished, path, overwrite: true));
-        ReplacementHook?.Invoke();
+        BeforeAndAfterReplace?.Invoke();
     }
 
     static void Write(string path, ReadOnlySpan<byte> bytes, bool flushToDisk)

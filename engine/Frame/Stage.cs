@@ -21,7 +21,7 @@ public static class Stage
             last = now;
             WaitForNextFrame(now, Window.Draw());
         }
-        PendingDestroys.Run();
+        DestroyQueue.Run();
         KeyValueSettings.Save();
         // Closing the window also shuts down SDL's audio, which would block if the sound device can't be closed.
         if (SoundDevice.TryClose(TimeSpan.FromSeconds(1)))
@@ -40,7 +40,7 @@ public static class Stage
         Timer.Step();
         Motions.Step();
         Callbacks.RunLateUpdateCallbacks();
-        PendingDestroys.Run();
+        DestroyQueue.Run();
         Callbacks.RunStartCallbacks();
         LayoutUpdater.Run();
         Scene.RequestRedrawForMovedObjects();

@@ -12,7 +12,7 @@ public sealed class Camera : Component
     // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
     static readonly Vector2 maxGlyphOverhang = new(.05f);
 
-    // The part of the view that RedrawText is redrawing, as fractions of the view. Null if the whole view is drawn.
+    // The part of the view that RedrawTextArea is redrawing, as fractions of the view. Null if the whole view is drawn.
     static Rect? part;
 
     readonly List<RenderFeature> features = [];
@@ -139,7 +139,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The part of the world that is being drawn, in world coordinates. Only valid while an <see cref="ICameraPass"/> runs.</summary>
-    public Rect DrawnView { get; private set; }
+    public Rect DrawnWorldRect { get; private set; }
 
     /// <summary>Size of the current render target or the screen, in pixels.</summary>
     public (int Width, int Height) PixelSize => RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
@@ -163,7 +163,7 @@ public sealed class Camera : Component
         RenderTarget.Active = target;
         if (!keepsContent)
             RenderTarget.Clear(background);
-        DrawRenderers(area ?? DrawnView, viewLayers, tag, pass, null);
+        DrawRenderers(area ?? DrawnWorldRect, viewLayers, tag, pass, null);
         RenderTarget.Active = before;
     }
 
@@ -182,7 +182,7 @@ public sealed class Camera : Component
             RenderTarget.Clear(background);
         }
         list.OverrideMaterial(material, near, far);
-        DrawRenderers(DrawnView, viewLayers & layers, "", 0, null);
+        DrawRenderers(DrawnWorldRect, viewLayers & layers, "", 0, null);
         list.OverrideMaterial(null, 0, 1);
         if (target != null)
             RenderTarget.Active = before;
@@ -196,9 +196,9 @@ public sealed class Camera : Component
         Rect? bounds = null;
         var renderers = DrawOrder.GetSortedRenderers();
         for (var i = 0; i < renderers.Length; i++)
-            if ((viewLayers & layers & 1u << DrawOrder.RendererViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnView))
+            if ((viewLayers & layers & 1u << DrawOrder.RendererViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnWorldRect))
                 bounds = bounds?.Union(one) ?? one;
-        return bounds is { } all ? Rect.FromCorners(Vector2.Max(all.Min, DrawnView.Min), Vector2.Min(all.Max, DrawnView.Max)) : default;
+        return bounds is { } all ? Rect.FromCorners(Vector2.Max(all.Min, DrawnWorldRect.Min), Vector2.Min(all.Max, DrawnWorldRect.Max)) : default;
     }
 
     /// <summary>Draws a texture over everything that the camera has drawn so far. Called by render passes.</summary>
@@ -248,10 +248,10 @@ public sealed class Camera : Component
     internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
 
     /// <summary>Redraws the part of the screen that a changed text covers now or covered before the change.</summary>
-    internal static void RedrawText(Text text, Rect before)
+    internal static void RedrawTextArea(Text text, Rect oldBounds)
     {
         _ = text.Layout;
-        var place = before.Union(text.InkBounds);
+        var place = oldBounds.Union(text.InkBounds);
         if (all.Find(camera => !camera.Target.Exists() && camera.CanSee(text.Object)) is not { } camera)
             return;
         var screen = GameScreen.Viewport;
@@ -331,21 +331,21 @@ public sealed class Camera : Component
         passes.Clear();
         for (var i = 0; i < features.Count; i++)
             Ask(features[i]);
-        DrawnView = cache?.Begin(view) ?? view;
-        RunPasses(int.MinValue, RenderPassEvent.AfterOpaque);
-        var lit = HasPasses(RenderPassEvent.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
+        DrawnWorldRect = cache?.Begin(view) ?? view;
+        RunPasses(int.MinValue, RenderPassEvents.AfterOpaque);
+        var lit = HasPasses(RenderPassEvents.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
         // Some passes capture everything behind a transparent object, such as water. If there are any, drawing stops before each transparent object.
-        var stops = HasPasses(RenderPassEvent.AfterOpaque, RenderPassEvent.AfterTransparent);
-        var drawn = DrawRenderers(DrawnView, lit, null, 0, cache, from, stops);
+        var stops = HasPasses(RenderPassEvents.AfterOpaque, RenderPassEvents.AfterTransparent);
+        var drawn = DrawRenderers(DrawnWorldRect, lit, null, 0, cache, from, stops);
         while (stops)
         {
-            RunPasses(RenderPassEvent.AfterOpaque, RenderPassEvent.AfterTransparent);
+            RunPasses(RenderPassEvents.AfterOpaque, RenderPassEvents.AfterTransparent);
             stops = drawn < DrawOrder.RendererViewLayers.Length
-                && (drawn = DrawRenderers(DrawnView, lit, null, 0, cache, drawn, true)) < DrawOrder.RendererViewLayers.Length;
+                && (drawn = DrawRenderers(DrawnWorldRect, lit, null, 0, cache, drawn, true)) < DrawOrder.RendererViewLayers.Length;
         }
-        RunPasses(RenderPassEvent.AfterTransparent, int.MaxValue);
+        RunPasses(RenderPassEvents.AfterTransparent, int.MaxValue);
         if (lit != viewLayers)
-            DrawRenderers(DrawnView, viewLayers & LayersWithoutEffects, null, 0, cache, from);
+            DrawRenderers(DrawnWorldRect, viewLayers & LayersWithoutEffects, null, 0, cache, from);
         cache?.End();
         IsDrawing = wasDrawing;
     }
@@ -380,7 +380,7 @@ public sealed class Camera : Component
                 i += count - 1;
             else if (renderer.WorldBounds.Overlaps(drawn))
             {
-                renderer.LastVisibleScreenDraw = ScreenDrawCount;
+                renderer.LastVisibleScreenDrawNumber = ScreenDrawCount;
                 list.Add(renderer);
             }
         }
@@ -404,7 +404,7 @@ public sealed class Camera : Component
             if (!CanSee(mask.Object))
                 continue;
             hasMasks = true;
-            mask.LastVisibleScreenDraw = ScreenDrawCount;
+            mask.LastVisibleScreenDrawNumber = ScreenDrawCount;
             list.SetStencil(DrawList.Stencil.Mark, 0);
             mask.Draw(list);
         }

@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 /// Sort key of a renderer: sorting layer, order in layer, z position, place in the object tree. In a <see cref="SortingGroup"/>, the values of the
 /// group come first, so that its renderers stay together.
 /// </summary>
-readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, ulong InnerDepth = 0) : IComparable<DrawKey>
+readonly record struct DrawKey(ulong Layer, ulong Depth, ulong LayerInGroup = 0, ulong DepthInGroup = 0) : IComparable<DrawKey>
 {
     const ulong SpecialPassOnlyFlag = 1ul << 63;
 
@@ -15,7 +15,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
         if (renderer.Tag is not ("" or Shader.Transparent))
             return own with { Layer = own.Layer | SpecialPassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group
-            ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { InnerLayer = own.Layer, InnerDepth = own.Depth }
+            ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { LayerInGroup = own.Layer, DepthInGroup = own.Depth }
             : own;
     }
 
@@ -28,9 +28,9 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong InnerLayer = 0, u
             return Layer < other.Layer ? -1 : 1;
         if (Depth != other.Depth)
             return Depth < other.Depth ? -1 : 1;
-        if (InnerLayer != other.InnerLayer)
-            return InnerLayer < other.InnerLayer ? -1 : 1;
-        return InnerDepth.CompareTo(other.InnerDepth);
+        if (LayerInGroup != other.LayerInGroup)
+            return LayerInGroup < other.LayerInGroup ? -1 : 1;
+        return DepthInGroup.CompareTo(other.DepthInGroup);
     }
 
     // Converts z to an integer with reversed order, so that the greatest z, which is the farthest, comes first.

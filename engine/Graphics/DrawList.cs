@@ -11,7 +11,7 @@ namespace Casolet.Engine;
 public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
-    const int IndicesPerSoftwareFlush = 30_000;
+    const int IndicesPerSoftwareRendererFlush = 30_000;
 
     /// <summary>The state and the indices of one draw call.</summary>
     struct Call
@@ -42,11 +42,11 @@ public sealed unsafe partial class DrawList
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
     Rect? clip;
-    byte clipIndexInCall;
+    byte clipRectIndexInDrawCall;
     ExtraVertexData details;
     ExtraVertexData[] extraDataByVertex = [];
     int firstVertexWithoutExtraData;
-    bool isExtraDataSet, hasStoredExtraData, lastUploadHadExtraData;
+    bool isExtraVertexDataSet, hasExtraVertexDataToUpload, lastUploadHadExtraVertexData;
     Material? worn;
     float nearest, depths = 1;
     Color32 depthAsColor;
@@ -83,26 +83,26 @@ public sealed unsafe partial class DrawList
             if (clip == value)
                 return;
             clip = value;
-            clipIndexInCall = 0;
+            clipRectIndexInDrawCall = 0;
         }
     }
 
     /// <summary>Additional shader inputs. A new value applies to all vertices that are added afterwards.</summary>
-    public ExtraVertexData ExtraData
+    public ExtraVertexData ExtraVertexData
     {
         get => details;
         set
         {
             if (details == value)
                 return;
-            StoreExtraData();
+            StoreExtraVertexData();
             details = value;
-            isExtraDataSet = value != default;
+            isExtraVertexDataSet = value != default;
         }
     }
 
     public void AddQuad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
-        PaintMode paint = PaintMode.Picture, Color32 second = default)
+        ShadingMode paint = ShadingMode.Picture, Color32 second = default)
     {
         PrepareCall(texture, ref paint, 4, 6);
         if (color != Color32.White)
@@ -112,7 +112,7 @@ public sealed unsafe partial class DrawList
         {
             Page = (byte)lastTexturePlace.Page,
             Paint = paint,
-            Clip = clipIndexInCall,
+            Clip = clipRectIndexInDrawCall,
             Second = worn == null ? second : depthAsColor,
         };
         var corners = vertices.AsSpan(vertexCount, 4);
@@ -147,7 +147,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Adds triangles. <paramref name="place"/> transforms them to world coordinates.</summary>
-    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="ExtraData"/> for all of them.</param>
+    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="ExtraVertexData"/> for all of them.</param>
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place,
         ReadOnlySpan<Vector2> details = default)
     {
@@ -166,7 +166,7 @@ public sealed unsafe partial class DrawList
             indices[indexCount++] = first + index;
         call.IndexCount += triangles.Length;
         if (details.Length == corners.Length)
-            StoreExtraData((int)first, details);
+            StoreExtraVertexData((int)first, details);
     }
 
     /// <summary>Draws the following renderers with this material instead of their own, until this method is called with null.</summary>
@@ -188,8 +188,8 @@ public sealed unsafe partial class DrawList
         }
         Material = renderer.Material;
         Clip = null;
-        if (isExtraDataSet)
-            ExtraData = default;
+        if (isExtraVertexDataSet)
+            ExtraVertexData = default;
         if (renderer is not Graphic)
             UseSpriteMasks(renderer.MaskUse);
         try
@@ -226,8 +226,8 @@ public sealed unsafe partial class DrawList
         call = default;
         lastTexture = null;
         clip = null;
-        clipIndexInCall = 0;
-        (details, firstVertexWithoutExtraData, isExtraDataSet, hasStoredExtraData) = (default, 0, false, false);
+        clipRectIndexInDrawCall = 0;
+        (details, firstVertexWithoutExtraData, isExtraVertexDataSet, hasExtraVertexDataToUpload) = (default, 0, false, false);
         mask = null;
         maskLevel = 0;
         shadowedCharacterCount = 0;
@@ -247,7 +247,7 @@ public sealed unsafe partial class DrawList
         Upload();
         var gl = Gpu.Gl;
         // A software renderer only starts to fill pixels after a flush. Flush often, so that it works on other threads while this one continues.
-        var portion = Gpu.IsSoftware ? IndicesPerSoftwareFlush : int.MaxValue;
+        var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererFlush : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
@@ -288,7 +288,7 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
-    void PrepareCall(Texture? texture, ref PaintMode paint, int newVertices, int newIndices)
+    void PrepareCall(Texture? texture, ref ShadingMode paint, int newVertices, int newIndices)
     {
         if (vertexCount + newVertices > vertices.Length)
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
@@ -298,26 +298,26 @@ public sealed unsafe partial class DrawList
             texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)
         {
-            paint = PaintMode.Plain;
+            paint = ShadingMode.Plain;
             // Without a texture, use texture coordinates from 0 to 1, because the game's own shaders expect them.
             (uvScale, uvOffset, lastTexture) = (Vector2.One, Vector2.Zero, null);
         }
-        else if (texture.HasStraightAlpha && paint == PaintMode.Picture)
-            paint = PaintMode.StraightAlphaPicture;
-        if (clip != null && clipIndexInCall == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
+        else if (texture.HasStraightAlpha && paint == ShadingMode.Picture)
+            paint = ShadingMode.StraightAlphaPicture;
+        if (clip != null && clipRectIndexInDrawCall == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
             Break();
         // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
         if (texture != null && (texture != lastTexture || texture.Version != lastTextureVersion))
             SelectTexture(texture);
-        if (clip != null && clipIndexInCall == 0 && !TrySelectClip(clip.Value))
+        if (clip != null && clipRectIndexInDrawCall == 0 && !TrySelectClip(clip.Value))
             AddClip(clip.Value);
         call.Features |= paint switch
         {
-            PaintMode.Glyph => DrawFeatures.Glyphs,
-            PaintMode.Plain => DrawFeatures.Plain,
-            PaintMode.StraightAlphaPicture => DrawFeatures.StraightAlpha,
-            PaintMode.Additive => DrawFeatures.Tints,
-            PaintMode.ColorMixed => DrawFeatures.ColorMix,
+            ShadingMode.Glyph => DrawFeatures.Glyphs,
+            ShadingMode.Plain => DrawFeatures.Plain,
+            ShadingMode.StraightAlphaPicture => DrawFeatures.StraightAlpha,
+            ShadingMode.Additive => DrawFeatures.Tints,
+            ShadingMode.ColorMixed => DrawFeatures.ColorMix,
             _ => DrawFeatures.None,
         };
     }
@@ -352,7 +352,7 @@ public sealed unsafe partial class DrawList
         for (var i = 0; i < call.ClipCount; i++)
             if (clips[call.FirstClip + i] == wanted)
             {
-                clipIndexInCall = (byte)(i + 1);
+                clipRectIndexInDrawCall = (byte)(i + 1);
                 return true;
             }
         return false;
@@ -363,18 +363,18 @@ public sealed unsafe partial class DrawList
         if (call.ClipCount == 0)
             call.FirstClip = clips.Count;
         clips.Add(new Vector4(area.X, area.Y, area.Right, area.Top));
-        clipIndexInCall = (byte)++call.ClipCount;
+        clipRectIndexInDrawCall = (byte)++call.ClipCount;
         call.Features |= DrawFeatures.Clips;
     }
 
-    void Take(in Vertex corner, ref Vertex into, PaintMode paint)
+    void Take(in Vertex corner, ref Vertex into, ShadingMode paint)
     {
         if (corner.Color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         into = corner;
         into.Uv = corner.Uv * uvScale + uvOffset;
         into.Page = (byte)lastTexturePlace.Page;
-        into.Clip = clipIndexInCall;
+        into.Clip = clipRectIndexInDrawCall;
         into.Paint = paint;
         if (worn != null)
             into.Second = depthAsColor;
@@ -409,38 +409,38 @@ public sealed unsafe partial class DrawList
             FirstIndex = indexCount,
         };
         lastTexture = null;
-        clipIndexInCall = 0;
+        clipRectIndexInDrawCall = 0;
     }
 
     // Copies the additional shader inputs (Details) to each vertex that was added since the last call.
-    void StoreExtraData()
+    void StoreExtraVertexData()
     {
-        if (isExtraDataSet && vertexCount > firstVertexWithoutExtraData)
+        if (isExtraVertexDataSet && vertexCount > firstVertexWithoutExtraData)
         {
             if (extraDataByVertex.Length < vertexCount)
                 Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
             extraDataByVertex.AsSpan(firstVertexWithoutExtraData..vertexCount).Fill(details);
-            hasStoredExtraData = true;
+            hasExtraVertexDataToUpload = true;
         }
         firstVertexWithoutExtraData = vertexCount;
     }
 
-    void StoreExtraData(int first, ReadOnlySpan<Vector2> own)
+    void StoreExtraVertexData(int first, ReadOnlySpan<Vector2> own)
     {
-        StoreExtraData();
+        StoreExtraVertexData();
         if (extraDataByVertex.Length < vertexCount)
             Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
         for (var i = 0; i < own.Length; i++)
             extraDataByVertex[first + i] = new(new(own[i], 0, 0), default, default);
-        hasStoredExtraData = true;
+        hasExtraVertexDataToUpload = true;
     }
 
-    void UploadExtraData()
+    void UploadExtraVertexData()
     {
         const uint first = 5, count = 3;
-        StoreExtraData();
+        StoreExtraVertexData();
         var gl = Gpu.Gl;
-        if (hasStoredExtraData)
+        if (hasExtraVertexDataToUpload)
         {
             if (extraDataByVertex.Length < vertexCount)
                 Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
@@ -448,7 +448,7 @@ public sealed unsafe partial class DrawList
             Send(BufferTargetARB.ArrayBuffer, extraDataByVertex, vertexCount);
         }
         for (var i = 0u; i < count; i++)
-            if (hasStoredExtraData)
+            if (hasExtraVertexDataToUpload)
             {
                 gl.VertexAttribPointer(first + i, 4, VertexAttribPointerType.Float,
                     false, (uint)sizeof(ExtraVertexData), (void*)(i * sizeof(Vector4)));
@@ -467,9 +467,9 @@ public sealed unsafe partial class DrawList
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertexBuffer);
         Send(BufferTargetARB.ArrayBuffer, vertices, vertexCount);
         Send(BufferTargetARB.ElementArrayBuffer, indices, indexCount);
-        if (hasStoredExtraData || lastUploadHadExtraData || isExtraDataSet)
-            UploadExtraData();
-        lastUploadHadExtraData = hasStoredExtraData;
+        if (hasExtraVertexDataToUpload || lastUploadHadExtraVertexData || isExtraVertexDataSet)
+            UploadExtraVertexData();
+        lastUploadHadExtraVertexData = hasExtraVertexDataToUpload;
     }
 
     void CreateBuffers()

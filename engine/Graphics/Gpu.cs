@@ -10,7 +10,7 @@ static unsafe class Gpu
     public const string DesktopShaderHeader = "#version 330 core\n";
     public const string EmbeddedShaderHeader = "#version 300 es\nprecision highp float;\nprecision highp int;\n";
 
-    static readonly System.Collections.Concurrent.ConcurrentQueue<UnusedGpuMemory> unused = new();
+    static readonly System.Collections.Concurrent.ConcurrentQueue<UnusedGpuObjects> unused = new();
 
     public static GL Gl { get; private set; } = GL.GetApi(GetNoOpFunction);
 
@@ -58,7 +58,7 @@ static unsafe class Gpu
     }
 
     /// <summary>Frees graphics memory at the start of the next frame. Can be called on any thread.</summary>
-    public static void FreeLater(UnusedGpuMemory memory) => unused.Enqueue(memory);
+    public static void FreeLater(UnusedGpuObjects memory) => unused.Enqueue(memory);
 
     public static void FreeUnused()
     {
@@ -100,4 +100,4 @@ static unsafe class Gpu
 }
 
 /// <summary>The graphics memory of an object that no longer exists, to be freed.</summary>
-readonly record struct UnusedGpuMemory(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TextureArrayPlace? Place = null);
+readonly record struct UnusedGpuObjects(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TextureArrayPlace? Place = null);

@@ -11,7 +11,7 @@ public sealed class MaterialData : DataAsset, IAssetContainer
     public string shader = "";
     public Blend? blend;
     public string[] keywords = [];
-    public MaterialValue[] values = [];
+    public MaterialProperty[] values = [];
 
     public Asset? As(Type type) => type == typeof(Material) ? material ??= Make() : null;
 
@@ -34,7 +34,7 @@ public sealed class MaterialData : DataAsset, IAssetContainer
 /// A named value of a material: a texture, color, vector or number. If several of these are set, the first one in this order is used.
 /// </summary>
 [DataInclude]
-public sealed class MaterialValue
+public sealed class MaterialProperty
 {
     public string name = "";
     public Texture? texture;

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>
 /// The points of a frame at which additional drawing steps (<see cref="ICameraPass"/>) can run. Numbers between these values are also allowed.
 /// </summary>
-public static class RenderPassEvent
+public static class RenderPassEvents
 {
     public const int BeforeAll = 0;
 

@@ -120,7 +120,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     void FreeGpuMemory()
     {
         if (context >= 0)
-            Gpu.FreeLater(new UnusedGpuMemory(context, Frame: frame, Stencil: stencil));
+            Gpu.FreeLater(new UnusedGpuObjects(context, Frame: frame, Stencil: stencil));
         context = -1;
     }
 

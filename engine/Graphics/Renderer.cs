@@ -35,7 +35,7 @@ public abstract class Renderer : UpdatableComponent
                 return;
             field = value;
             if (IsActiveAndEnabled)
-                UpdateOccluders(value);
+                UpdateOccluderList(value);
         }
     }
 
@@ -56,27 +56,27 @@ public abstract class Renderer : UpdatableComponent
     internal int DrawOrderIndex { get; set; } = -1;
 
     /// <summary>The value of <see cref="Camera.ScreenDrawCount"/> when the renderer was last in view.</summary>
-    internal int LastVisibleScreenDraw { get; set; }
+    internal int LastVisibleScreenDrawNumber { get; set; }
 
     internal static IReadOnlyList<Renderer> Occluders => occluders;
 
-    protected internal override bool IsVisibleOnScreen => LastVisibleScreenDraw == Camera.ScreenDrawCount || Camera.IsInView(this);
+    protected internal override bool IsVisibleOnScreen => LastVisibleScreenDrawNumber == Camera.ScreenDrawCount || Camera.IsInView(this);
 
     private protected override void OnEnabledCore()
     {
         DrawOrder.Add(this);
         if (IsOccluder)
-            UpdateOccluders(true);
+            UpdateOccluderList(true);
     }
 
     private protected override void OnDisabledCore()
     {
         DrawOrder.Remove(this);
         if (IsOccluder)
-            UpdateOccluders(false);
+            UpdateOccluderList(false);
     }
 
-    void UpdateOccluders(bool isOccluder)
+    void UpdateOccluderList(bool isOccluder)
     {
         if (isOccluder)
             occluders.Add(this);

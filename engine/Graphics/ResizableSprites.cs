@@ -13,7 +13,7 @@ static class ResizableSprites
     {
         if (tiled && sprite.Border == default)
         {
-            Tile(list, sprite, place, area, sprite.UvMin, sprite.UvMax, sprite.Area.Size * pixel, color);
+            Tile(list, sprite, place, area, sprite.UvMin, sprite.UvMax, sprite.TextureArea.Size * pixel, color);
             return;
         }
         var border = sprite.Border * pixel;

@@ -4,14 +4,14 @@ namespace Casolet.Engine;
 static class Scene
 {
     /// <summary>If more objects than this have moved, they aren't checked one by one: a new frame is drawn in any case.</summary>
-    const int MaxMovedObjects = 64;
+    const int MaxMovedObjectsToCheck = 64;
 
     static readonly List<StageObject> moved = [];
 
     public static int Version { get; private set; }
 
     /// <summary>The value of <see cref="Version"/> when the screen was last drawn.</summary>
-    public static int DrawnVersion { get; set; } = -1;
+    public static int LastDrawnVersion { get; set; } = -1;
 
     /// <summary>Increases when the draw order may have changed. Not affected by objects that move without changing their z position.</summary>
     public static int OrderVersion { get; private set; }
@@ -34,9 +34,9 @@ static class Scene
     /// <summary>Call this when an object moves. <see cref="RequestRedrawForMovedObjects"/> then checks whether it is visible.</summary>
     public static void OnObjectMoved(StageObject thing)
     {
-        if (Version != DrawnVersion)
+        if (Version != LastDrawnVersion)
             return;
-        if (moved.Count < MaxMovedObjects)
+        if (moved.Count < MaxMovedObjectsToCheck)
             moved.Add(thing);
         else
             Changed();
@@ -45,7 +45,7 @@ static class Scene
     /// <summary>Called at the end of a frame. Requests a redraw of the screen if one of the moved objects is visible.</summary>
     public static void RequestRedrawForMovedObjects()
     {
-        for (var i = 0; i < moved.Count && Version == DrawnVersion; i++)
+        for (var i = 0; i < moved.Count && Version == LastDrawnVersion; i++)
             if (IsVisible(moved[i]))
                 Changed();
         moved.Clear();

@@ -243,7 +243,7 @@ sealed class ShaderProgram
         #endif
         """;
 
-    const string DefaultPaint = """
+    const string DefaultPaintFunction = """
         vec4 paint() {
         #ifdef PLAIN
             if (info.y == 3u) return color;
@@ -270,7 +270,7 @@ sealed class ShaderProgram
 
         """;
 
-    const string FragmentFoot = """
+    const string FragmentMainFunction = """
         void main() {
         #ifdef CLIPS
             if (info.z > 0u) {
@@ -318,7 +318,7 @@ sealed class ShaderProgram
             head += $"#define {keyword}\n";
         if (code != null)
             head += "#define OWN\n";
-        return (head + VertexCode, $"{head}{FragmentHead}\n{(code == null ? DefaultPaint : $"#line 1\n{code}\n")}\n{FragmentFoot}");
+        return (head + VertexCode, $"{head}{FragmentHead}\n{(code == null ? DefaultPaintFunction : $"#line 1\n{code}\n")}\n{FragmentMainFunction}");
     }
 
     /// <summary>Compiles a variant of a shader. If the code has errors, logs them and returns null.</summary>

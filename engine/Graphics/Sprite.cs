@@ -12,16 +12,16 @@ public sealed class Sprite : Asset
     public Sprite(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100)
     {
         Texture = texture;
-        Area = area ?? new Rect(0, 0, texture.Width, texture.Height);
-        UntrimmedSize = Area.Size;
+        TextureArea = area ?? new Rect(0, 0, texture.Width, texture.Height);
+        UntrimmedSize = TextureArea.Size;
         Pivot = pivot ?? new Vector2(.5f);
         PixelsPerUnit = pixelsPerUnit;
-        UvMin = Area.Min / texture.Size;
-        UvMax = Area.Max / texture.Size;
+        UvMin = TextureArea.Min / texture.Size;
+        UvMax = TextureArea.Max / texture.Size;
     }
 
     public Texture Texture { get; }
-    public Rect Area { get; }
+    public Rect TextureArea { get; }
     public Vector2 Pivot { get; }
     public float PixelsPerUnit { get; }
 
@@ -48,7 +48,7 @@ public sealed class Sprite : Asset
             if (bounds.Width == 0)
             {
                 var corner = (Offset - Pivot * UntrimmedSize) / PixelsPerUnit;
-                bounds = Rect.FromCorners(corner, corner + Area.Size / PixelsPerUnit);
+                bounds = Rect.FromCorners(corner, corner + TextureArea.Size / PixelsPerUnit);
             }
             return bounds;
         }

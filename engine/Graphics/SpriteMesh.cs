@@ -12,7 +12,7 @@ static class SpriteMesh
 
     public static Mesh Make(Sprite sprite)
     {
-        var (columns, rows) = (Parts(sprite.Area.Width), Parts(sprite.Area.Height));
+        var (columns, rows) = (Parts(sprite.TextureArea.Width), Parts(sprite.TextureArea.Height));
         var vertices = new List<Vertex>();
         var triangles = new List<ushort>();
         var places = new int[(columns + 1) * (rows + 1)];
@@ -48,7 +48,7 @@ static class SpriteMesh
     // Whether a cell of the grid is visible. Also checks one more pixel on each side, because texture filtering blends it in.
     static bool IsCellVisible(Sprite sprite, int column, int row, int columns, int rows)
     {
-        var (area, texture) = (sprite.Area, sprite.Texture);
+        var (area, texture) = (sprite.TextureArea, sprite.Texture);
         var (left, right) = (Edge(area.X, area.Width, column, columns) - 1, Edge(area.X, area.Width, column + 1, columns) + 1);
         var (bottom, top) = (Edge(area.Y, area.Height, row, rows) - 1, Edge(area.Y, area.Height, row + 1, rows) + 1);
         var pixels = texture.Pixels;

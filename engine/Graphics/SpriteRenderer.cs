@@ -64,7 +64,7 @@ public class SpriteRenderer : Renderer
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
             list.AddQuad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
-                drawnColor, mixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)mixColor);
+                drawnColor, mixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, (Color32)mixColor);
         else
             ResizableSprites.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
                 drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);

@@ -42,7 +42,7 @@ sealed class StaticObjectCache(int orders)
     /// <returns>The number of renderers that are done, including invisible ones. 0 if the first one can't be cached.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
-        var order = GetSheetNumber(next[0]);
+        var order = GetCachedTextureNumber(next[0]);
         if (order <= 0)
             return 0;
         together.Clear();
@@ -51,9 +51,9 @@ sealed class StaticObjectCache(int orders)
         {
             if ((viewLayers >> layers[count] & 1) == 0)
                 continue;
-            if (GetSheetNumber(next[count]) != order)
+            if (GetCachedTextureNumber(next[count]) != order)
                 break;
-            next[count].LastVisibleScreenDraw = Camera.ScreenDrawCount;
+            next[count].LastVisibleScreenDrawNumber = Camera.ScreenDrawCount;
             together.Add(next[count]);
         }
         if (used == all.Count)
@@ -76,7 +76,7 @@ sealed class StaticObjectCache(int orders)
     }
 
     // Returns the number of the cached texture for a renderer, or 0 if it must be drawn directly, because it may be animated or masked.
-    int GetSheetNumber(Renderer renderer) =>
+    int GetCachedTextureNumber(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders

@@ -12,7 +12,7 @@ static class TextRedrawQueue
     public static void Add(Text text)
     {
         // If anything other than texts has changed, the whole screen is redrawn anyway.
-        if (Scene.Version != Scene.DrawnVersion)
+        if (Scene.Version != Scene.LastDrawnVersion)
             return;
         if (!Gpu.PreservesLastFrame || !text.IsActiveAndEnabled || !Camera.CanRedrawParts)
             Scene.Changed();
@@ -31,7 +31,7 @@ static class TextRedrawQueue
             if (!text.IsActiveAndEnabled || !text.IsVisibleOnScreen)
                 continue;
             isSeen = true;
-            Camera.RedrawText(text, before);
+            Camera.RedrawTextArea(text, before);
         }
         all.Clear();
         return isSeen;

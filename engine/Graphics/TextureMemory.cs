@@ -10,10 +10,10 @@ sealed class TextureMemory(Texture texture, TextureSource source)
 
     uint handle;
     int context = -1;
-    int ownTextureVersion = -1;
+    int standaloneTextureVersion = -1;
     TextureArrayPlace place;
-    int arrayContextNumber = -1;
-    int arrayTextureVersion = -1;
+    int textureArrayContextNumber = -1;
+    int versionInTextureArray = -1;
     Area changed;
 
     /// <summary>Whether the newest pixels are only in graphics memory.</summary>
@@ -23,12 +23,12 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         && source is { Blocks: not null, Pixels: null };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
-    public bool IsOnGpu => context == Gpu.ContextNumber || arrayContextNumber == Gpu.ContextNumber;
+    public bool IsOnGpu => context == Gpu.ContextNumber || textureArrayContextNumber == Gpu.ContextNumber;
 
     /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
     {
-        if (arrayTextureVersion == texture.Version)
+        if (versionInTextureArray == texture.Version)
             changed = new Area(x, y, width, height);
         else if (changed.Width > 0)
             changed = changed.With(x, y, width, height);
@@ -41,7 +41,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
-        if (arrayTextureVersion != texture.Version || arrayContextNumber != Gpu.ContextNumber)
+        if (versionInTextureArray != texture.Version || textureArrayContextNumber != Gpu.ContextNumber)
         {
             if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
                 || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
@@ -49,7 +49,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                 found = default;
                 return false;
             }
-            if (arrayContextNumber != Gpu.ContextNumber)
+            if (textureArrayContextNumber != Gpu.ContextNumber)
             {
                 if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
                 {
@@ -57,7 +57,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                     found = default;
                     return false;
                 }
-                (place, arrayContextNumber, changed) = (free, Gpu.ContextNumber, default);
+                (place, textureArrayContextNumber, changed) = (free, Gpu.ContextNumber, default);
             }
             UploadToTextureArray();
         }
@@ -72,10 +72,10 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         {
             handle = Gpu.Gl.GenTexture();
             context = Gpu.ContextNumber;
-            ownTextureVersion = -1;
+            standaloneTextureVersion = -1;
         }
-        if (ownTextureVersion != texture.Version)
-            UploadToOwnTexture();
+        if (standaloneTextureVersion != texture.Version)
+            UploadToStandaloneTexture();
         return handle;
     }
 
@@ -83,7 +83,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public unsafe byte[] Read()
     {
         var read = new byte[texture.Width * texture.Height * 4];
-        if (arrayTextureVersion == texture.Version && arrayContextNumber == Gpu.ContextNumber)
+        if (versionInTextureArray == texture.Version && textureArrayContextNumber == Gpu.ContextNumber)
         {
             TextureArray.Read(place, read);
             return read;
@@ -107,16 +107,16 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     {
         GC.SuppressFinalize(this);
         FreeGpuMemory();
-        (handle, arrayTextureVersion) = (0, -1);
+        (handle, versionInTextureArray) = (0, -1);
     }
 
     void FreeGpuMemory()
     {
         if (context >= 0)
-            Gpu.FreeLater(new UnusedGpuMemory(context, handle));
-        if (arrayContextNumber >= 0)
-            Gpu.FreeLater(new UnusedGpuMemory(arrayContextNumber, Place: place));
-        context = arrayContextNumber = -1;
+            Gpu.FreeLater(new UnusedGpuObjects(context, handle));
+        if (textureArrayContextNumber >= 0)
+            Gpu.FreeLater(new UnusedGpuObjects(textureArrayContextNumber, Place: place));
+        context = textureArrayContextNumber = -1;
     }
 
     void UploadToTextureArray()
@@ -127,11 +127,11 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         else
             TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
-        arrayTextureVersion = texture.Version;
+        versionInTextureArray = texture.Version;
         texture.OnUploaded();
     }
 
-    unsafe void UploadToOwnTexture()
+    unsafe void UploadToStandaloneTexture()
     {
         var gl = Gpu.Gl;
         var (width, height) = ((uint)texture.Width, (uint)texture.Height);
@@ -152,7 +152,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
                 gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
-        ownTextureVersion = texture.Version;
+        standaloneTextureVersion = texture.Version;
         // Keep compressed data in main memory. It is small, and the graphics card could only return uncompressed pixels.
         if (compressed == null)
             texture.OnUploaded();

@@ -50,7 +50,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     public byte[] GetRawData(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),
-        TextureFormat.Argb32 => RotateBytes(newest(), 1),
+        TextureFormat.Argb32 => RotateColorChannels(newest(), 1),
         _ => (byte[])(Blocks ??= new byte[RawLength]).Clone(),
     };
 
@@ -62,7 +62,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         if (format == TextureFormat.Rgba32)
             pixels = data.ToArray();
         else if (format == TextureFormat.Argb32)
-            pixels = RotateBytes(data, 3);
+            pixels = RotateColorChannels(data, 3);
         else
             Blocks = data.ToArray();
     }
@@ -91,7 +91,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     }
 
     /// <summary>Rotates the four bytes of each pixel, to convert between RGBA and ARGB.</summary>
-    static byte[] RotateBytes(ReadOnlySpan<byte> pixels, int steps)
+    static byte[] RotateColorChannels(ReadOnlySpan<byte> pixels, int steps)
     {
         var turned = new byte[pixels.Length];
         var words = MemoryMarshal.Cast<byte, uint>(pixels);

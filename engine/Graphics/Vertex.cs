@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>How the color of a triangle is calculated from its texture.</summary>
-public enum PaintMode : byte
+public enum ShadingMode : byte
 {
     /// <summary>A texture with premultiplied alpha, like all loaded textures.</summary>
     Picture,
@@ -37,7 +37,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public Color32 Second;
 
     internal byte Page;
-    public PaintMode Paint;
+    public ShadingMode Paint;
     internal byte Clip;
 
     /// <summary>

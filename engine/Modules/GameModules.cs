@@ -39,7 +39,7 @@ public static class GameModules
     // Return values of LoadPackaged and LoadReplacement.
     public const int Loaded = 0;
     public const int NotFoundError = 1;
-    public const int IdentityMismatchError = 2;
+    public const int ModuleIdentityMismatchError = 2;
     public const int NameMismatchError = 3;
     public const int EngineVersionMismatchError = 4;
     public const int OtherVersionLoadedError = 5;
@@ -68,9 +68,9 @@ public static class GameModules
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
-            return IdentityMismatchError;
+            return ModuleIdentityMismatchError;
         if (ModuleIdentity.Of(code, told.EngineVersion) != told)
-            return IdentityMismatchError;
+            return ModuleIdentityMismatchError;
         if (told.Name != packaged.Name)
             return NameMismatchError;
         if (told.EngineVersion != packaged.EngineVersion)

@@ -40,7 +40,7 @@ public abstract class Motion : IWaitable
     /// <summary>Duration of one round in seconds, without the delay.</summary>
     public double Duration { get; protected set; }
 
-    internal int Rounds { get; set; } = 1;
+    internal int LoopCount { get; set; } = 1;
 
     internal Looping Looping { get; set; }
 
@@ -50,9 +50,9 @@ public abstract class Motion : IWaitable
     /// <summary>
     /// How many rounds the motion has played in earlier repetitions of its sequence. 0 unless the sequence has <see cref="Looping.Growing"/>.
     /// </summary>
-    internal int PreviousRounds { get; set; }
+    internal int PreviousLoopCount { get; set; }
 
-    internal double Total => Delay + (Rounds == Endless ? double.PositiveInfinity : Duration * Rounds);
+    internal double Total => Delay + (LoopCount == Endless ? double.PositiveInfinity : Duration * LoopCount);
 
     internal Action? Starting { get; set; }
     internal Action? Completed { get; set; }
@@ -78,7 +78,7 @@ public abstract class Motion : IWaitable
             return;
         elapsed += seconds;
         SeekTo(elapsed, true);
-        if (IsDone || elapsed < Total && !(Rounds == Endless && Duration <= 0))
+        if (IsDone || elapsed < Total && !(LoopCount == Endless && Duration <= 0))
             return;
         IsDone = true;
         IsPlaying = false;
@@ -109,8 +109,8 @@ public abstract class Motion : IWaitable
             return;
         }
         var reached = (int)Math.Min(time / Duration, int.MaxValue);
-        if (Rounds != Endless && reached >= Rounds)
-            reached = Rounds - 1;
+        if (LoopCount != Endless && reached >= LoopCount)
+            reached = LoopCount - 1;
         var share = Math.Min(time / Duration - reached, 1);
         for (; cycle < reached; cycle++)
         {

@@ -23,7 +23,7 @@ public static class MotionOptions
         /// <param name="rounds">The number of rounds, or <see cref="Motion.Endless"/>.</param>
         public T Loops(int rounds, Looping looping = Looping.Restart)
         {
-            motion.Rounds = rounds;
+            motion.LoopCount = rounds;
             motion.Looping = looping;
             return motion;
         }

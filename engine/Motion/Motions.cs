@@ -61,7 +61,7 @@ public static class Motions
             if (motion.IsPlaying)
             {
                 // An endless motion whose target is destroyed would run forever.
-                if (motion.Rounds == Motion.Endless && motion.Target is { IsDestroyed: true })
+                if (motion.LoopCount == Motion.Endless && motion.Target is { IsDestroyed: true })
                     motion.Kill();
                 else
                     Move(motion);

@@ -46,7 +46,7 @@ public sealed class Sequence : Motion
         var time = Duration * (HasEase ? Math.Clamp(ApplyEase(share), 0, 1) : share);
         if (Looping == Looping.Growing)
             foreach (var step in steps)
-                step.Motion?.PreviousRounds = Round * (step.Motion.Looping == Looping.Growing ? step.Motion.Rounds : 1);
+                step.Motion?.PreviousLoopCount = Round * (step.Motion.Looping == Looping.Growing ? step.Motion.LoopCount : 1);
         if (forward)
             SeekForward(time);
         else

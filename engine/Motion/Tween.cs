@@ -51,7 +51,7 @@ public sealed class Tween<T> : Motion
     }
 
     protected override void Apply(float share, bool forward) =>
-        set(mix(start, end, ApplyEase(share) + PreviousRounds + (Looping == Looping.Growing ? Round : 0)));
+        set(mix(start, end, ApplyEase(share) + PreviousLoopCount + (Looping == Looping.Growing ? Round : 0)));
 }
 
 /// <summary>A motion that calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>

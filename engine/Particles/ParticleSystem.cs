@@ -233,11 +233,11 @@ public sealed class ParticleSystem : Renderer
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))
             return;
-        var area = (sprite?.Area.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
+        var area = (sprite?.TextureArea.Size ?? Vector2.One) / new Vector2(Tiles.X, Tiles.Y);
         var shape = area / Math.Max(area.X, area.Y);
         var local = new Rect(-shape.X / 2, -shape.Y / 2, shape.X, shape.Y);
         var place = ParticleToWorld;
-        var paint = IsAdditive ? PaintMode.Additive : PaintMode.Picture;
+        var paint = IsAdditive ? ShadingMode.Additive : ShadingMode.Picture;
         foreach (ref readonly var particle in Particles)
         {
             var (low, high) = sprite == null ? default : GetFrameUv(particle, sprite.UvMin, sprite.UvMax);

@@ -214,14 +214,14 @@ public static unsafe class Window
     {
         if (IsMinimised || IsOccluded && !mustDraw)
             return false;
-        if (Scene.DrawnVersion == Scene.Version && !mustDraw)
+        if (Scene.LastDrawnVersion == Scene.Version && !mustDraw)
         {
             if (!TextRedrawQueue.RedrawVisible())
                 return false;
             Show();
             return true;
         }
-        Scene.DrawnVersion = Scene.Version;
+        Scene.LastDrawnVersion = Scene.Version;
         mustDraw = false;
         TextRedrawQueue.Forget();
         if (splashTexture != null && DrawOrder.GetSortedRenderers().IsEmpty)

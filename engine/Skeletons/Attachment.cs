@@ -43,18 +43,18 @@ public sealed class Attachment
     internal DeformedMeshData? DeformedMeshData { get; private init; }
 
     /// <summary>The area of the image without its transparent margins, at rest and before <see cref="Turn"/> is applied.</summary>
-    internal Rect Area { get; private init; }
+    internal Rect TrimmedArea { get; private init; }
 
     internal Matrix3x2 Place { get; private init; } = Matrix3x2.Identity;
 
-    internal DeformedMesh? DeformedMesh => DeformedMeshData == null ? null : bend ??= new DeformedMesh(DeformedMeshData, Area, Place);
+    internal DeformedMesh? DeformedMesh => DeformedMeshData == null ? null : bend ??= new DeformedMesh(DeformedMeshData, TrimmedArea, Place);
 
     internal static Attachment Make(string name, Sprite? sprite, Vector2 at, float turn, Vector2? size, DeformedMeshData? bend)
     {
         var full = size ?? sprite?.UntrimmedSize ?? default;
         var scale = sprite == null ? default : full / sprite.UntrimmedSize;
         var corner = at - full / 2 + (sprite?.Offset ?? default) * scale;
-        var kept = (sprite?.Area.Size ?? default) * scale;
+        var kept = (sprite?.TextureArea.Size ?? default) * scale;
         return new Attachment
         {
             Name = name,
@@ -63,7 +63,7 @@ public sealed class Attachment
             Turn = turn,
             Size = full,
             DeformedMeshData = bend,
-            Area = new Rect(corner.X, corner.Y, kept.X, kept.Y),
+            TrimmedArea = new Rect(corner.X, corner.Y, kept.X, kept.Y),
             Place = Matrix3x2.CreateRotation(turn * (MathF.PI / 180), at),
         };
     }

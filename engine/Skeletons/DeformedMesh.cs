@@ -40,7 +40,7 @@ sealed class DeformedMesh
 
     public int Count => weightedVertices.Length;
 
-    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color, PaintMode paint = PaintMode.Picture)
+    public void Fill(Span<Vertex> vertices, ReadOnlySpan<Matrix3x2> bones, Sprite sprite, Color32 color, ShadingMode paint = ShadingMode.Picture)
     {
         for (var i = 0; i < weightedVertices.Length; i++)
         {

@@ -52,7 +52,7 @@ sealed class KeyframeCurve
 }
 
 /// <summary>An animated name, such as the name of the image in a slot. Each keyframe sets a name, which applies until the next keyframe.</summary>
-sealed class NameKeyframes(float[] times, string[] names)
+sealed class AnimatedName(float[] times, string[] names)
 {
     public float End => times[^1];
 

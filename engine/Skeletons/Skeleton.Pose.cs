@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 // Calculates the positions of the bones from animations, transitions between them, and swinging parts such as hair.
 public sealed partial class Skeleton
 {
-    readonly Sway[] swayingParts;
+    readonly SwayingPart[] swayingParts;
     readonly int[] swayOfBone;
     readonly BonePose[] poses;
     readonly BonePose[] transitionStartPoses;
@@ -114,7 +114,7 @@ public sealed partial class Skeleton
         {
             if (slot.Attachment is not { } shown)
                 continue;
-            var (middle, reach) = (shown.Area.Center, shown.Area.Size / 2);
+            var (middle, reach) = (shown.TrimmedArea.Center, shown.TrimmedArea.Size / 2);
             var matrix = shown.Place * bones[slot.Data.Bone];
             var at = Vector2.Transform(middle, matrix);
             var half = new Vector2(
@@ -127,7 +127,7 @@ public sealed partial class Skeleton
 
     void AddCorners(Slot slot, List<Vector2> into)
     {
-        var area = slot.Attachment!.Area;
+        var area = slot.Attachment!.TrimmedArea;
         var matrix = slot.Attachment.Place * bones[slot.Data.Bone];
         foreach (var corner in (ReadOnlySpan<Vector2>)[area.Min, new(area.X, area.Top), area.Max, new(area.Right, area.Y)])
             into.Add(Vector2.Transform(corner, matrix));

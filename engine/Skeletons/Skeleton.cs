@@ -24,7 +24,7 @@ public sealed partial class Skeleton
         Data = data;
         Animations = new AnimationPlayer(this);
         slots = [.. data.Slots.Select(slot => new Slot(this, slot))];
-        swayingParts = [.. data.SwayingParts.Select(static sway => new Sway(sway))];
+        swayingParts = [.. data.SwayingParts.Select(static sway => new SwayingPart(sway))];
         bones = new Matrix3x2[data.Bones.Count];
         poses = new BonePose[bones.Length];
         transitionStartPoses = new BonePose[bones.Length];
@@ -42,7 +42,7 @@ public sealed partial class Skeleton
     /// <summary>Ordered from back to front.</summary>
     public IReadOnlyList<Slot> Slots => slots;
 
-    public IReadOnlyList<Sway> SwayingParts => swayingParts;
+    public IReadOnlyList<SwayingPart> SwayingParts => swayingParts;
 
     public AnimationPlayer Animations { get; }
 
@@ -137,19 +137,19 @@ public sealed partial class Skeleton
             list.Material = slot.Material ?? shown.Material ?? material;
             Draw(list, slot, shown, shown.Sprite, dye, place);
             Draw(list, slot, shown, shown.Trim, own with { A = dye.A }, place);
-            Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, PaintMode.Additive);
+            Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, ShadingMode.Additive);
         }
         if (isShaded)
             list.EndCharacterShadows();
     }
 
-    void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, PaintMode paint = PaintMode.Picture)
+    void Draw(DrawList list, Slot slot, Attachment shown, Sprite? sprite, Color color, in Matrix3x2 place, ShadingMode paint = ShadingMode.Picture)
     {
         if (sprite == null || !sprite.Texture.Exists())
             return;
         if (shown.DeformedMesh is not { } bend)
         {
-            list.AddQuad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.Area, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
+            list.AddQuad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.TrimmedArea, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
             return;
         }
         if (vertices.Length < bend.Count)

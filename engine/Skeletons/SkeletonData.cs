@@ -30,7 +30,7 @@ public sealed class SkeletonSlotData
 }
 
 /// <summary>Settings for bones that swing when the character moves, as in hair and skirts.</summary>
-public sealed class SwayData
+public sealed class SwayingPartData
 {
     public required string Name { get; init; }
     public required int[] Bones { get; init; }
@@ -55,7 +55,7 @@ public sealed class SkeletonData : Asset
     public required IReadOnlyList<SkeletonSlotData> Slots { get; init; }
     public required IReadOnlyList<Skin> Skins { get; init; }
     public required IReadOnlyList<SkeletonAnimation> Animations { get; init; }
-    public IReadOnlyList<SwayData> SwayingParts { get; init; } = [];
+    public IReadOnlyList<SwayingPartData> SwayingParts { get; init; } = [];
 
     /// <summary>Whether any attachment casts a shadow on the images behind it.</summary>
     internal bool HasShadows { get; init; }

@@ -36,7 +36,7 @@ public static class SkeletonMeshHelper
     /// <param name="centered">Whether to center the image at the origin without rotation, instead of placing it as on the skeleton.</param>
     public static Mesh ExtractRegionAttachment(string name, Attachment region, Mesh? mesh = null, bool centered = true)
     {
-        var (area, sprite) = (region.Area, region.Sprite);
+        var (area, sprite) = (region.TrimmedArea, region.Sprite);
         var (low, high) = sprite == null ? default : (sprite.UvMin, sprite.UvMax);
         var place = centered ? Matrix3x2.CreateTranslation(-region.At) : region.Place;
         return Fill(name, mesh, quad, [

@@ -35,7 +35,7 @@ sealed class SkeletonReader(string file)
     readonly List<Bone> bones = [];
     readonly List<SkeletonSlotData> slots = [];
     readonly List<Skin> skins = [new("default")];
-    readonly List<SwayData> swayingParts = [];
+    readonly List<SwayingPartData> swayingParts = [];
     readonly List<SkeletonAnimation> animations = [];
     string folder = "";
     Rect? canvas;
@@ -71,8 +71,8 @@ sealed class SkeletonReader(string file)
                     ReadSkin(line);
                     break;
                 case "sway":
-                    var sway = Fill<SwayDefinition>(line);
-                    swayingParts.Add(new SwayData
+                    var sway = Fill<SwayingPartDefinition>(line);
+                    swayingParts.Add(new SwayingPartData
                     {
                         Name = line.Name,
                         Bones = FindBones(sway.Bones, line),
@@ -182,7 +182,7 @@ sealed class SkeletonReader(string file)
         if (canvas is not { } all || sprite == null)
             return Attachment.Make(name, sprite, at, turn, size, bend);
         var scale = (size ?? sprite.UntrimmedSize) / sprite.UntrimmedSize;
-        var cut = new Sprite(sprite.Texture, sprite.Area)
+        var cut = new Sprite(sprite.Texture, sprite.TextureArea)
         {
             Name = sprite.Name,
             UntrimmedSize = all.Size / scale,
@@ -252,12 +252,12 @@ sealed class SkeletonReader(string file)
         return new KeyframeCurve(times, values);
     }
 
-    NameKeyframes? Names(string[] keys, Line line)
+    AnimatedName? Names(string[] keys, Line line)
     {
         var pairs = Array.ConvertAll(keys, key => Key(key, line));
         return keys.Length == 0
             ? null
-            : new NameKeyframes(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
+            : new AnimatedName(Array.ConvertAll(pairs, static key => key.Time), Array.ConvertAll(pairs, static key => key.Value));
     }
 
     (float Time, string Value) Key(string key, Line line)
@@ -324,7 +324,7 @@ sealed class SkeletonSlotDefinition : AttachmentDefinition
 }
 
 [DataInclude]
-sealed class SwayDefinition
+sealed class SwayingPartDefinition
 {
     public string[] Bones { get; set; } = [];
     public float Stiffness { get; set; } = 90;

@@ -48,7 +48,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);
 
     readonly SkeletonComponentState state = new();
-    BoneweaveExtraBounds? extraBounds;
+    BoneweaveExtraBounds? boundsOverride;
 
     public SkeletonData? Data { get => state.Data; set => state.Data = value; }
 
@@ -60,7 +60,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     public string Animation { get => state.Animation; set => state.Animation = value; }
 
     public override Rect WorldBounds =>
-        Skeleton == null ? default : extraBounds.Exists() ? Around(Object.WorldMatrix, extraBounds.myBound) : Around(Place, Skeleton.Bounds(Place));
+        Skeleton == null ? default : boundsOverride.Exists() ? Around(Object.WorldMatrix, boundsOverride.myBound) : Around(Place, Skeleton.Bounds(Place));
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 
@@ -78,7 +78,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     protected internal override void Enabled()
     {
-        extraBounds = Object.Get<BoneweaveExtraBounds>();
+        boundsOverride = Object.Get<BoneweaveExtraBounds>();
         Skeleton?.Appear();
     }
 

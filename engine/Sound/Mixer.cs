@@ -30,14 +30,14 @@ public static class Mixer
     // Counters for changes to sounds, such as a new volume: how many were requested, passed to the audio thread, and applied there.
     static long told, valid, followed;
     static int groups;
-    static double changeGroupStartTime;
+    static double frozenClockTime;
     static float strength = 1;
 
     /// <summary>
     /// The audio clock in seconds. It counts the mixed audio frames and never goes back. A sound scheduled for this time starts with the next
     /// audio frame.
     /// </summary>
-    public static double Time => groups > 0 ? changeGroupStartTime : (double)Volatile.Read(ref clock) / SampleRate;
+    public static double Time => groups > 0 ? frozenClockTime : (double)Volatile.Read(ref clock) / SampleRate;
 
     /// <summary>
     /// Applies all changes that <paramref name="work"/> makes to sound sources at the same moment, so that sounds that start together stay in sync.
@@ -45,7 +45,7 @@ public static class Mixer
     /// </summary>
     public static void Together(Action work)
     {
-        changeGroupStartTime = Time;
+        frozenClockTime = Time;
         groups++;
         try
         {

@@ -40,8 +40,8 @@ sealed class Voice
     GainRamp gain;
     // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth at any frame rate.
     GainRamp fade;
-    PassFilter lowPass = new(false);
-    PassFilter highPass = new(true);
+    AudioFilter lowPass = new(false);
+    AudioFilter highPass = new(true);
 
     /// <param name="position">Start position in the clip, in seconds.</param>
     public Voice(SoundClip clip, PlaybackRange passage, double position)
@@ -52,7 +52,7 @@ sealed class Voice
         rate = (double)clip.SampleRate / Mixer.SampleRate;
         end = passage.End > 0 ? Math.Min(FrameOf(passage.End), clip.FrameCount) : clip.FrameCount;
         loopStart = Math.Clamp(FrameOf(passage.LoopStart), 0, Math.Max(end - 1, 0));
-        repetitionEnd = end + Math.Max(passage.SilenceAfterPass, 0) * clip.SampleRate;
+        repetitionEnd = end + Math.Max(passage.SilenceBetweenRepeats, 0) * clip.SampleRate;
         repetitionsLeft = Math.Max(passage.Passes, 1) - 1;
         at = position * clip.SampleRate;
         clip.Store.LastNeededFrame = (int)at;

@@ -46,13 +46,13 @@ static class BidiClasses
         UnicodeCategory.UppercaseLetter or UnicodeCategory.LowercaseLetter or UnicodeCategory.TitlecaseLetter
             or UnicodeCategory.ModifierLetter or UnicodeCategory.OtherLetter or UnicodeCategory.SpacingCombiningMark
             or UnicodeCategory.LetterNumber or UnicodeCategory.DecimalDigitNumber or UnicodeCategory.PrivateUse
-            => IsArabic(code) ? BidiClass.AL : IsHebrew(code) ? BidiClass.R : BidiClass.L,
+            => IsArabic(code) ? BidiClass.AL : IsNonArabicRightToLeft(code) ? BidiClass.R : BidiClass.L,
         _ => IsArabic(code) && CharUnicodeInfo.GetUnicodeCategory(code) != UnicodeCategory.OtherSymbol
             && code is not (0x606 or 0x607 or 0x60E or 0x60F or 0xFD3E or 0xFD3F) ? BidiClass.AL
-            : IsHebrew(code) ? BidiClass.R : BidiClass.ON,
+            : IsNonArabicRightToLeft(code) ? BidiClass.R : BidiClass.ON,
     };
 
     static bool IsArabic(int code) => code is >= 0x600 and <= 0x7BF or >= 0x860 and <= 0x8FF or >= 0xFB50 and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC;
 
-    static bool IsHebrew(int code) => code is >= 0x590 and <= 0x5FF or >= 0x7C0 and <= 0x85F or >= 0xFB1D and <= 0xFB4F or >= 0x10800 and <= 0x10FFF;
+    static bool IsNonArabicRightToLeft(int code) => code is >= 0x590 and <= 0x5FF or >= 0x7C0 and <= 0x85F or >= 0xFB1D and <= 0xFB4F or >= 0x10800 and <= 0x10FFF;
 }

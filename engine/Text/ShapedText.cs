@@ -83,7 +83,7 @@ sealed class ShapedText
         if (even.Starts == null || even.Width != width)
         {
             var starts = Wrap(width);
-            even = (width, starts.Count > 2 ? BalancedLines.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
+            even = (width, starts.Count > 2 ? LineBalancer.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
         }
         return even.Starts;
     }

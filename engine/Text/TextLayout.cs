@@ -227,7 +227,7 @@ public sealed class TextLayout
         var outline = material is { OutlineWidth: > 0 } ? GlyphAtlas.EncodeOutlineWidth(material.OutlineWidth) : (byte)0;
         for (var i = first; i < first + 4; i++)
         {
-            vertices[i].Paint = PaintMode.Glyph;
+            vertices[i].Paint = ShadingMode.Glyph;
             vertices[i].Width = outline;
             vertices[i].Second = material == null ? default : (Color32)material.OutlineColor.WithAlpha(material.OutlineColor.A * color.A / 255f);
         }

@@ -34,7 +34,7 @@ public abstract class Graphic : Renderer
         {
             Look();
             var own = (ulong)(uint)Tree.Order(Object);
-            return canvas == null ? base.SortKey : DrawKey.Of(canvas.Object, canvas.SortingLayer, canvas.OrderInLayer) with { InnerDepth = own };
+            return canvas == null ? base.SortKey : DrawKey.Of(canvas.Object, canvas.SortingLayer, canvas.OrderInLayer) with { DepthInGroup = own };
         }
     }
 

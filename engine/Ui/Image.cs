@@ -123,10 +123,10 @@ public class Image : Graphic
     Rect Inner(Rect area)
     {
         var full = sprite!.UntrimmedSize;
-        if (sprite.Area.Size == full)
+        if (sprite.TextureArea.Size == full)
             return area;
         var scale = area.Size / full;
-        var (corner, kept) = (area.Min + sprite.Offset * scale, sprite.Area.Size * scale);
+        var (corner, kept) = (area.Min + sprite.Offset * scale, sprite.TextureArea.Size * scale);
         return new Rect(corner.X, corner.Y, kept.X, kept.Y);
     }
 

@@ -24,7 +24,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     Vector2 startPosition;
     Vector2 startPointerPosition;
     Vector2 lastDragPosition;
-    Vector2 lastPosition;
+    Vector2 lastContentPosition;
     Vector2 remainingWheelDistance;
     bool isDragging;
 
@@ -86,7 +86,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         isDragging = true;
         remainingWheelDistance = Vector2.Zero;
         startPointerPosition = ToLocal(e.Position);
-        startPosition = lastDragPosition = lastPosition = Content.AnchoredPosition;
+        startPosition = lastDragPosition = lastContentPosition = Content.AnchoredPosition;
     }
 
     public virtual void OnDrag(PointerEvent e)
@@ -144,11 +144,11 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         {
             if (HasInertia && delta > 0)
             {
-                var speed = Vector2.Lerp((at - lastPosition) / delta, velocity, MathF.Exp(-delta / SpeedSmoothingSeconds));
+                var speed = Vector2.Lerp((at - lastContentPosition) / delta, velocity, MathF.Exp(-delta / SpeedSmoothingSeconds));
                 // Axes that can't be dragged get no speed, even if other code moves the content along them.
                 velocity = new Vector2(Horizontal ? speed.X : 0, Vertical ? speed.Y : 0);
             }
-            lastPosition = at;
+            lastContentPosition = at;
             return;
         }
         var beyond = GetBoundsCorrection(remainingWheelDistance);

@@ -14,10 +14,10 @@ public sealed class Companion : IDisposable
     public const string Host = "companion.localhost";
     public const string Address = $"http://{Host}";
 
-    const double StartupTimeoutSeconds = 2;
-    const double ShutdownTimeoutSeconds = 10;
+    const double ServerStartupTimeoutSeconds = 2;
+    const double ServerShutdownTimeoutSeconds = 10;
     const int MaxServerStarts = 5;
-    const int MaxHeaderBytes = 4096;
+    const int MaxResponseHeaderBytes = 4096;
 
     readonly Lock access = new();
     readonly ProcessStartInfo start;
@@ -66,7 +66,7 @@ public sealed class Companion : IDisposable
     public void End()
     {
         Dispose();
-        if (Running?.WaitForExit(TimeSpan.FromSeconds(ShutdownTimeoutSeconds)) != false)
+        if (Running?.WaitForExit(TimeSpan.FromSeconds(ServerShutdownTimeoutSeconds)) != false)
             return;
         Running.Kill();
         Running.WaitForExit();
@@ -74,7 +74,7 @@ public sealed class Companion : IDisposable
 
     internal async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken cancel)
     {
-        var real = await Find().WaitAsync(WebRequest.ToTimeout(StartupTimeoutSeconds), cancel)
+        var real = await Find().WaitAsync(WebRequest.ToTimeout(ServerStartupTimeoutSeconds), cancel)
             ?? throw new HttpRequestException("the local server isn't running");
         var path = request.RequestUri!.PathAndQuery;
         var nonce = LocalServerSecret.CreateNonce();
@@ -116,7 +116,7 @@ public sealed class Companion : IDisposable
     /// <summary>Reads a response that consists only of headers. Returns an empty string if they are incomplete or too long.</summary>
     static async Task<string> ReadHeaders(Stream connection, CancellationToken cancel)
     {
-        var buffer = new byte[MaxHeaderBytes];
+        var buffer = new byte[MaxResponseHeaderBytes];
         for (int length = 0, count; (count = await connection.ReadAsync(buffer.AsMemory(length), cancel)) > 0;)
         {
             length += count;

@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-public enum NetworkState { None, Local, Carrier }
+public enum NetworkState { None, Local, MobileData }
 
 /// <summary>Checks whether the program's server can be reached. The result is cached for a second, because pages query it in every frame.</summary>
 public static class Reachability

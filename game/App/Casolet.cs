@@ -29,23 +29,23 @@ public sealed class Casolet : ArchitectureModule<Casolet>
     const double TableLoadSecondsPerFrame = .1;
 
     /// <summary>Whether the configuration tables are loaded and all models and systems are registered. Pages wait for this.</summary>
-    public static bool isReady { get => HostServices.IsReady; set => HostServices.IsReady = value; }
+    public static bool isReady { get => AppEnvironment.IsReady; set => AppEnvironment.IsReady = value; }
 
     protected override void Init()
     {
         isReady = false;
         // Sorting layers from back to front. The loading page covers everything else.
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
-        ConnectHostServices();
+        InitAppEnvironment();
         Architecture.Current.Register(new ArchiveManager());
         Engine.Timer.RunInNextFrame(static () => Coroutines.Run(InitFramework()));
     }
 
-    static void ConnectHostServices()
+    static void InitAppEnvironment()
     {
-        HostServices.Language = static () => LocaleUtil.GetLanguage();
-        HostServices.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
-        HostServices.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
+        AppEnvironment.Language = static () => LocaleUtil.GetLanguage();
+        AppEnvironment.ResourceVersion = AddressableHelper.GetLastValidResourceVersion;
+        AppEnvironment.ReadAsset = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
         TableFiles.ReadBundled = static path => ResourceUtil.LoadAsset<TextAsset>(path)?.Bytes;
         ImageCacheSystem.Ask = CommunityAccount.CreateImageRequest;
     }
@@ -77,7 +77,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new IapStoreModel());
         container.Register(new TabCacheIngModel());
         container.Register(new FriendWishModel());
-        container.Register(new MatchTaskCatalogueModel());
+        container.Register(new FriendRoomCatalogueModel());
         container.Register(new DressUpCacheDataModel());
         container.Register(new OtherHomeModel());
         container.Register(new StyleStoreModel());

@@ -27,7 +27,7 @@ public sealed class SetAnimDataCommand(List<TabScrollItemDataInfo> dataList) : C
     const int Shown = 30;
 
     protected override void OnExecute() =>
-        CurrentCatalogue.Tabs.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
+        CurrentPageCatalogue.Tabs.SetAnimIdData([.. dataList.Take(Shown).Select(static row => row.baseTabSystemItemInfo.id)]);
 }
 
 public sealed class SetDecorTabItemPosCommand(StageObject? obj) : Command
@@ -52,7 +52,7 @@ public sealed class TabItemSetGuideTransformCommand(StageObject? transform, bool
 /// <summary>Opens a tab or sub-tab. For a sub-tab, its tab is opened too.</summary>
 public sealed class TabUIChangeCommand(int tabIntId) : Command
 {
-    protected override void OnExecute() => this.SendEvent(CurrentCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
+    protected override void OnExecute() => this.SendEvent(CurrentPageCatalogue.Tabs.tabIdDic.TryGetValue(tabIntId, out var tab)
         ? new TabItemClickInfo(tab, TabSystemInfoType.Tab, tabIntId)
         : new TabItemClickInfo(tabIntId, TabSystemInfoType.Tab, 0));
 }

@@ -96,13 +96,13 @@ public sealed class GetDressUpTabJumpTabIdQuery : Query<int>
 /// <summary>Query for the ids of the items that take part in a tab's opening animation, in which the cells appear one after another.</summary>
 public sealed class TabAnimDataQuery : Query<List<int>>
 {
-    protected override List<int> OnDo() => [.. CurrentCatalogue.Tabs.animIdData];
+    protected override List<int> OnDo() => [.. CurrentPageCatalogue.Tabs.animIdData];
 }
 
 /// <summary>Query that checks whether an item takes part in a tab's opening animation, in which the cells appear one after another.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
-    protected override bool OnDo() => CurrentCatalogue.Tabs.animIdData.Contains(id);
+    protected override bool OnDo() => CurrentPageCatalogue.Tabs.animIdData.Contains(id);
 }
 
 public sealed class DecorGetGuidPosQuery : Query<StageObject?>

@@ -8,13 +8,13 @@ using Casolet.Platform;
 namespace Casolet.Core;
 
 /// <summary>Marks types of assets that are requested as "Sofa_Pink_2x1x1", for example, but stored without the size as "Sofa_Pink".</summary>
-public interface IStoredWithoutSizeSuffix;
+public interface IAssetFileWithoutSizeSuffix;
 
 /// <summary>Loads assets and instantiates blueprints.</summary>
 public static partial class ResourceUtil
 {
     public static T? LoadAsset<T>(string asset) where T : Asset =>
-        Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IStoredWithoutSizeSuffix)) ? RemoveSizeFromPath(asset) : asset);
+        Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IAssetFileWithoutSizeSuffix)) ? RemoveSizeFromPath(asset) : asset);
 
     /// <summary>Creates an active object from a blueprint, at the world's origin.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)

@@ -6,7 +6,7 @@ namespace Casolet.Core;
 public static class TimeUtil
 {
     [ThreadStatic]
-    static (System.DateTime Day, string? Text) lastDay;
+    static (System.DateTime Day, string? Text) lastFormattedDay;
 
     public static double GetTimeStampMilliseconds(bool isServerTime = true) =>
         isServerTime ? DateTime.NowTotalMilliseconds : (System.DateTime.UtcNow - System.DateTime.UnixEpoch).TotalMilliseconds;
@@ -23,9 +23,9 @@ public static class TimeUtil
     public static string GetYearMonthDay(bool isServerTime = true, bool isUtc = false)
     {
         var day = GetDateTimeFromTimestamp(GetTimeStamp(isServerTime), isUtc).Date;
-        if (lastDay.Text == null || lastDay.Day != day)
-            lastDay = (day, day.ToString("yyyyMMdd"));
-        return lastDay.Text;
+        if (lastFormattedDay.Text == null || lastFormattedDay.Day != day)
+            lastFormattedDay = (day, day.ToString("yyyyMMdd"));
+        return lastFormattedDay.Text;
     }
 
     /// <summary>Formats seconds as hours, minutes and seconds. Whole days are dropped.</summary>

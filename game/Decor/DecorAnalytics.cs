@@ -24,7 +24,7 @@ public sealed class DecorAnalytics : AbstractSystem
     protected override void OnInit()
     {
         this.RegisterEvent<RoomItemChangedEvent>(Follow);
-        this.RegisterEvent<RoomPaperChangedEvent>(e =>
+        this.RegisterEvent<WallpaperOrFlooringChangedEvent>(e =>
         {
             Remove(e.Before);
             Add(e.Now);

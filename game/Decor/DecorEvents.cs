@@ -16,4 +16,4 @@ public readonly record struct ChangeRoomEvent;
 public readonly record struct UnlockRoomEvent(string RoomKey);
 
 /// <summary>Raised when a new page has set which rooms it shows: the player's own rooms, or those of somebody else.</summary>
-public readonly record struct PageRoomsChangedEvent;
+public readonly record struct ShownRoomsChangedEvent;

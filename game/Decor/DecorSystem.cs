@@ -66,7 +66,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
             _putItemConfigDic[row.useKey] = row;
         this.RegisterEvent<RoomItemChangedEvent>(Follow);
-        this.RegisterEvent<RoomPaperChangedEvent>(Follow);
+        this.RegisterEvent<WallpaperOrFlooringChangedEvent>(Follow);
         this.RegisterEvent<BackgroundPressedEvent>(_ => this.SendCommand(new CancelSelectItemCommand()));
         this.RegisterEvent<RoomTappedEvent>(room => this.SendCommand(new ChangeRoomCommand(room.RoomKey, canMove: false)));
     }
@@ -95,7 +95,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         var page = this.GetSystem<GameSystem>().Page;
         (GetNeedSaveData, _isNearCreat, _notShowGray) = (page.SavesRooms && otherPlayerData == null, page.IsForMatchTask, !page.IsForDecorating);
         _otherPlayerData = otherPlayerData;
-        this.SendEvent<PageRoomsChangedEvent>();
+        this.SendEvent<ShownRoomsChangedEvent>();
     }
 
     /// <summary>Returns a room of the player who is being visited. Null in the player's own home, and while decorating.</summary>
@@ -107,7 +107,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         var ahead = _preloadedAssets = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
-        var papers = open.SelectMany(static room => surfaces.Select(room.GetPaperKeyOn)).Distinct()
+        var papers = open.SelectMany(static room => surfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
         var things = open.SelectMany(GetAllItems).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
         Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
@@ -138,7 +138,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             yield return this.SendCommand(new InitRoomCreatPutItemCommand(room.Model));
             if (record.HasUnlock)
                 foreach (var surface in (WallType[])[WallType.Floor, WallType.LeftWall, WallType.RightWall])
-                    Use(record.GetPaperKeyOn(surface));
+                    Use(record.GetWallpaperOrFlooringId(surface));
         }
         // The front row consists of rooms 1, 2 and 5, the back row of rooms 3, 4 and 6. 0 means that there is no room on that side.
         foreach (var (room, next, pre, right, left) in ((int, int, int, int, int)[])[
@@ -224,7 +224,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             var cells = room.GetSurfaceGrid(surface);
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
-                : cells.SeekBestCell(length, wide, place => costOf(place with { Degree = degree })
+                : cells.FindBestPlacement(length, wide, place => costOf(place with { Degree = degree })
                     + Random.Shared.NextSingle() * MaxPlacementCostNoise);
             return place with { Degree = degree };
         }
@@ -291,7 +291,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     {
         var room = GetNowSelectRoom().Model.Record;
         (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) =
-            (room.GetPaperKeyOn(WallType.Floor), room.GetPaperKeyOn(WallType.LeftWall), room.GetPaperKeyOn(WallType.RightWall));
+            (room.GetWallpaperOrFlooringId(WallType.Floor), room.GetWallpaperOrFlooringId(WallType.LeftWall), room.GetWallpaperOrFlooringId(WallType.RightWall));
         this.SendEvent<RefreshCurrentSelect>();
     }
 
@@ -321,7 +321,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             Use(key);
         else if (e.ChangeType == ItemChangeType.Removed)
         {
-            RemoveUsedItem(key);
+            RemoveUsedItemId(key);
             if (_nowSelectItem?.Item == e.Item)
                 ClearNowSelectItem(playQ: false);
         }
@@ -331,10 +331,10 @@ public sealed class DecorSystem : BaseUpTabSystem
             this.SendEvent<ItemChangeEvent>();
     }
 
-    void Follow(RoomPaperChangedEvent e)
+    void Follow(WallpaperOrFlooringChangedEvent e)
     {
         ClearDecorUndoData();
-        RemoveUsedItem(e.Before);
+        RemoveUsedItemId(e.Before);
         Use(e.Now);
         Change(e.Room);
         RefreshSelectedPapers();
@@ -353,7 +353,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     }
 
     // The catalogue continues to mark the item as used if there is another copy of it in the rooms.
-    void RemoveUsedItem(int key)
+    void RemoveUsedItemId(int key)
     {
         usedItemIds.Remove(key);
         this.SendEvent(new ChangeSelectIcon(HasCreat(key), key));

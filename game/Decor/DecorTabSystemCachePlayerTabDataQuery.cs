@@ -12,7 +12,7 @@ namespace Casolet.Decor;
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : CatalogueContentsQuery(needAllUnLock)
 {
-    const int AllItemsTabIdOffset = 21001;
+    const int FirstAllItemsTabId = 21001;
 
     protected override int PetTab => DecorTabs.Pets;
 
@@ -61,7 +61,7 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
     {
         infoType = TabSystemInfoType.SubTab,
         assetId = tab.assetId + "sub_All",
-        id = AllItemsTabIdOffset + tabIndex,
+        id = FirstAllItemsTabId + tabIndex,
         belongTabId = tab.assetId,
         belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(tab.assetId)),
         imageName = "Icon_House_S000",

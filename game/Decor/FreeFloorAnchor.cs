@@ -20,7 +20,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
         var friend = PutItem.Make(
             room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, shouldSave: false);
         if (friend != null && room.FindPlaceFor(friend, preferredCell) is { CanPut: true } place)
-            feet = new(place.PutPos - friend.CurrentDegreeData.localBottom, 0);
+            feet = new(place.PutPos - friend.CurrentRotationData.localBottom, 0);
     }
 
     protected override void LateUpdate() => FollowCamera();

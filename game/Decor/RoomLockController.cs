@@ -24,7 +24,7 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
             foreach (var text in mUnlockRoomLevelTexts)
                 text.Value = $"Lv.{int.Parse(level.key) + 1}";
         this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).DisposeWith(this);
-        this.RegisterEvent<PageRoomsChangedEvent>(_ => Refresh()).DisposeWith(this);
+        this.RegisterEvent<ShownRoomsChangedEvent>(_ => Refresh()).DisposeWith(this);
         Refresh();
         return null;
     }

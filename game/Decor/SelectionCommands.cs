@@ -27,7 +27,7 @@ public sealed class CancelSelectItemCommand : Command
 public sealed class ChangePaperCommand(Config.PutItemTemplate config, WallType wallType) : Command
 {
     protected override void OnExecute() =>
-        this.GetSystem<DecorSystem>().GetNowSelectRoom().Model.SetPaper(wallType, config.dataAssetPath, config.useKey);
+        this.GetSystem<DecorSystem>().GetNowSelectRoom().Model.SetWallpaperOrFlooring(wallType, config.dataAssetPath, config.useKey);
 }
 
 /// <summary>Adds an item to the selected room after a tap in the catalogue.</summary>
@@ -45,7 +45,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
         var system = this.GetSystem<DecorSystem>();
         if (system.GetPutItemConfig(configUseKey) is not { } config)
             return;
-        this.SendCommand(new ReportGuideHandFollowedCommand(GuideType.MatchTaskNotEnforceGuideOne));
+        this.SendCommand(new ReportGuideEndCommand(GuideType.MatchTaskNotEnforceGuideOne));
         switch ((PutItemType)config.type)
         {
             case PutItemType.Floor:
@@ -67,7 +67,7 @@ public sealed class ClickDecorsUICommand(int configUseKey) : Command
 
         void Paper(WallType wallType, string sound)
         {
-            if (system.GetNowSelectRoom().Model.Record.GetPaperKeyOn(wallType) == configUseKey)
+            if (system.GetNowSelectRoom().Model.Record.GetWallpaperOrFlooringId(wallType) == configUseKey)
                 return;
             SoundManager.ExecuteEvent(sound);
             if (wallType != WallType.None)

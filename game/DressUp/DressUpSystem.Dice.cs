@@ -16,7 +16,7 @@ public sealed partial class DressUpSystem
 
     Routine? petDressStepwork;
 
-    static bool CoinFlip => Random.Shared.Next(2) == 1;
+    static bool RandomBool => Random.Shared.Next(2) == 1;
 
     /// <summary>First step of a random outfit: puts on the default clothes. <see cref="ChangeData"/> then adds the random clothes.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
@@ -42,7 +42,7 @@ public sealed partial class DressUpSystem
         var tabs = new List<int>(mustRandomTab);
         if (top == TopsTabId)
             tabs.Add(BottomsTabId);
-        tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => CoinFlip)]);
+        tabs.AddRange([top, selectOneTabFair[Random.Shared.Next(2)], .. realRandomTab.Where(static _ => RandomBool)]);
         return tabs.Distinct();
     }
 
@@ -60,9 +60,9 @@ public sealed partial class DressUpSystem
     // May add a random pet, and may then dress it after a short wait. A pet can only be dressed once it is displayed.
     IEnumerator WaitForPetStart()
     {
-        if (CoinFlip)
+        if (RandomBool)
             yield break;
-        var isDressed = CoinFlip;
+        var isDressed = RandomBool;
         Put(DressUpTabs.Pets);
         if (!isDressed)
             yield break;

@@ -44,7 +44,7 @@ public sealed partial class DressUpSystem
         else if (ofTab >= 0)
             Replace(worn, ofTab, item);
         else
-            PutOnAndRemoveExcluded(worn, item);
+            PutOnAndRemoveConflicting(worn, item);
         RefreshDefaultHairdoMark();
         SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         SendEffectEvent(item.belongTabId);
@@ -81,7 +81,7 @@ public sealed partial class DressUpSystem
         RemoveGarment(worn, index, clearSlots: true);
         if (PutOnDefault(worn, item.belongTabId))
             return;
-        foreach (var excluded in GetExcludedTabs(item.belongTabId).Where(IsDefaultType))
+        foreach (var excluded in GetConflictingTabs(item.belongTabId).Where(IsDefaultType))
         {
             RemoveGarments(worn, other => other.belongTabId == excluded);
             PutOnDefault(worn, excluded);
@@ -95,13 +95,13 @@ public sealed partial class DressUpSystem
         PutOn(worn, item);
     }
 
-    void PutOnAndRemoveExcluded(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
+    void PutOnAndRemoveConflicting(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
     {
-        var excluded = GetExcludedTabs(item.belongTabId);
-        RemoveGarments(worn, other => excluded.Contains(other.belongTabId));
+        var conflicting = GetConflictingTabs(item.belongTabId);
+        RemoveGarments(worn, other => conflicting.Contains(other.belongTabId));
         PutOn(worn, item);
         // Put on default clothes where something is missing now. For example, a new top replaces a dress, so the character also needs a bottom.
-        foreach (var bared in excluded.SelectMany(GetExcludedTabs))
+        foreach (var bared in conflicting.SelectMany(GetConflictingTabs))
             if (!worn.Exists(other => other.belongTabId == bared))
                 PutOnDefault(worn, bared);
     }
@@ -143,7 +143,7 @@ public sealed partial class DressUpSystem
         return true;
     }
 
-    List<int> GetExcludedTabs(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+    List<int> GetConflictingTabs(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
     void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(Chosen)
     {

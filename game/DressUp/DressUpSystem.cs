@@ -10,7 +10,7 @@ namespace Casolet.DressUp;
 /// </summary>
 public sealed partial class DressUpSystem : AbstractSystem
 {
-    const int TooFewChangesForContest = 4;
+    const int ChangesToExceedForContest = 4;
 
     readonly HashSet<int> petDressUpChangeId = [];
     readonly HashSet<int> dressUpPetHasChangeItem = [];
@@ -60,7 +60,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     bool IsInitialized => listeners.Length > 0;
 
     /// <summary>Whether the player has changed enough clothes to enter the outfit in a contest.</summary>
-    public bool CanSave() => dressUpChangeTimes > TooFewChangesForContest;
+    public bool CanSave() => dressUpChangeTimes > ChangesToExceedForContest;
 
     /// <summary>Whether the character has default clothes for a catalogue tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);

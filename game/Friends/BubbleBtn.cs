@@ -75,7 +75,7 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
         if (ManualClick() || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MatchTaskNotEnforceGuideTwo))
             return;
         this.SendEvent<MatchTaskGuideOverEvent>();
-        this.SendCommand(new ReportGuideHandFollowedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+        this.SendCommand(new ReportGuideEndCommand(GuideType.MatchTaskNotEnforceGuideTwo));
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 

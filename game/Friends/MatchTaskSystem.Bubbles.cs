@@ -10,7 +10,7 @@ namespace Casolet.Friends;
 // The part of MatchTaskSystem that manages the bubbles in a friend's room. They show which furniture the friend wants, and where.
 public sealed partial class MatchTaskSystem
 {
-    const int MaxLargeBubbles = 8, FirstFloorCellIndex = 88;
+    const int MaxLargeBubbles = 8, FloorStartCellIndex = 88;
 
     /// <summary>Width and height of the space that a speech bubble takes up in a room, in cells.</summary>
     const int Wide = 11, High = 21;
@@ -147,8 +147,8 @@ public sealed partial class MatchTaskSystem
     static BubbleData NormalizeFloorCell(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with
         {
-            X = wish.X < FirstFloorCellIndex ? wish.X + FirstFloorCellIndex : wish.X,
-            Y = wish.Y < FirstFloorCellIndex ? wish.Y + FirstFloorCellIndex : wish.Y,
+            X = wish.X < FloorStartCellIndex ? wish.X + FloorStartCellIndex : wish.X,
+            Y = wish.Y < FloorStartCellIndex ? wish.Y + FloorStartCellIndex : wish.Y,
         }
         : wish;
 }

@@ -42,7 +42,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     public bool IsFirstEnter { get; set; }
 
     /// <summary>Keys of the furniture that the friend's room had from the start. The catalogue doesn't offer it.</summary>
-    public List<int> DefaultList => this.GetModel<MatchTaskCatalogueModel>().DefaultList;
+    public List<int> DefaultList => this.GetModel<FriendRoomCatalogueModel>().DefaultList;
 
     public string GetTaskKey() => _taskKey;
 
@@ -104,7 +104,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         _isInitTaskData = false;
         ClearBubbles();
         Wish.Forget();
-        this.GetModel<MatchTaskCatalogueModel>().Forget();
+        this.GetModel<FriendRoomCatalogueModel>().Forget();
     }
 
     /// <summary>Returns the rewards for furnishing the friend's room.</summary>

@@ -135,7 +135,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Guides.IsGuideFinished(CompletionGuideType) || finger2.IsActive)
             return;
         finger2.SetActive(true);
-        this.SendCommand(new ReportGuideHandShownCommand(CompletionGuideType));
+        this.SendCommand(new ReportGuideStartCommand(CompletionGuideType));
     }
 
     void AskToClearRoom()
@@ -172,13 +172,13 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));
-        SlideOutInterface();
+        SlideUIOffScreen();
         this.SendCommand(new SetCameraSizeInControllerCommand(10));
         this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
     }
 
     // Slides the catalogue and the buttons off the screen while the camera moves.
-    void SlideOutInterface()
+    void SlideUIOffScreen()
     {
         this.SendEvent<CloseTabUIEvent>();
         foreach (var (part, x, y) in ((StageObject, float, float)[])
@@ -199,7 +199,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Guides.IsGuideFinished(CompletionGuideType))
             return;
         this.SendCommand(new GuideFinishedCommand(CompletionGuideType));
-        this.SendCommand(new ReportGuideHandFollowedCommand(CompletionGuideType));
+        this.SendCommand(new ReportGuideEndCommand(CompletionGuideType));
     }
 
     // Makes a star fly from the furniture that earns the extra reward to the friend's portrait. Then the friend praises the player.
@@ -234,7 +234,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         var sequence = new Sequence();
         foreach (var from in (double[])[2, 6])
-            sequence.InsertCallback(from, PointAtBubble).InsertCallback(from + 2, StopPointing);
+            sequence.InsertCallback(from, PointAtBubble).InsertCallback(from + 2, HideGuideHand);
         sequence.Named(HandSequenceId);
     }
 
@@ -243,12 +243,12 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         if (Task.GetSecondBubbleGo()?.Get<BubbleBtn>()?.guidePos is not { } target)
             return;
         this.SendCommand(new SetCameraStateCommand(false));
-        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = 2;
+        this.GetModel<FriendRoomCatalogueModel>().NewGuideStep = 2;
         finger1.Position = Common.WorldToUIWorldPosition(target.Position, Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
         finger1.SetActive(true);
     }
 
-    void StopPointing()
+    void HideGuideHand()
     {
         finger1.SetActive(false);
         this.SendCommand(new SetCameraStateCommand(true));
@@ -265,7 +265,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     void OnMatchTaskOver()
     {
         Motions.Kill(HandSequenceId);
-        StopPointing();
-        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = -1;
+        HideGuideHand();
+        this.GetModel<FriendRoomCatalogueModel>().NewGuideStep = -1;
     }
 }

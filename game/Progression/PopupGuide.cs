@@ -24,7 +24,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     const float MissingTargetTimeoutSeconds = .6f;
 
     /// <summary>Distance between the text and the hole in the overlay, in canvas units.</summary>
-    const float HoleTextDistance = 60;
+    const float OverlayHoleTextDistance = 60;
 
     const float HandLength = 200;
 
@@ -71,7 +71,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     {
         (mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect) =
             (mCircle.Size, mCircleOut1.Size, mRectangle.Size, mEllipse.Size);
-        ShowFrame(null, null);
+        ShowHighlightFrame(null, null);
         mUnMask.Shape = mCircleShape;
         // Taps on the text are handled like taps on the rest of the overlay.
         mDescription.GetAllInChildren<Graphic>().ForEach(static part => part.IsHitTarget = false);
@@ -151,7 +151,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.GetStepNumber(step), "", true, 0);
         // Taps have no effect until the page has set the target.
         target = null;
-        ShowFrame(null, null);
+        ShowHighlightFrame(null, null);
         Report(0);
         UpdateBoneweaveName();
         CreateNpc();
@@ -212,21 +212,21 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             case MaskType.Circle:
                 mCircle.Size = mCircleTargetOriginRect * e.Scale;
                 mCircleOut1.Size = mCircleOut2.Size = mCircleOutTargetOriginRect * e.Scale;
-                ShowFrame(mCircle, mCircleFinger);
+                ShowHighlightFrame(mCircle, mCircleFinger);
                 mUnMask.Shape = mCircleShape;
                 break;
             case MaskType.Rectangle:
                 mRectangle.Size = mRectangleTargetOriginRect * e.Scale;
-                ShowFrame(mRectangle, mRectangleFinger);
+                ShowHighlightFrame(mRectangle, mRectangleFinger);
                 mUnMask.Shape = mRectangleShape;
                 break;
             case MaskType.Ellipse:
                 mEllipse.Size = mEllipseTargetOriginRect * e.Scale;
-                ShowFrame(mEllipse, mEllipseFinger);
+                ShowHighlightFrame(mEllipse, mEllipseFinger);
                 mUnMask.Shape = mEllipseShape;
                 break;
             case MaskType.None:
-                ShowFrame(null, null);
+                ShowHighlightFrame(null, null);
                 break;
         }
         mUnMask.UseBorder = e.MaskType != MaskType.Circle;
@@ -237,7 +237,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             mUnMask.StartZoomIn(frame == mCircle ? HoleZoomSeconds : 0);
     }
 
-    void ShowFrame(StageObject? shown, StageObject? finger)
+    void ShowHighlightFrame(StageObject? shown, StageObject? finger)
     {
         (frame, mFinger) = (shown, finger);
         foreach (var one in (StageObject[])[mCircle, mRectangle, mEllipse])
@@ -262,11 +262,11 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     {
         if (!mDescription.IsActive)
             return;
-        var (at, reach, half) = (mDescription.Parent!.ToLocal(hole.Position).Y, hole.Size.Y / 2 + HoleTextDistance, mDescription.Size.Y / 2);
+        var (at, reach, half) = (mDescription.Parent!.ToLocal(hole.Position).Y, hole.Size.Y / 2 + OverlayHoleTextDistance, mDescription.Size.Y / 2);
         var wished = ParsePosition(mStep.DescriptionLocalPosition);
         if (MathF.Abs(wished.Y - at) < reach + half)
             wished.Y = wished.Y < at ? at - reach - half : at + reach + half;
-        var edge = mDescription.Parent.Size.Y / 2 - half - HoleTextDistance;
+        var edge = mDescription.Parent.Size.Y / 2 - half - OverlayHoleTextDistance;
         if (MathF.Abs(wished.Y) > edge)
             wished.Y = wished.Y > 0 ? at - reach - half : at + reach + half;
         if (mDescription.LocalPosition != wished)

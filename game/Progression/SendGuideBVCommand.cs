@@ -10,7 +10,7 @@ public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
 }
 
 /// <summary>Reports the start of a tutorial to analytics, when its pointing hand appears.</summary>
-public sealed class ReportGuideHandShownCommand(GuideType type) : Command
+public sealed class ReportGuideStartCommand(GuideType type) : Command
 {
     protected override void OnExecute()
     {
@@ -20,7 +20,7 @@ public sealed class ReportGuideHandShownCommand(GuideType type) : Command
 }
 
 /// <summary>Reports the end of a tutorial to analytics. Does nothing if its start wasn't reported, or its end already was.</summary>
-public sealed class ReportGuideHandFollowedCommand(GuideType type) : Command
+public sealed class ReportGuideEndCommand(GuideType type) : Command
 {
     protected override void OnExecute()
     {

@@ -71,7 +71,7 @@ public sealed class DegreeData
     /// </summary>
     public Vector4[] tops = [];
 
-    internal void CalculateCorners()
+    internal void CalculateBoxCorners()
     {
         var (length, depth, height) = (size.X, size.Y, size.Z);
         var (right, left, up) = (CellStepX * depth, CellStepY * length, Up * height);

@@ -23,7 +23,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>
     /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.
     /// </summary>
-    const int MaxCenterOffset = 52;
+    const int MaxSpawnCellsFromCenter = 52;
 
     // Points of the body that can snap to a seat, relative to the feet. The player may aim with the legs or with the hips of a dragged person.
     // The hips are higher than usual, because people are enlarged while they are dragged.
@@ -40,7 +40,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     public event Action<RoomItemChangedEvent>? ItemChanged;
 
-    public event Action<RoomPaperChangedEvent>? WallpaperOrFlooringChanged;
+    public event Action<WallpaperOrFlooringChangedEvent>? WallpaperOrFlooringChanged;
 
     public DecorRoomBinaryObject Record => record;
     public string RoomKey => record.RoomKey!;
@@ -90,7 +90,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             Welcome(item, list);
             return;
         }
-        item.Put(host?.GetPlaceOnTop(item, saved.IndexX - host.FirstCellOnTop.X, saved.IndexY - host.FirstCellOnTop.Y) ?? new PutItemData
+        item.Put(host?.GetPlaceOnTop(item, saved.IndexX - host.TopSurfaceCellOffset.X, saved.IndexY - host.TopSurfaceCellOffset.Y) ?? new PutItemData
         {
             IndexX = saved.IndexX,
             IndexY = saved.IndexY,
@@ -167,11 +167,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
         FindPlaceFor(character, place =>
             (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place) + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
-            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxCenterOffset)
+            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxSpawnCellsFromCenter)
             + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
 
     PutItemData FindPlaceFor(PutItem character, Func<PutItemData, float> costOf) =>
-        FloorCellManager.SeekBestCell(character.Place.Length, character.Place.Wide,
+        FloorCellManager.FindBestPlacement(character.Place.Length, character.Place.Wide,
             place => costOf(place) + (IsFarFromOthers(character, place) ? 0 : 2 * FloorGridBase.Count)) with
         {
             ConfigKey = character.Record.ConfigKey,
@@ -223,22 +223,22 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return backCorner + new Vector2(x, Math.Clamp(up, Math.Min(itemHigh, top) - cellHeight / 4, top - cellHeight / 4) - Math.Abs(x) / 2);
     }
 
-    public void SetPaper(WallType wallType, string assetPath, int useKey)
+    public void SetWallpaperOrFlooring(WallType wallType, string assetPath, int useKey)
     {
-        var before = record.GetPaperKeyOn(wallType);
-        record.SetPaper(wallType, assetPath, useKey);
+        var before = record.GetWallpaperOrFlooringId(wallType);
+        record.SetWallpaperOrFlooring(wallType, assetPath, useKey);
         WallpaperOrFlooringChanged?.Invoke(new(this, wallType, before, useKey));
     }
 
     /// <summary>How often the items have been sorted. If this number changes, their depths may have changed.</summary>
-    public int SortCount { get; private set; }
+    public int SortVersion { get; private set; }
 
     /// <summary>Updates the depths of all items. Does nothing if no item has changed.</summary>
     public void Sort()
     {
         if (FloorContainer.CalculateDepth() | CarpetContainer.CalculateDepth()
             | LeftWallContainer.CalculateDepth() | RightWallContainer.CalculateDepth())
-            SortCount++;
+            SortVersion++;
     }
 
     // Places a saved pet on the floor, even if it was on a chair: at its saved cell, or at the nearest free one.

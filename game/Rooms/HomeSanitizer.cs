@@ -40,8 +40,8 @@ public static class HomeSanitizer
             room.Record.HasUnlock = sent.HasUnlock;
             foreach (var surface in surfaces)
             {
-                if (paperConfigOf(sent.GetPaperKeyOn(surface)) is { } paper && IsPaperFor(surface, paper))
-                    room.SetPaper(surface, paper.dataAssetPath, paper.useKey);
+                if (paperConfigOf(sent.GetWallpaperOrFlooringId(surface)) is { } paper && IsPaperFor(surface, paper))
+                    room.SetWallpaperOrFlooring(surface, paper.dataAssetPath, paper.useKey);
                 foreach (var thing in sent.GetItemsOn(surface)!)
                     Place(room, surface, thing, itemConfigOf, host: null);
             }
@@ -94,7 +94,7 @@ public static class HomeSanitizer
         });
         var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
             : thing.CanSet && host.CanHold(thing)
-                ? host.GetPlaceOnTop(thing, sent.IndexX - host.FirstCellOnTop.X, sent.IndexY - host.FirstCellOnTop.Y)
+                ? host.GetPlaceOnTop(thing, sent.IndexX - host.TopSurfaceCellOffset.X, sent.IndexY - host.TopSurfaceCellOffset.Y)
             : default;
         if (!place.CanPut)
             return;

@@ -20,7 +20,7 @@ public enum PlaySoundType
 /// An object that can be placed in a room, with its data for each of the four rotations. <see cref="Loaded"/> calculates the corners and the cells
 /// on top, which the asset files don't contain.
 /// </summary>
-public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSizeSuffix
+public sealed class IsoObjectAsset : DataAsset, IAssetFileWithoutSizeSuffix
 {
     public BarycenterType barycenterType;
     public DegreeData zeroDegree = new();
@@ -51,20 +51,20 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSizeSuffix
     /// <summary>Returns how many cells the object covers along the x axis of the grid on its floor or wall.</summary>
     public int GetLength(Degree degree) => (barycenterType, degree) switch
     {
-        (BarycenterType.Wall, Degree.Zero) => GetDegreeData(degree).size.X,
-        (BarycenterType.Wall, _) => GetDegreeData(degree).size.Z,
-        _ => GetDegreeData(degree).size.Y,
+        (BarycenterType.Wall, Degree.Zero) => GetRotationData(degree).size.X,
+        (BarycenterType.Wall, _) => GetRotationData(degree).size.Z,
+        _ => GetRotationData(degree).size.Y,
     };
 
     /// <summary>Returns how many cells the object covers along the y axis of the grid on its floor or wall.</summary>
     public int GetWidth(Degree degree) => (barycenterType, degree) switch
     {
-        (BarycenterType.Wall, Degree.Zero) => GetDegreeData(degree).size.Z,
-        (BarycenterType.Wall, _) => GetDegreeData(degree).size.Y,
-        _ => GetDegreeData(degree).size.X,
+        (BarycenterType.Wall, Degree.Zero) => GetRotationData(degree).size.Z,
+        (BarycenterType.Wall, _) => GetRotationData(degree).size.Y,
+        _ => GetRotationData(degree).size.X,
     };
 
-    public DegreeData GetDegreeData(Degree degree) => degree switch
+    public DegreeData GetRotationData(Degree degree) => degree switch
     {
         Degree.Zero => zeroDegree,
         Degree.Ninety => ninetyDegree,
@@ -81,6 +81,6 @@ public sealed class IsoObjectAsset : DataAsset, IStoredWithoutSizeSuffix
     protected override void Loaded()
     {
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
-            GetDegreeData(degree).CalculateCorners();
+            GetRotationData(degree).CalculateBoxCorners();
     }
 }

@@ -93,7 +93,7 @@ public sealed class PutItem
     public IReadOnlyList<PutItem> Children => children;
 
     /// <summary>In saved rooms, this offset is added to the cell indices of all items that stand on top of this one.</summary>
-    public Vector2Int FirstCellOnTop { get; private set; }
+    public Vector2Int TopSurfaceCellOffset { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
     public int Depth { get; internal set; }
@@ -102,8 +102,8 @@ public sealed class PutItem
     internal List<PutItem> ItemsInFront { get; } = [];
     internal int ItemsBehindCount { get; set; }
 
-    public DegreeData CurrentDegreeData => Asset.GetDegreeData(place.Degree);
-    public int GetHeight() => CurrentDegreeData.size.Z;
+    public DegreeData CurrentRotationData => Asset.GetRotationData(place.Degree);
+    public int GetHeight() => CurrentRotationData.size.Z;
 
     /// <summary>The perspective of the item's image: floor, left wall or right wall. For items on top of others, this is always the floor.</summary>
     public IsoPlane.Type Plane => place.NowState switch
@@ -119,8 +119,8 @@ public sealed class PutItem
     /// </summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
-        IsoPlane.Type.RightWall => CurrentDegreeData.localRightTop - CurrentDegreeData.localRightBottom,
-        IsoPlane.Type.LeftWall => CurrentDegreeData.localLeftTop - CurrentDegreeData.localLeftBottom,
+        IsoPlane.Type.RightWall => CurrentRotationData.localRightTop - CurrentRotationData.localRightBottom,
+        IsoPlane.Type.LeftWall => CurrentRotationData.localLeftTop - CurrentRotationData.localLeftBottom,
         _ => Vector2.Zero,
     };
 
@@ -289,10 +289,10 @@ public sealed class PutItem
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
-        if (middleX < 0 || middleY < 0 || middleX >= CurrentDegreeData.size.Y || middleY >= CurrentDegreeData.size.X)
+        if (middleX < 0 || middleY < 0 || middleX >= CurrentRotationData.size.Y || middleY >= CurrentRotationData.size.X)
             return null;
         // The other item is too large for the top of this one.
-        if (length > CurrentDegreeData.size.Y || wide > CurrentDegreeData.size.X)
+        if (length > CurrentRotationData.size.Y || wide > CurrentRotationData.size.X)
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
         var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
@@ -306,8 +306,8 @@ public sealed class PutItem
             ParentItem = this,
             ParentIndexX = x,
             ParentIndexY = y,
-            IndexX = FirstCellOnTop.X + x,
-            IndexY = FirstCellOnTop.Y + y,
+            IndexX = TopSurfaceCellOffset.X + x,
+            IndexY = TopSurfaceCellOffset.Y + y,
             PutPos = LowestCornerOfTopSurface + GroundCells.GetCellOffset(x, y),
             Seat = null,
             NowState = place.NowState switch
@@ -323,8 +323,8 @@ public sealed class PutItem
     /// <summary>Whether a point in world coordinates is on the item's image.</summary>
     public bool Covers(Vector2 point)
     {
-        var local = point - Position + CurrentDegreeData.localBottom;
-        return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentDegreeData.flipX ? local with { X = -local.X } : local);
+        var local = point - Position + CurrentRotationData.localBottom;
+        return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
     /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
@@ -379,8 +379,8 @@ public sealed class PutItem
     // World positions of the item's lowest corner, and of the lowest corner of its top.
     Vector2 LowestCorner => place.PutPos + Plane switch
     {
-        IsoPlane.Type.RightWall => CurrentDegreeData.localBottom - CurrentDegreeData.localRightTop,
-        IsoPlane.Type.LeftWall => CurrentDegreeData.localBottom - CurrentDegreeData.localLeftTop,
+        IsoPlane.Type.RightWall => CurrentRotationData.localBottom - CurrentRotationData.localRightTop,
+        IsoPlane.Type.LeftWall => CurrentRotationData.localBottom - CurrentRotationData.localLeftTop,
         _ => Vector2.Zero,
     };
 
@@ -481,7 +481,7 @@ public sealed class PutItem
     // Rotates the item and everything on it by 90°. Returns false if there is no space any more for one of the items on top.
     bool RotateBy90()
     {
-        var depth = CurrentDegreeData.size.Y;
+        var depth = CurrentRotationData.size.Y;
         place.Degree = (Degree)(((int)place.Degree + 1) % 4);
         UpdateSize();
         foreach (var child in children)
@@ -497,7 +497,7 @@ public sealed class PutItem
     // moved to the nearest free one. Returns false if there isn't enough space.
     bool TryRebuildTopSurface()
     {
-        var turn = CurrentDegreeData;
+        var turn = CurrentRotationData;
         seats =
         [
             .. turn.boneweavePoints.Select(static (point, number) =>
@@ -552,7 +552,7 @@ public sealed class PutItem
     // Moves everything that is on this item to the item's new position.
     void PlaceChildren()
     {
-        FirstCellOnTop = (IsOnWall
+        TopSurfaceCellOffset = (IsOnWall
             ? Room.FloorCellManager.GetWorldPosInWhichCell(LowestCorner + new Vector2(0, GameConst.Parameter1)).IndexPos
             : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
         Sort();
@@ -588,7 +588,7 @@ public sealed class PutItem
     internal IsoBox Fill(in PutItemData at)
     {
         const int floor = FloorGridBase.Count, high = LeftWallCellManager.Rows;
-        var size = Asset.GetDegreeData(at.Degree).size;
+        var size = Asset.GetRotationData(at.Degree).size;
         if (at.ParentItem is { Box: var below } host)
             return new(
                 MinMax.From(below.X.min + at.ParentIndexX, at.Length), MinMax.From(below.Y.min + at.ParentIndexY, at.Wide),

@@ -26,4 +26,4 @@ public readonly record struct RoomItemChangedEvent(PutItem Item, ItemChangeType 
 
 /// <summary>Raised when the player has replaced a wallpaper or the flooring.</summary>
 /// <param name="Before">Key of the previous wallpaper or flooring.</param>
-public readonly record struct RoomPaperChangedEvent(FurnishedRoom Room, WallType WallType, int Before, int Now);
+public readonly record struct WallpaperOrFlooringChangedEvent(FurnishedRoom Room, WallType WallType, int Before, int Now);

@@ -22,7 +22,7 @@ public sealed partial class ArchiveManager
     const double Pause = 2;
 
     /// <summary>If saves keep failing for this many seconds, the player is notified.</summary>
-    const double NotifyAfterSeconds = 10;
+    const double SaveErrorNoticeDelaySeconds = 10;
 
     /// <summary>How long a failed save is retried while the game closes. Another program may have locked a file for a moment.</summary>
     static readonly TimeSpan closingRetryTimeout = TimeSpan.FromSeconds(2);
@@ -31,7 +31,7 @@ public sealed partial class ArchiveManager
     readonly ConcurrentQueue<Action> news = new();
 
     Task writing = Task.CompletedTask;
-    bool isPollingWriter;
+    bool isPollingWriteTask;
 
     // Saved data that isn't on the disk yet, by file name. Other threads read this dictionary, so replace it instead of modifying it.
     Dictionary<string, byte[]> waiting = [];
@@ -85,7 +85,7 @@ public sealed partial class ArchiveManager
         return waiting.GetValueOrDefault(Path.GetFileName(path));
     }
 
-    void FinishBeforeClosing()
+    void FinishSavingBeforeExit()
     {
         Finish();
         isClosing = true;
@@ -143,17 +143,17 @@ public sealed partial class ArchiveManager
                 Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
             }
         }, TaskScheduler.Default);
-        if (!isPollingWriter)
-            Engine.Timer.RunInNextFrame(PollWriter);
-        isPollingWriter = true;
+        if (!isPollingWriteTask)
+            Engine.Timer.RunInNextFrame(PollWriteTask);
+        isPollingWriteTask = true;
     }
 
-    void PollWriter()
+    void PollWriteTask()
     {
-        isPollingWriter = !writing.IsCompleted;
-        if (isPollingWriter)
+        isPollingWriteTask = !writing.IsCompleted;
+        if (isPollingWriteTask)
         {
-            Engine.Timer.RunInNextFrame(PollWriter);
+            Engine.Timer.RunInNextFrame(PollWriteTask);
             return;
         }
         retryTimer?.Cancel();
@@ -162,7 +162,7 @@ public sealed partial class ArchiveManager
         else
         {
             retryTimer = Engine.Timer.After(Pause, RetryWriting);
-            saveErrorNotificationTime ??= Clock.Time + NotifyAfterSeconds;
+            saveErrorNotificationTime ??= Clock.Time + SaveErrorNoticeDelaySeconds;
         }
         if (Clock.Time >= saveErrorNotificationTime)
         {

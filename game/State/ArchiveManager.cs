@@ -30,7 +30,7 @@ public sealed partial class ArchiveManager : AbstractSystem
         CheckAndHandleLastSave();
         var folder = pathProvider.GetSavePath();
         writing = Task.Run(() => TryRun(() => SaveFileBackups.Complete(folder), out _));
-        this.RegisterEvent<ApplicationQuitEvent>(_ => FinishBeforeClosing());
+        this.RegisterEvent<ApplicationQuitEvent>(_ => FinishSavingBeforeExit());
     }
 
     protected override void OnReset()

@@ -44,7 +44,7 @@ public sealed class GameSystem : AbstractSystem
     }
 
     /// <summary>Restores the previous value of <see cref="EnterSceneSource"/>. Called when a page couldn't be opened.</summary>
-    public void RestoreLastEnterSceneSource() => EnterSceneSource = LastEnterSceneSource;
+    public void RestoreEnterSceneSource() => EnterSceneSource = LastEnterSceneSource;
 
     /// <summary>Called when the player closes the in-game phone, so that it doesn't reopen automatically.</summary>
     public void ClearLastEnterSceneSource() => LastEnterSceneSource = EnterSceneSource.None;
@@ -143,7 +143,7 @@ public sealed class GameSystem : AbstractSystem
 
     protected override void OnInit()
     {
-        mRepeatTask = Engine.Timer.Every(1, CheckSignIn);
+        mRepeatTask = Engine.Timer.Every(1, NotifyIfDailyRewardIsDue);
         BindSettings(this.GetModel<SettingModel>());
         mDirtyWords = ParseDirtyWords(ResourceUtil.LoadAsset<TextAsset>("Common/dirtywords.json")?.Text);
         StepworkManager.Instance.DoAction(SendEventEverySecond());
@@ -161,8 +161,8 @@ public sealed class GameSystem : AbstractSystem
     {
         muteSubscriptions =
         [
-            settings.IsOnMusic.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
-            settings.IsOnSound.RegisterWithInitValue(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
+            settings.IsOnMusic.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
+            settings.IsOnSound.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
         ];
         settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent { Behavior = 3, State = isOn ? "1" : "0" }));
         settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent { Behavior = 4, State = isOn ? "1" : "0" }));
@@ -170,7 +170,7 @@ public sealed class GameSystem : AbstractSystem
         settings.Language.Register(language => this.Report(new SettingBvEvent { Behavior = 6, Language = language ?? "" }));
     }
 
-    void CheckSignIn()
+    void NotifyIfDailyRewardIsDue()
     {
         // Wait for the time server, because the device's date may be wrong.
         if (!ServerTime.IsDateReady || HasGetAllSignReward || HasGetTodaySignReward)

@@ -167,7 +167,7 @@ static class SaveFileIO
     /// <summary>Sets the record's versions to those of the running app. Returns whether any of them has changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)
     {
-        var (app, content) = (HostServices.AppVersion, HostServices.ResourceVersion());
+        var (app, content) = (AppEnvironment.AppVersion, AppEnvironment.ResourceVersion());
         // A newer version saved this file. Keep a copy, because saving it again drops all fields that this version doesn't know.
         if (!VersionName.IsAtLeast(app, record.AppVersion))
             SaveQuarantine.Copy(path);

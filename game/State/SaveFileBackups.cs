@@ -29,7 +29,7 @@ static class SaveFileBackups
             foreach (var (name, bytes) in items)
             {
                 var path = Path.Combine(folder, name);
-                string[] present = [GetChecksum(path), GetChecksum(path + ".bak"), GetChecksum(GetSparePath(path))];
+                string[] present = [GetChecksum(path), GetChecksum(path + ".bak"), GetChecksum(GetSpareCopyPath(path))];
                 all[name] = [Sum(bytes), .. all.GetValueOrDefault(name, []).Intersect(present).Except([Sum(bytes)])];
             }
             var list = string.Join('\n', all.Select(static line => $"{line.Key} {string.Join(' ', line.Value)}"));
@@ -47,7 +47,7 @@ static class SaveFileBackups
     /// <summary>Writes the spare copy of a file. Must be called after the file itself was saved.</summary>
     public static void Keep(string path, byte[] bytes)
     {
-        var spare = GetSparePath(path);
+        var spare = GetSpareCopyPath(path);
         Directory.CreateDirectory(Path.GetDirectoryName(spare)!);
         AtomicFile.WriteWithoutFlush(spare, bytes);
     }
@@ -56,7 +56,7 @@ static class SaveFileBackups
     public static void Complete(string folder)
     {
         var alone = Directory.GetFiles(folder, "*.dat")
-            .Where(static path => !File.Exists(GetSparePath(path)))
+            .Where(static path => !File.Exists(GetSpareCopyPath(path)))
             .Select(static path => (Name: Path.GetFileName(path), Bytes: File.ReadAllBytes(path))).ToList();
         if (alone.Count == 0)
             return;
@@ -68,7 +68,7 @@ static class SaveFileBackups
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSparePath(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
+        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
     }
 
     internal static bool Fits(string path, string sum) =>
@@ -79,11 +79,11 @@ static class SaveFileBackups
     {
         var wasThere = File.Exists(path);
         SaveQuarantine.Move(path);
-        if (!wasThere || !File.Exists(GetSparePath(path)))
+        if (!wasThere || !File.Exists(GetSpareCopyPath(path)))
             return false;
         try
         {
-            read(File.ReadAllBytes(GetSparePath(path)));
+            read(File.ReadAllBytes(GetSpareCopyPath(path)));
             return true;
         }
         catch (Exception problem)
@@ -116,5 +116,5 @@ static class SaveFileBackups
         }
     }
 
-    static string GetSparePath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
+    static string GetSpareCopyPath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
 }

@@ -10,7 +10,7 @@ namespace Casolet.Tabs;
 /// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
-    const int UnlockedByOneVideo = 2;
+    const int VideoUnlockType = 2;
 
     protected abstract int PetTab { get; }
 
@@ -84,6 +84,6 @@ public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTab
                 thing.getType = BaseGameAsset.Owned;
             thing.CheckGetType(all);
         }
-        return things.FindAll(static thing => thing.getType is UnlockedByOneVideo or BaseGameAsset.Owned);
+        return things.FindAll(static thing => thing.getType is VideoUnlockType or BaseGameAsset.Owned);
     }
 }

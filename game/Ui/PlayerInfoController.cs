@@ -8,7 +8,7 @@ public sealed class PlayerInfoController : BaseStagehandBehaviourController
 {
     public Text? mPlayerNameText;
 
-    protected override void Created() => this.GetModel<PlayerModel>().MainPlayerName.RegisterWithInitValue(name =>
+    protected override void Created() => this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name =>
     {
         if (mPlayerNameText.Exists())
             mPlayerNameText.Value = name ?? "";

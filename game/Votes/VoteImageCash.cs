@@ -55,7 +55,7 @@ public sealed class VoteImageCash : AbstractSystem
         PreloadNextImages(EPostType.DecorPost, seen.decorVoteShowTimes);
         if (_isRequest)
             return;
-        var (dressNeed, decorNeed) = (CountMissingImages(_dressTexQueue), CountMissingImages(_decorTexQueue));
+        var (dressNeed, decorNeed) = (CountImagesToLoad(_dressTexQueue), CountImagesToLoad(_decorTexQueue));
         if (dressNeed + decorNeed == 0)
             return;
         _isRequest = true;
@@ -98,7 +98,7 @@ public sealed class VoteImageCash : AbstractSystem
             Load(postType, number);
     }
 
-    static int CountMissingImages(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? MaxQueuedImages - queue.Count : 0;
+    static int CountImagesToLoad(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? MaxQueuedImages - queue.Count : 0;
 
     IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {

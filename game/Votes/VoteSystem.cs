@@ -65,11 +65,11 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Returns the open contests. Before that, replaces contests that have ended with new ones.</summary>
     public List<ContestsSaveData> GetOpenContestIds()
     {
-        var (now, open, durations) = (Now, _model.GetContests(), CommunityParameters.Numbers("10005"));
+        var (now, open, durations) = (Now, _model.GetContests(), CommunitySettings.Numbers("10005"));
         if (open.Count == 0 && this.GetModel<GameModel>().BackMainSceneCount == VisitsBeforePresetContests)
         {
             var i = 0;
-            foreach (var id in CommunityParameters.Numbers("10023"))
+            foreach (var id in CommunitySettings.Numbers("10023"))
                 if (GetConfig(id) is { } config)
                     Open(id, now, durations[i++ % durations.Count] * 60, config.type);
             _model.Save();
@@ -79,7 +79,7 @@ public sealed class VoteSystem : AbstractSystem
             // If the clock was wrong when the contest opened, the start may be in the future, and the contest would stay open too long.
             contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
         open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
-        var (homes, outfits) = (CommunityParameters.Number("10003"), CommunityParameters.Number("10004"));
+        var (homes, outfits) = (CommunitySettings.Number("10003"), CommunitySettings.Number("10004"));
         if (open.Count >= homes + outfits || !(Refill(HomeContestType, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
         AlternateRoomsAndOutfits(open);

@@ -35,7 +35,7 @@ public abstract class DressedCharacterController : BaseStagehandBehaviourControl
         if (loader.LoadSkinFromFile(""))
             return;
         LoadBuiltInSkin(loader);
-        MissingSkinBaker.Bake(npcSaveType);
+        MissingSkinRestorer.Bake(npcSaveType);
     }
 
     protected void LoadBuiltInSkin(DynamicAtlasLoader loader)

@@ -34,7 +34,7 @@ static class Consent
     }
 
     public static void Ask() =>
-        MessageBox.AskWithEqualButtons(IsServerLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
+        MessageBox.AskWithoutSuggestedAnswer(IsServerLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
         {
             KeyValueSettings.Set(Key, isSure ? Yes : No);
             KeyValueSettings.Save();

@@ -66,7 +66,7 @@ sealed class DesktopPlatformServices : IPlatformServices
         _ => "",
     };
 
-    public void RequestReply(int action, int callbackTag, string parameter)
+    public void SendWithCallback(int action, int callbackTag, string parameter)
     {
         switch (action)
         {

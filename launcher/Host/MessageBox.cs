@@ -8,7 +8,7 @@ namespace Casolet.Program;
 sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
 {
     const string Note = "AOT/Note.blueprint";
-    const string Question = "AOT/Question.blueprint";
+    const string QuestionBlueprintPath = "AOT/Question.blueprint";
     const float Room = 740;
     // Height of the window without the message.
     const float Around = 296;
@@ -30,7 +30,7 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
     public static void Ask(string key, Action<bool> answer) => Ask(key, "Common_Tips_Title", "Common_Confirm", "Common_Cancel", answer);
 
     /// <summary>Like Ask, but both buttons look the same, so that neither answer is suggested.</summary>
-    public static void AskWithEqualButtons(string key, string title, string yes, string no, Action<bool> answer)
+    public static void AskWithoutSuggestedAnswer(string key, string title, string yes, string no, Action<bool> answer)
     {
         if (Ask(key, title, yes, no, answer) is not { no: { } other } made)
             return;
@@ -49,7 +49,7 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
     /// <param name="cancel">Text of the second button. Empty for the default text, null for a message without a second button.</param>
     public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
     {
-        var made = Make(cancel == null ? Note : Question);
+        var made = Make(cancel == null ? Note : QuestionBlueprintPath);
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);

@@ -12,7 +12,7 @@ namespace Casolet.Launcher;
 public sealed class HybridLauncherController : UpdatableComponent, IModelAndSystemUser
 {
     const string ApplicationBlueprintPath = "Blueprints/_VTLibraryKiln_";
-    const int UserTypeRequestCode = 231;
+    const int UserTypeNativeActionCode = 231;
 
     public StageObject? mLaunchBlueprintParent;
 
@@ -39,7 +39,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         mLaunchSystem = CasoletAOT.Interface.GetSystem<LaunchSystem>();
         this.RegisterEvent<LaunchEvents.ProgressEvent>(OnProgress).DisposeWith(this);
         this.RegisterEvent<LaunchEvents.FailedEvent>(OnFailed).DisposeWith(this);
-        this.RegisterEvent<LaunchEvents.SucceedEvent>(OnSucceed).DisposeWith(this);
+        this.RegisterEvent<LaunchEvents.SucceedEvent>(OnLaunchStepSucceeded).DisposeWith(this);
         AddressableHelper.requireSpace = static bytes => DiskUtility.IsDiskEnough(bytes);
     }
 
@@ -52,7 +52,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
             return null;
         }
         IsLaunchBV = true;
-        UserType = VTNative.Instance.CallAction_Retstr(UserTypeRequestCode);
+        UserType = VTNative.Instance.CallAction_Retstr(UserTypeNativeActionCode);
         var analytics = this.GetSystem<BrimvaleSystem>();
         analytics.Run();
         this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
@@ -76,7 +76,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         HotUpdateUtil.ShowHotUpdateError((int)e.errorCode, e.retryable, e.retryAction);
     }
 
-    void OnSucceed(LaunchEvents.SucceedEvent e)
+    void OnLaunchStepSucceeded(LaunchEvents.SucceedEvent e)
     {
         if (e.step == LaunchEvents.Step.Awake)
         {

@@ -56,7 +56,7 @@ public sealed class AddressableSystem : AbstractSystem
         downloaderSystem = new DownloaderSystem(this);
         downloaderSystem.OnInit();
         this.RegisterEvent<FrameEvent>(OnUpdate);
-        this.RegisterEvent<RequestEvents.SucceedEvent>(OnSucceed);
+        this.RegisterEvent<RequestEvents.SucceedEvent>(OnRequestSucceeded);
         this.RegisterEvent<RequestEvents.FailedEvent>(OnFailed);
         this.RegisterEvent<RequestEvents.ProgressEvent>(OnProgress);
         this.RegisterEvent<DownloadEvents.SucceedEvent>(static e => e.task.OnDownloadSucceed());
@@ -74,7 +74,7 @@ public sealed class AddressableSystem : AbstractSystem
         downloaderSystem.OnUpdate();
     }
 
-    void OnSucceed(RequestEvents.SucceedEvent e)
+    void OnRequestSucceeded(RequestEvents.SucceedEvent e)
     {
         requests.Remove(e.task.fileName);
         foreach (var all in e.task.mainRequests)

@@ -13,7 +13,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     const int BoxDownPrefilterPass = 0, BoxDownPass = 1, BoxUpPass = 2;
 
     /// <summary>The texture with the lights extends beyond the view on each side, by this fraction of the view's size.</summary>
-    internal const float Margin = .25f;
+    internal const float RelativeLightTextureMargin = .25f;
 
     /// <summary>While the player zooms, the light texture is reused until its resolution is off by more than this factor.</summary>
     const float MaxLightTextureStretch = 1.25f;
@@ -29,11 +29,11 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     (int Lights, Color Hour, int Bloom) state;
     int changed;
 
-    public int Event => RenderPassEvent.AfterTransparent + 1;
+    public int Event => RenderPassEvents.AfterTransparent + 1;
 
     public void Run(Camera camera)
     {
-        var view = camera.DrawnView;
+        var view = camera.DrawnWorldRect;
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
@@ -59,7 +59,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     [MemberNotNull(nameof(shown))]
     void DrawLights(Camera camera, Rect view, float resolution, bool hasMargin)
     {
-        var margin = hasMargin ? view.Size * Margin : Vector2.Zero;
+        var margin = hasMargin ? view.Size * RelativeLightTextureMargin : Vector2.Zero;
         (area, pixelsPerUnit) = (Rect.FromCorners(view.Min - margin, view.Max + margin), resolution);
         ref var target = ref hasMargin ? ref lightDepth : ref lightTextureWithoutMargin;
         EffectResources.EnsureSize(ref target, MathF.Ceiling(area.Width * resolution), MathF.Ceiling(area.Height * resolution));

@@ -55,7 +55,7 @@ public static partial class SerializationExtensions
     {
         if (value == null)
             return "";
-        var text = new JsonText();
+        var text = new JsonStringBuilder();
         var context = SerializeContext.Rent(tw: text, options: options);
         TypeDescriptorCreator.Get<T>().WriteJson(value, context);
         context.Return();

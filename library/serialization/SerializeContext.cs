@@ -59,11 +59,11 @@ public sealed class SerializeContext
     public SerializeOptions options { get; private set; }
     internal BufferWriter bw { get; private set; } = null!;
     internal BufferReader br { get; private set; } = null!;
-    internal JsonText tw { get; private set; } = null!;
+    internal JsonStringBuilder tw { get; private set; } = null!;
     internal JsonParser tr { get; private set; } = null!;
 
     internal static SerializeContext Rent(BufferWriter? bw = null, BufferReader? br = null,
-        JsonText? tw = null, JsonParser? tr = null, SerializeOptions options = default)
+        JsonStringBuilder? tw = null, JsonParser? tr = null, SerializeOptions options = default)
     {
         var context = pool.TryTake(out var kept) ? kept : new SerializeContext();
         (context.bw, context.br, context.tw, context.tr, context.options) = (bw!, br!, tw!, tr!, options);

@@ -24,9 +24,9 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly Lock opening = new();
-    Task<(TownDatabase Database, Town Town, Residents Residents)>? open;
+    Task<(TownDatabase Database, Town Town, ResidentCache Residents)>? open;
 
-    Task<(TownDatabase Database, Town Town, Residents Residents)> Opened
+    Task<(TownDatabase Database, Town Town, ResidentCache Residents)> Opened
     {
         get
         {
@@ -59,7 +59,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
     }
 
-    async Task<(TownDatabase, Town, Residents)> Open()
+    async Task<(TownDatabase, Town, ResidentCache)> Open()
     {
         try
         {

@@ -11,22 +11,22 @@ readonly record struct MediaFile(string Type, byte[] Data)
 /// <summary>Reads the type and size of a picture from its header. The picture itself is never decoded.</summary>
 static class Picture
 {
-    static ReadOnlySpan<byte> PngPrefix =>
+    static ReadOnlySpan<byte> PngStartBytes =>
         [0x89, (byte)'P', (byte)'N', (byte)'G', 0x0D, 0x0A, 0x1A, 0x0A, 0, 0, 0, 13, (byte)'I', (byte)'H', (byte)'D', (byte)'R'];
 
-    static ReadOnlySpan<byte> PngSuffix => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
+    static ReadOnlySpan<byte> PngEndBytes => [0, 0, 0, 0, (byte)'I', (byte)'E', (byte)'N', (byte)'D', 0xAE, 0x42, 0x60, 0x82];
 
-    static ReadOnlySpan<byte> JpegPrefix => [0xFF, 0xD8, 0xFF];
+    static ReadOnlySpan<byte> JpegStartBytes => [0xFF, 0xD8, 0xFF];
 
-    static ReadOnlySpan<byte> JpegSuffix => [0xFF, 0xD9];
+    static ReadOnlySpan<byte> JpegEndBytes => [0xFF, 0xD9];
 
     /// <summary>Returns the type and size. Null if the file isn't a complete JPEG or PNG.</summary>
     public static (string Type, int Width, int Height)? Read(ReadOnlySpan<byte> file)
     {
-        if (file.StartsWith(PngPrefix) && file.EndsWith(PngSuffix))
-            return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngPrefix.Length..]),
-                BinaryPrimitives.ReadInt32BigEndian(file[(PngPrefix.Length + 4)..]));
-        return file.StartsWith(JpegPrefix) && file.EndsWith(JpegSuffix)
+        if (file.StartsWith(PngStartBytes) && file.EndsWith(PngEndBytes))
+            return (MediaFile.Png, BinaryPrimitives.ReadInt32BigEndian(file[PngStartBytes.Length..]),
+                BinaryPrimitives.ReadInt32BigEndian(file[(PngStartBytes.Length + 4)..]));
+        return file.StartsWith(JpegStartBytes) && file.EndsWith(JpegEndBytes)
             && ReadJpegSize(file) is var (width, height) ? (MediaFile.Jpeg, width, height) : null;
     }
 

@@ -21,7 +21,7 @@ sealed class Upload
         ["PlayerHead_Skin"] = CommunityContract.MaxAtlasLayoutBytes,
     };
 
-    Upload(SentUpload sent)
+    Upload(UploadRequestData sent)
     {
         if (sent.decorationData.Length > 0)
             (Home, HomePicture) = (ValidateArchive(sent.decorationData, rooms, CommunityContract.MaxRooms * CommunityContract.MaxRoomBytes),
@@ -55,7 +55,7 @@ sealed class Upload
     {
         try
         {
-            return new(CommunityContract.Read<SentUpload>(text));
+            return new(CommunityContract.Read<UploadRequestData>(text));
         }
         catch (JsonException problem)
         {
@@ -121,7 +121,7 @@ sealed class Upload
     }
 
     /// <summary>The fields of <see cref="WebUploadGameData"/> that the server uses, with their Base64 texts decoded.</summary>
-    sealed class SentUpload
+    sealed class UploadRequestData
     {
         public string deviceId { get; set; } = "";
 

@@ -63,7 +63,7 @@ sealed class EventStore : IDisposable
             {
                 for (var i = 0; i < cells.Length; i++)
                     cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ConvertValue(value) : DBNull.Value;
-                more.Value = GetOtherFields(told);
+                more.Value = SerializeFieldsWithoutColumn(told);
                 add.ExecuteNonQuery();
                 times.Add(told.GetProperty("$time").GetInt64());
             }
@@ -122,7 +122,7 @@ sealed class EventStore : IDisposable
         _ => value.GetRawText(),
     };
 
-    static object GetOtherFields(JsonElement told)
+    static object SerializeFieldsWithoutColumn(JsonElement told)
     {
         var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name))
             .ToDictionary(static member => member.Name, static member => member.Value);

@@ -16,7 +16,7 @@ public sealed class FigureTests : IDisposable
     {
         Engine.Assets.Source = static (_, path) => new Sprite(new Texture(1, 1)) { Name = path };
         // Pixels aren't compared here, so a low sampling density is enough.
-        Figures.Part.DefaultDensity = .5f;
+        Figures.Part.DefaultSamplesPerUnit = .5f;
     }
 
     public void Dispose() => Engine.Assets.Source = source;

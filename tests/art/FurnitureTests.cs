@@ -41,8 +41,8 @@ public class FurnitureTests
         var over = thing.SubTab == SubTab.Plant ? MaxPlantOverhang : MaxOverhang;
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
-            var data = asset.GetDegreeData(degree);
-            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.GetShownRotation((int)degree)}");
+            var data = asset.GetRotationData(degree);
+            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.GetPictureRotation((int)degree)}");
             var seen = Points(sprite).Select(point => data.flipX ? point with { X = -point.X } : point).ToList();
             var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             var (least, most) = (new Vector2(data.localLeftBottom.X, data.localBottom.Y), new Vector2(data.localRightBottom.X, data.localTop.Y));

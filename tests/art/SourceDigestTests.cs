@@ -66,6 +66,6 @@ public class SourceDigestTests
         Assert.Contains(before, list);
         Assert.Equal(changes, Entry(list) != Entry(list.Replace(before, after)));
 
-        static string Entry(string list) => Assert.Single(SceneRenderer.FindEntries(Sources.Normalize(list))["Beret"]);
+        static string Entry(string list) => Assert.Single(SceneRenderer.FindClothingDefinitions(Sources.GetNormalizedCode(list))["Beret"]);
     }
 }

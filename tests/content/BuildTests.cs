@@ -92,9 +92,9 @@ public sealed class BuildTests : IDisposable
     public void Invalid_table_rows_are_reported(string table, string rows, string fault)
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
-        Assert.Empty(TableRules.FindFaults(tables));
+        Assert.Empty(TableChecks.FindFaults(tables));
         tables.Add($"{table}.new.csv", rows);
-        Assert.EndsWith(fault, Assert.Single(TableRules.FindFaults(tables)));
+        Assert.EndsWith(fault, Assert.Single(TableChecks.FindFaults(tables)));
     }
 
     [Fact]
@@ -109,10 +109,10 @@ public sealed class BuildTests : IDisposable
     public void Neighbour_who_is_missing_from_one_of_the_lists_is_reported()
     {
         var tables = Tables.Read(Path.Combine(AppContext.BaseDirectory, "tables"));
-        Assert.Empty(NeighbourRules.FindFaults(tables));
+        Assert.Empty(NeighbourChecks.FindFaults(tables));
         tables.Add("EventCharacterConfig.new.csv", "key, CharacterName\nNew, Npc_Iris");
         Assert.StartsWith("content/people/Talks.cs: Npc_Iris must also be added to content/people/Neighbours.cs, game/",
-            Assert.Single(NeighbourRules.FindFaults(tables)));
+            Assert.Single(NeighbourChecks.FindFaults(tables)));
     }
 
     [Theory]

@@ -53,7 +53,7 @@ public static class AnalyticsTestClient
     {
         public void Send(int action, string parameter) { }
 
-        public void RequestReply(int action, int callbackTag, string parameter) { }
+        public void SendWithCallback(int action, int callbackTag, string parameter) { }
 
         public string Ask(int action, string parameter) => action switch
         {

@@ -31,7 +31,7 @@ static class SimulatedPlayer
     /// <param name="milliseconds">Time until the process is killed. It begins after the first three saves, which are slow.</param>
     public static int Run(int known, int milliseconds)
     {
-        HostServices.ResourceVersion = static () => "0001";
+        AppEnvironment.ResourceVersion = static () => "0001";
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
         game.Register(new DecorModel());

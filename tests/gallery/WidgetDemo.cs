@@ -26,7 +26,7 @@ abstract class WidgetDemo : Entry
         UiBuilder.AddRectangle(canvas, 0, 0, GameScreen.Width, GameScreen.Height, Wall).IsHitTarget = false;
         var stage = UiBuilder.AddObject(canvas, "stage", 0, 0, GameScreen.Width, GameScreen.Height);
         Build(new StageObject("world", root), stage);
-        Card(canvas, 60, GameScreen.Height / 2 - 100, 900, 170);
+        AddCard(canvas, 60, GameScreen.Height / 2 - 100, 900, 170);
         UiBuilder.Text(canvas, Expect, 60, GameScreen.Height / 2 - 98, 800, 120, 38).MinSize = 26;
         shown = root.Add<Shown>();
         shown.Set(root.Find("world")!, stage, UiBuilder.Text(canvas, "", 430, GameScreen.Height / 2 - 205, 200, 50, 32, "#9A6F5A"));
@@ -81,7 +81,7 @@ abstract class WidgetDemo : Entry
         return image;
     }
 
-    protected static Image Card(StageObject parent, float x, float y, float width, float height)
+    protected static Image AddCard(StageObject parent, float x, float y, float width, float height)
     {
         var card = Picture(parent, Common("Img_Common_Card"), x, y, width, height);
         card.Type = ImageType.Sliced;

@@ -19,7 +19,7 @@ public sealed class PostgresServer : IDisposable
         """;
 
     // Debian installs each version of PostgreSQL in a folder of its own.
-    static readonly string searchPath = string.Join(':', [
+    static readonly string executableSearchPath = string.Join(':', [
         .. Directory.Exists(DebianInstallFolder)
             ? Directory.GetDirectories(DebianInstallFolder).OrderDescending().Select(static version => $"{version}/bin")
             : [],
@@ -40,7 +40,7 @@ public sealed class PostgresServer : IDisposable
             words = ["runuser", "-u", "postgres", "--", .. words];
         }
         var start = new ProcessStartInfo(words[0], words[1..]) { RedirectStandardInput = true, WorkingDirectory = folder };
-        start.Environment["PATH"] = searchPath;
+        start.Environment["PATH"] = executableSearchPath;
         process = Process.Start(start)!;
         while (!IsReady())
         {
@@ -50,7 +50,7 @@ public sealed class PostgresServer : IDisposable
         }
     }
 
-    public static bool IsInstalled => searchPath.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
+    public static bool IsInstalled => executableSearchPath.Split(':').Any(static folder => File.Exists($"{folder}/postgres"));
 
     /// <summary>Creates an empty database and returns its connection string.</summary>
     public string NewDatabase()

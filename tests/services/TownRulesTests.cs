@@ -178,7 +178,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         // Requests a list as the first player. Parses the JSON directly, because the game refuses lists of more than 100 players.
         async Task<string[]> List(int size)
         {
-            using var answer = JsonDocument.Parse(await new Residents(elsewhere).List(size, CommunityContract.HashKey(keys[0])));
+            using var answer = JsonDocument.Parse(await new ResidentCache(elsewhere).List(size, CommunityContract.HashKey(keys[0])));
             return [.. answer.RootElement.GetProperty("data").EnumerateArray().Select(static player => player.GetProperty("deviceId").GetString()!)];
         }
 

@@ -27,7 +27,7 @@ public sealed class ContestRenderer(PictureStore store)
     // Shared by all pictures, so that the garden around the rooms is only loaded once.
     readonly RoomRenderer rooms = new(store);
 
-    public static string EntriesDigest => $"{Version} {SceneRenderer.GuestsDigest}{SceneRenderer.Digest}";
+    public static string EntriesDigest => $"{Version} {SceneRenderer.GuestsDigest}{SceneRenderer.SourceDigest}";
 
     public static string DigestOfHome(string name) =>
         $"{Version} {GardenRenderer.ModelDigest} {LockedRoomRenderer.ModelDigest} {RoomRenderer.DigestOf(RoomOf(name))}";

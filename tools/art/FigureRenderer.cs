@@ -94,11 +94,11 @@ public static class FigureRenderer
         string Place(SkeletonPart part, SkeletonPart.Look look)
         {
             var (bitmap, origin) = drawn[look.Name];
-            var place = $" picture={look.Name} at={FormatCenter(bitmap, origin, 1)} {part.Net}";
+            var place = $" picture={look.Name} at={FormatImageCenter(bitmap, origin, 1)} {part.Net}";
             if (drawn.ContainsKey(look.Name + TrimImageSuffix))
                 place += $" {(look.Shines ? "shine" : "trim")}={look.Name}{TrimImageSuffix}";
             if (drawn.TryGetValue(look.Name + ShadowSuffix, out var cast))
-                place += $" shadow={look.Name}{ShadowSuffix} shadowAt={FormatCenter(cast.Bitmap, cast.Origin, ShadowDownscale)}"
+                place += $" shadow={look.Name}{ShadowSuffix} shadowAt={FormatImageCenter(cast.Bitmap, cast.Origin, ShadowDownscale)}"
                     + $" shadowSize={cast.Bitmap.Width * ShadowDownscale},{cast.Bitmap.Height * ShadowDownscale}";
             return place;
         }
@@ -109,7 +109,7 @@ public static class FigureRenderer
             .SelectMany(static line => line.Groups[1].Value.Split(' '))
             .Select(static key => key[(key.IndexOf(':') + 1)..]).Distinct();
 
-    static string FormatCenter(SKBitmap bitmap, SKPoint origin, int step) =>
+    static string FormatImageCenter(SKBitmap bitmap, SKPoint origin, int step) =>
         $"{Number((bitmap.Width / 2f - origin.X) * step)},{Number((origin.Y - bitmap.Height / 2f) * step)}";
 
     static Picture Draw(Action<SKCanvas> draw, bool isLight = false)

@@ -26,7 +26,7 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightVersion = 3;
+    public const int LampLightCacheVersion = 3;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -49,11 +49,11 @@ public sealed class FurnitureAsset
     public static (int Length, int Depth, int Height) SizeOf(Model3D thing)
     {
         var top = thing.Solids.Max(s => s.Shape.High.Z) * Model3D.CellsPerUnit;
-        return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
+        return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopHeightInCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int GetShownRotation(int degree) => rendered.GetShownRotation(degree);
+    public int GetPictureRotation(int degree) => rendered.GetPictureRotation(degree);
 
     /// <summary>Returns the item's data asset as text.</summary>
     /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
@@ -71,8 +71,8 @@ public sealed class FurnitureAsset
 
     void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf)
     {
-        var shown = rendered.GetShownRotation(degree);
-        var (length, depth, height) = GetRotatedCells(degree);
+        var shown = rendered.GetPictureRotation(degree);
+        var (length, depth, height) = GetExtentInCells(degree);
         text.Append($"  {degreeNames[degree]}={{\n");
         text.Append($"    size={length},{depth},{height} localBottom={Write(GetLowestCornerFromPivot(degree))}{(shown % 2 == 1 ? " flipX" : "")}\n");
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
@@ -82,22 +82,22 @@ public sealed class FurnitureAsset
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.TopSurfaces.Count > 0)
         {
-            var surfaces = thing.TopSurfaces.Select(t => GetRotatedCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}");
+            var surfaces = thing.TopSurfaces.Select(t => GetExtentInCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}");
             text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
         }
         if (thing.Lamps.Count > 0 && degree % 2 == 0)
-            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => WriteLights(lamp, degree)))}]\n");
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, degree)))}]\n");
         if (thing.Seats.Count > 0)
-            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => WriteSeat(seat, degree)))}]\n");
+            text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
         text.Append("  }\n");
     }
 
-    string WriteSeat(Seat seat, int degree) =>
+    string FormatSeat(Seat seat, int degree) =>
         $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Project(seat.At, degree) - GetLowestCorner(degree))}}}";
 
     const float CellSize = .076f;
 
-    IEnumerable<string> WriteLights(LightSource lamp, int degree)
+    IEnumerable<string> FormatLights(LightSource lamp, int degree)
     {
         // Light that falls on other items is paler than the lamp itself. The game draws a visible glow only for the first light of an item.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
@@ -123,7 +123,7 @@ public sealed class FurnitureAsset
     /// </summary>
     (Vector2 Middle, float Radius) FindLitCircle(LightSource lamp, int degree)
     {
-        var shown = rendered.GetShownRotation(degree);
+        var shown = rendered.GetPictureRotation(degree);
         var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
         var places = thing.Lamps.Select(one => (lamp: one, At: Project(one.At, degree) - Pivot(degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
@@ -211,13 +211,13 @@ public sealed class FurnitureAsset
 
     Vector2 GetLowestCornerFromPivot(int degree) => GetLowestCorner(degree) - Pivot(degree);
 
-    (int, int, int) GetRotatedCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
+    (int, int, int) GetExtentInCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
     /// <summary>
     /// Converts an area on which other items can stand to the game's cell coordinates. Their origin is the lowest corner
     /// on the screen. x points to the upper right and y to the upper left.
     /// </summary>
-    (int X, int Y, int EndX, int EndY) GetRotatedCells(Top top, int degree)
+    (int X, int Y, int EndX, int EndY) GetExtentInCells(TopSurface top, int degree)
     {
         var (length, depth) = (thing.Length, thing.Depth);
         return degree switch
@@ -236,7 +236,7 @@ public sealed class FurnitureAsset
     string Outline(int degree, int mirrored)
     {
         const int columns = 9;
-        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.GetShownRotation).Distinct().Select(shown => Find(shown, ""))];
+        GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.GetPictureRotation).Distinct().Select(shown => Find(shown, ""))];
         float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
         var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
         for (var i = 0; i < columns; i++)

@@ -17,7 +17,7 @@ static class FurnitureRenderer
     public const int IconSize = 256, IconContentSize = 224;
 
     /// <summary>The light for icons. Its sun is high, so that shadows stay inside the icon.</summary>
-    static readonly Light iconLight = Light.Room with { Sun = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
+    static readonly Light iconLight = Light.Room with { SunDirection = Vector3.Normalize(new(-.13f, .3f, 1.1f)) };
 
     /// <param name="degree">The rotation in quarter turns, as in the game: 0 faces the lower left, 3 the lower right.</param>
     public static RotationPictures Render(Model3D thing, int degree, int rays = RaysPerPixel)
@@ -66,5 +66,5 @@ static class FurnitureRenderer
         thing.Place == Place.Wall ? Solids.ShadowReceivers.Wall : Solids.ShadowReceivers.Floor;
 
     /// <summary>Returns the factor that stretches an item vertically, so that the surface for other items is a whole number of cells high.</summary>
-    public static float HeightScaleOf(Model3D thing) => thing.TopHeight == 0 ? 1 : thing.TopCells / (thing.TopHeight * Model3D.CellsPerUnit);
+    public static float HeightScaleOf(Model3D thing) => thing.TopHeight == 0 ? 1 : thing.TopHeightInCells / (thing.TopHeight * Model3D.CellsPerUnit);
 }

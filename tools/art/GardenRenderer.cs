@@ -83,7 +83,7 @@ public sealed class GardenRenderer
         }, "the garden");
 
     /// <summary>Returns the pictures of the garden in rain and in snow, and of the stars above it, by name.</summary>
-    public static IReadOnlyDictionary<string, Picture> GetWeatherPictures(PictureStore store) => store.Get(WeatherDigest, static () =>
+    public static IReadOnlyDictionary<string, Picture> GetWeatherPictures(PictureStore store) => store.Get(WeatherPicturesDigest, static () =>
     {
         using var land = Draw(static garden => garden.DrawLand());
         return new Dictionary<string, Picture>
@@ -94,7 +94,7 @@ public sealed class GardenRenderer
         };
     }, "the garden's weather");
 
-    public static string WeatherDigest => $"{ModelDigest}-weather-{WeatherPicturesVersion}";
+    public static string WeatherPicturesDigest => $"{ModelDigest}-weather-{WeatherPicturesVersion}";
 
     static readonly Lazy<string> modelDigest = new(ComputeModelDigest);
 
@@ -262,7 +262,7 @@ public sealed class GardenRenderer
 
     void DrawCloud(Model3D thing, SKPoint at, float pixelsPerUnit, float strength)
     {
-        var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(new(-.6f, .55f, .9f)) };
         using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(strength * 255)) };
         DrawCentered(new Renderer(thing.Solids, Camera.FromAngles(0, 6, pixelsPerUnit), light, RaysPerPixel).Draw(), at, faint);
     }

@@ -18,19 +18,19 @@ public static class LockedRoomRenderer
     public const string MovingBoxesPicture = "movingBoxes";
 
     /// <summary>Prefix of the picture names for plots of land where the player can build rooms later. The number of the room follows.</summary>
-    public const string PlotPrefix = "plot";
+    public const string PlotPicturePrefix = "plot";
 
-    public static string GetPlotName(int room) => $"{PlotPrefix}{room}";
+    public static string GetPlotPictureName(int room) => $"{PlotPicturePrefix}{room}";
 
     /// <summary>Returns pictures of the next room to unlock, and of the plots of land for later rooms, which have half the resolution.</summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(PictureStore store) => store.Get(ModelDigest, () =>
     {
         var pictures = new Dictionary<string, Picture>
         {
-            [NextRoomPicture] = new RoomRenderer(store).DrawFurnitureOnto(RenderEmptyFrame(), NextRoomPlan),
+            [NextRoomPicture] = new RoomRenderer(store).DrawFurnitureOnto(RenderEmptyRoom(), NextRoomPlan),
         };
         for (var room = 3; room <= 6; room++)
-            pictures[GetPlotName(room)] = RenderPlot(room);
+            pictures[GetPlotPictureName(room)] = RenderPlot(room);
         return pictures;
     }, "rooms to come");
 
@@ -57,7 +57,7 @@ public static class LockedRoomRenderer
     }
 
     /// <summary>Returns a room without wallpaper, flooring and furniture, with its shadow on the lawn.</summary>
-    public static Picture RenderEmptyFrame(int rays = RaysPerPixel)
+    public static Picture RenderEmptyRoom(int rays = RaysPerPixel)
     {
         var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, WallAndFloorRenderer.EmptyRoomLight, rays).Draw();
         var raised = Model3D.Part().Put(BuildingSite.Shell(), new(0, 0, House.FoundationHeight));

@@ -42,7 +42,7 @@ public sealed class NeighbourRenderer
     /// <summary>Returns a digest of everything that is visible in the photo of a resident.</summary>
     public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
     [
-        Version, ClothesVersion, SceneRenderer.Digest, SceneRenderer.DigestOf(body), body.MotionsText,
+        Version, ClothesVersion, SceneRenderer.SourceDigest, SceneRenderer.DigestOf(body), body.MotionsText,
         neighbour.Pose, neighbour.PortraitBackground, neighbour.Skin,
         .. neighbour.Clothes.Select(static worn => $"{SceneRenderer.DigestOf(worn.Piece)} {worn.Dye ?? worn.Piece.Color}"),
     ]);

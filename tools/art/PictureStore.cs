@@ -12,7 +12,7 @@ namespace Casolet.Art;
 /// <param name="folders">The folders to search, in this order. New pictures are added to the last one.</param>
 public sealed class PictureStore(params string[] folders)
 {
-    const int Gap = 2;
+    const int PictureGap = 2;
 
     const string DataFileExtension = ".notes.json";
 
@@ -77,7 +77,7 @@ public sealed class PictureStore(params string[] folders)
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))
         {
             var places = folders.Select(folder => Path.Combine(folder, digest));
-            if (places.FirstOrDefault(path => ends.All(end => StoredFile.IsUsable(path + end))) is { } found)
+            if (places.FirstOrDefault(path => ends.All(end => StoredFileCheck.IsUsable(path + end))) is { } found)
                 return found;
             var path = Path.Combine(folders[^1], digest);
             make(path);
@@ -87,7 +87,7 @@ public sealed class PictureStore(params string[] folders)
 
     static void Write(IReadOnlyDictionary<string, Picture> pictures, string path)
     {
-        using var sheet = new SKBitmap(pictures.Values.Sum(p => p.Bitmap.Width + Gap), pictures.Values.Max(p => p.Bitmap.Height));
+        using var sheet = new SKBitmap(pictures.Values.Sum(p => p.Bitmap.Width + PictureGap), pictures.Values.Max(p => p.Bitmap.Height));
         using var canvas = new SKCanvas(sheet);
         var parts = new List<Part>();
         var x = 0;
@@ -96,7 +96,7 @@ public sealed class PictureStore(params string[] folders)
             using var grey = name.EndsWith(ShadowSuffix) ? AlphaToGray(bitmap) : null;
             canvas.DrawBitmap(grey ?? bitmap, x, 0, SKSamplingOptions.Default);
             parts.Add(new(name, x, bitmap.Width, bitmap.Height, origin.X, origin.Y));
-            x += bitmap.Width + Gap;
+            x += bitmap.Width + PictureGap;
         }
         using var pixels = sheet.PeekPixels();
         using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, 95))
@@ -111,7 +111,7 @@ public sealed class PictureStore(params string[] folders)
     Dictionary<string, Picture> Read(string path)
     {
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
-        var size = new SKImageInfo(parts.Sum(p => p.Wide + Gap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var size = new SKImageInfo(parts.Sum(p => p.Wide + PictureGap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
         // DrawBitmap copies the whole bitmap each time, unless it is immutable.

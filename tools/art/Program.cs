@@ -86,7 +86,7 @@ switch (words)
     case ["contests"]:
         var contests = new ContestRenderer(store);
         Save("contests", ContactSheet.Draw(ContestCards.All.Chunk(3).Select(row => row.Select(contests.DrawCard).ToList())));
-        Save("entries", ContactSheet.Draw([Guests.Entries.Select(contests.DrawEntry).ToList(), Guests.Homes.Select(contests.DrawHome).ToList()]));
+        Save("entries", ContactSheet.Draw([Guests.Entries.Select(contests.DrawEntry).ToList(), Guests.RoomNames.Select(contests.DrawHome).ToList()]));
         return 0;
     case ["figures"]:
         Save("figures", FigureContactSheet.Draw(store));
@@ -108,10 +108,10 @@ switch (words)
         Save($"clothes-{name}", ContactSheet.Draw([icons.Select(SceneRenderer.Draw).ToList()]));
         return 0;
     case ["hats"]:
-        Save("hats", ContactSheet.Draw(Lookbook.Hats));
+        Save("hats", ContactSheet.Draw(OutfitPreviews.Hats));
         return 0;
     case ["chance", .. var throws]:
-        Save("chance", ContactSheet.Draw([Lookbook.DrawRandomOutfits(throws is [var seed] ? int.Parse(seed) : 1)]));
+        Save("chance", ContactSheet.Draw([OutfitPreviews.DrawRandomOutfits(throws is [var seed] ? int.Parse(seed) : 1)]));
         return 0;
     case ["worn"]:
         Parallel.ForEach(Wearables.All, new() { MaxDegreeOfParallelism = Environment.ProcessorCount / 2 },
@@ -160,7 +160,7 @@ RenderedFurniture Take(Model3D thing)
 SKBitmap TakePaper(Paper paper)
 {
     var clock = Stopwatch.StartNew();
-    var picture = paper.IsFloor ? WallAndFloorRenderer.GetFloor(paper, store) : WallAndFloorRenderer.GetWall(paper, left: false, store);
+    var picture = paper.IsFloorCovering ? WallAndFloorRenderer.GetFloor(paper, store) : WallAndFloorRenderer.GetWall(paper, left: false, store);
     if (clock.ElapsedMilliseconds > 300)
         Console.WriteLine($"{paper.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
     return picture;

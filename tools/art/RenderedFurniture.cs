@@ -13,10 +13,10 @@ public sealed record RenderedFurniture(Model3D Model, string Digest, IReadOnlyDi
     public const int PixelsPerUnit = 200;
 
     /// <summary>The pictures of the item after the player has rotated it by the given number of quarter turns.</summary>
-    public RotationPictures this[int degree] => PicturesByRotation[GetShownRotation(degree)];
+    public RotationPictures this[int degree] => PicturesByRotation[GetPictureRotation(degree)];
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int GetShownRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Model.Place == Place.Wall ? 3 : 0;
+    public int GetPictureRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Model.Place == Place.Wall ? 3 : 0;
 
     /// <summary>
     /// Returns the rotations that need their own pictures, in quarter turns. Items on walls need one for each wall, and round items only one.

@@ -13,7 +13,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     const int Version = 1;
 
     /// <summary>Increase this after changes that only affect rooms without a garden, so that their stored pictures are drawn again.</summary>
-    const int VersionWithoutGarden = 1;
+    const int CacheVersionWithoutGarden = 1;
 
     const int Margin = 90;
     const float MaxScale = 2;
@@ -27,7 +27,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     // The pictures that all homes have in common: the garden, the locked rooms, and the frame around each room.
     readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => GardenRenderer.Get(store)),
-        futureRooms = new(() => LockedRoomRenderer.GetPictures(store)),
+        lockedRooms = new(() => LockedRoomRenderer.GetPictures(store)),
         frame = new(() => WallAndFloorRenderer.GetRoomFrame(inside ?? store));
 
     SKPoint BackCorner => new(House.Size * Cell.Wide / 2 * scale + Margin, House.WallCells * Cell.VerticalStep * scale + Margin);
@@ -40,7 +40,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     ]);
 
     /// <summary>Returns a digest of everything that is visible in the picture of a room without its garden.</summary>
-    public static string DigestWithoutGarden(RoomPlan room) => $"{VersionWithoutGarden} {DigestOf(room)}";
+    public static string DigestWithoutGarden(RoomPlan room) => $"{CacheVersionWithoutGarden} {DigestOf(room)}";
 
     public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
 
@@ -125,7 +125,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
-        var next = futureRooms.Value[LockedRoomRenderer.NextRoomPicture];
+        var next = lockedRooms.Value[LockedRoomRenderer.NextRoomPicture];
         for (var i = places.Length - 1; i >= 0; i--)
         {
             var (x, y, left, right) = places[i];
@@ -133,7 +133,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
             canvas.Save();
             canvas.Translate(at.X, at.Y);
             if (i > rooms.Count)
-                futureRooms.Value[LockedRoomRenderer.GetPlotName(i + 1)].Draw(canvas);
+                lockedRooms.Value[LockedRoomRenderer.GetPlotPictureName(i + 1)].Draw(canvas);
             else
             {
                 canvas.Scale(1 / (i == rooms.Count ? MaxScale : scale));
@@ -192,9 +192,9 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
                 part.Draw(canvas);
     }
 
-    void DrawPicture(SKCanvas canvas, Placed thing) => DrawPlaced(canvas, thing, turn => turn.Picture.Draw(canvas));
+    void DrawPicture(SKCanvas canvas, Placed thing) => DrawPlacedItem(canvas, thing, turn => turn.Picture.Draw(canvas));
 
-    void DrawShadow(SKCanvas canvas, Placed thing) => DrawPlaced(canvas, thing, turn => turn.Shadow.DrawAsShadow(canvas));
+    void DrawShadow(SKCanvas canvas, Placed thing) => DrawPlacedItem(canvas, thing, turn => turn.Shadow.DrawAsShadow(canvas));
 
     /// <summary>Draws the shadow of an item that stands on another one. The shadow ends at the edge of the lower item.</summary>
     void DrawShadowOnHost(SKCanvas canvas, Placed thing, Placed host)
@@ -212,7 +212,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         canvas.Restore();
     }
 
-    void DrawPlaced(SKCanvas canvas, Placed placed, Action<RotationPictures> draw)
+    void DrawPlacedItem(SKCanvas canvas, Placed placed, Action<RotationPictures> draw)
     {
         // Skip items outside the visible area, so that their pictures aren't loaded. Pictures can extend a few cells beyond their item.
         const float around = 8;

@@ -33,7 +33,7 @@ public static partial class SceneRenderer
             [PeopleFolder, ThingsFolder, "content/scenes", "content/town"]));
 
     /// <summary>A digest of all source files that determine how scenes look.</summary>
-    public static string Digest => digest.Value;
+    public static string SourceDigest => digest.Value;
 
     /// <summary>Returns a digest of the source files that determine how a figure's parts look.</summary>
     public static string DigestOf(Figure figure) => figureDigests.GetOrAdd(figure.Source, static source =>
@@ -48,11 +48,11 @@ public static partial class SceneRenderer
     }
 
     static readonly Lazy<ILookup<string, string>> entries = new(static () =>
-        FindEntries(Sources.Normalize(Sources.FilesIn(PeopleFolder)
+        FindClothingDefinitions(Sources.GetNormalizedCode(Sources.FilesIn(PeopleFolder)
             .Where(static file => Path.GetFileName(file) is "Collection.cs" or "PetOutfits.cs"))));
 
     /// <summary>Finds the source code that defines each piece of clothing, by the name of the piece. Several pieces can have the same name.</summary>
-    internal static ILookup<string, string> FindEntries(string code) =>
+    internal static ILookup<string, string> FindClothingDefinitions(string code) =>
         ClothingEntryPattern().Matches(code).ToLookup(static entry => entry.Groups[1].Value, static entry => entry.Value);
 
     // Matches a call whose first argument is the name of a piece of clothing, up to the closing parenthesis.
@@ -93,7 +93,7 @@ public static partial class SceneRenderer
         sprites.ToDictionary(static sprite => sprite.Name, static sprite => new Picture(Draw(sprite), default));
 
     public static SKBitmap Get(Scene scene, PictureStore store) =>
-        store.Get($"{scene.Name}-{Digest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
+        store.Get($"{scene.Name}-{SourceDigest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
 
     public static SKBitmap Draw(Scene scene, int rays = RaysPerPixel)
     {

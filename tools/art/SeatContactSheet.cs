@@ -33,7 +33,7 @@ public sealed class SeatContactSheet(Func<Model3D, RenderedFurniture> render, Pi
         turn.Picture.Draw(canvas);
         // Draw figures that are farther away first.
         var places = seat.Model.Seats.Select((place, i) =>
-            (At: FurnitureRenderer.CameraFor(seat.Model, seat.GetShownRotation(degree)).Project(place.At),
+            (At: FurnitureRenderer.CameraFor(seat.Model, seat.GetPictureRotation(degree)).Project(place.At),
                 Who: place.ForPet ? cat : i == 0 ? girl : boy));
         foreach (var (at, who) in places.OrderBy(static place => place.At.Y))
         {

@@ -13,6 +13,6 @@ public sealed record SkeletonPart(string Name, string Bone, string Net, string M
     public sealed record Look(string Name, bool Shines);
 
     public static IReadOnlyList<SkeletonPart> Of(IEnumerable<FigurePart> parts) =>
-        [.. parts.Select(static part => new SkeletonPart(part.Name, part.Bone, part.MeshText, part.CenterText, part.Tint,
+        [.. parts.Select(static part => new SkeletonPart(part.Name, part.Bone, part.MeshText, part.CenterCoordinates, part.Tint,
             [.. part.Looks.Select(static look => new Look(look.Name, look.HasHighlights))]))];
 }

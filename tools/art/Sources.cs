@@ -59,7 +59,7 @@ public static partial class Sources
 
     internal static Source Read(string text)
     {
-        var code = Normalize(text);
+        var code = GetNormalizedCode(text);
         var qualified = QualifiedNamePattern().Matches(code).Select(static word => word.Groups[1].Value);
         return new(DigestOf(code), NamespacePattern().Match(code).Value,
             [.. Found(DeclarationPattern()).Distinct()], Found(WordPattern()).Concat(qualified).ToHashSet(), Found(UsingPattern()).ToHashSet());
@@ -70,12 +70,12 @@ public static partial class Sources
     /// <summary>
     /// Returns the code without comments, trailing commas and unnecessary white space, so that formatting doesn't change the digest.
     /// </summary>
-    public static string Normalize(string text) =>
+    public static string GetNormalizedCode(string text) =>
         StringOrWhitespacePattern().Replace(text, static found =>
             found.Groups["quote"].Success ? found.Value : found.Groups["apart"].Success ? " " : "");
 
-    public static string Normalize(IEnumerable<string> files) =>
-        string.Concat(files.Order(StringComparer.Ordinal).Select(static file => Normalize(File.ReadAllText(file))));
+    public static string GetNormalizedCode(IEnumerable<string> files) =>
+        string.Concat(files.Order(StringComparer.Ordinal).Select(static file => GetNormalizedCode(File.ReadAllText(file))));
 
     [GeneratedRegex("""(?<quote>"(\\.|[^"\\])*"|'\\?.')|(?<apart>(?<=\w)(?>(\s|//.*)+)(?=\w))|,(?=(?>(\s|//.*)*)[]}])|(\s|//.*)+""")]
     private static partial Regex StringOrWhitespacePattern();

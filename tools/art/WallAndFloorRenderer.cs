@@ -21,7 +21,7 @@ public static class WallAndFloorRenderer
     /// <summary>The light of an empty room. The sun is high above the side without walls, so that the walls cast no shadow on the floor.</summary>
     internal static readonly Light EmptyRoomLight = Light.Room with
     {
-        Sun = Vector3.Normalize(new(.42f, .78f, 1.15f)),
+        SunDirection = Vector3.Normalize(new(.42f, .78f, 1.15f)),
         SunColor = Light.Room.SunColor * .78f,
     };
 
@@ -51,10 +51,10 @@ public static class WallAndFloorRenderer
     static string ComputeDigest(Paper paper)
     {
         var hasher = new ModelHasher();
-        return hasher.Add(Renderer.Version, Version, RaysPerPixel, paper.IsFloor ? 1 : 0).Add(paper.Solids).Digest();
+        return hasher.Add(Renderer.Version, Version, RaysPerPixel, paper.IsFloorCovering ? 1 : 0).Add(paper.Solids).Digest();
     }
 
-    static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloor
+    static IReadOnlyDictionary<string, Picture> Get(Paper paper, PictureStore store) => store.Get(DigestOf(paper), () => paper.IsFloorCovering
         ? new Dictionary<string, Picture> { ["floor"] = new(RenderFloor(paper), default) }
         : new Dictionary<string, Picture>
         {

@@ -19,7 +19,7 @@ public static class WindowWeather
 
     // The view through a window differs between its day and night pictures, but the window frame doesn't. If the difference is below the
     // first limit, a pixel belongs to the frame; above the second limit, it belongs to the view. The largest difference is 255.
-    const float MaxFrameColorDifference = 12, MinViewColorDifference = 34;
+    const float MaxDayNightChangeOfFrame = 12, MinDayNightChangeOfView = 34;
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
     public static (Picture Rain, Picture Snow)? Of(Model3D thing, RotationPictures turn)
@@ -45,7 +45,7 @@ public static class WindowWeather
                 continue;
             var (color, other) = (bright[i], dark[y * nightSize.Width + x]);
             var far = Math.Max(Math.Abs(color.Red - other.Red), Math.Max(Math.Abs(color.Green - other.Green), Math.Abs(color.Blue - other.Blue)));
-            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * Smooth(MaxFrameColorDifference, MinViewColorDifference, far)));
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * SmoothStep(MaxDayNightChangeOfFrame, MinDayNightChangeOfView, far)));
             var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
             view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
         }
@@ -69,7 +69,7 @@ public static class WindowWeather
     /// <summary>Returns how a color of the landscape outside a window looks in snow. Green and sandy areas become white.</summary>
     static Vector3 ToSnowColor(Vector3 color) =>
         Vector3.Lerp(Desaturate(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * LuminanceOf(color)),
-            .92f * Smooth(.05f, .18f, color.Y - color.Z));
+            .92f * SmoothStep(.05f, .18f, color.Y - color.Z));
 
     /// <summary>Draws raindrops at the same angle as those above the garden.</summary>
     static void DrawRaindrops(SKCanvas canvas, SKSizeI size)

@@ -29,9 +29,9 @@ sealed class BuildCache(string folder, string kept)
         var name = $"{kind}-{Digest(recipe)}";
         var path = Path.Combine(folder, name);
         requested.Add(name);
-        if (StoredFile.IsUsable(path))
+        if (StoredFileCheck.IsUsable(path))
             return File.ReadAllBytes(path);
-        if (StoredFile.IsUsable(Path.Combine(kept, name)))
+        if (StoredFileCheck.IsUsable(Path.Combine(kept, name)))
             return File.ReadAllBytes(Path.Combine(kept, name));
         var bytes = make();
         Interlocked.Increment(ref createdCount);

@@ -59,7 +59,7 @@ sealed class Bundles(string folder)
         foreach (var product in products)
             tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
-        if (!StoredFile.IsUsable(Path.Combine(BundleFolder, file)))
+        if (!StoredFileCheck.IsUsable(Path.Combine(BundleFolder, file)))
             AtomicFile.WriteWithoutFlush(Path.Combine(BundleFolder, file), bytes);
         return file;
     }
@@ -100,7 +100,7 @@ sealed class Bundles(string folder)
     {
         var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
         var here = Path.Combine(all, version);
-        if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(StoredFile.IsUsable))
+        if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(StoredFileCheck.IsUsable))
             return;
         if (Directory.Exists(all))
             FileRetry.Do(() => Directory.Delete(all, recursive: true));

@@ -14,14 +14,14 @@ static class CharacterTemplates
 
     public static IEnumerable<BuiltFile> Make()
     {
-        foreach (var product in MakePerson(nameof(GameCharacterName.Main), "Player")
-            .Concat(MakePerson(nameof(GameCharacterName.Follower), "Partner")))
+        foreach (var product in MakePersonFiles(nameof(GameCharacterName.Main), "Player")
+            .Concat(MakePersonFiles(nameof(GameCharacterName.Follower), "Partner")))
             yield return product;
         foreach (var (name, wearer) in new[] { (GameCharacterName.Main, ""), (GameCharacterName.MainSelf, "PlayerHead") })
-            foreach (var product in MakeVisitor($"{name}{GameConst.VisitAssetSuffix}", wearer))
+            foreach (var product in MakeVisitorFiles($"{name}{GameConst.VisitAssetSuffix}", wearer))
                 yield return product;
         foreach (var pet in GameConst.PetList.Select(static pet => $"{pet}"))
-            foreach (var product in MakePet(pet))
+            foreach (var product in MakePetFiles(pet))
                 yield return product;
         foreach (var npc in GameConst.NpcList)
         {
@@ -33,36 +33,36 @@ static class CharacterTemplates
         }
     }
 
-    static IEnumerable<BuiltFile> MakePerson(string name, string wearer) =>
+    static IEnumerable<BuiltFile> MakePersonFiles(string name, string wearer) =>
     [
         MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {FormatSkeletonPaths(FigureList.DressableFigureName)}\n"
             + "  + MainCharacterController front=Front back=Back lying=Lying\n  Scale\n"
             + FormatOutfitComponents("Front", wearer + "Head") + FormatOutfitComponents("Back", wearer + "Back")
             + FormatOutfitComponents("Lying", wearer + "Head")),
         MakeDialogueCharacter(name, FigureList.DressableFigureName, wearer + "Head"),
-        MakeFootprint(name, "8,8,32", .215f),
+        MakeCharacterSizeAsset(name, "8,8,32", .215f),
     ];
 
     /// <summary>
     /// Creates a character for visits to the home of another player. If <paramref name="wearer"/> is empty, it is the owner of the home.
     /// Otherwise, it is the visiting player.
     /// </summary>
-    static IEnumerable<BuiltFile> MakeVisitor(string name, string wearer) =>
+    static IEnumerable<BuiltFile> MakeVisitorFiles(string name, string wearer) =>
     [
         MakeTemplate($"Casolet/{name}", wearer.Length == 0
             ? $"{name} = Blueprints/People/Host\n"
             : $"{name} = Blueprints/People/Guest\n  Scale\n{FormatOutfitComponents("Front", wearer)}"),
-        MakeFootprint(name, "8,8,32", .215f),
+        MakeCharacterSizeAsset(name, "8,8,32", .215f),
     ];
 
-    static IEnumerable<BuiltFile> MakePet(string name) =>
+    static IEnumerable<BuiltFile> MakePetFiles(string name) =>
     [
         MakeTemplate($"Casolet/{name}", $"{name} = Blueprints/People/Resident {FormatSkeletonPaths(name)} "
             + "size=.3 held=.9 shadow=1 outline=[-.4,0 .4,0 .45,.5 .35,.95 -.35,.95 -.45,.5]\n"
             + "  + PetCharacterController front=Front back=Back lying=Lying\n  Scale\n"
             + FormatOutfitComponents("Front", name) + FormatOutfitComponents("Lying", name)),
         MakeDialogueCharacter(name, name, name, size: "1.5"),
-        MakeFootprint(name, "8,9,17", .23f),
+        MakeCharacterSizeAsset(name, "8,9,17", .23f),
         // In the garden, a pet is shown next to a volunteer, who is looking for a home for it.
         MakeTemplate($"MainNpc/{name}", $"""
             {name}
@@ -99,7 +99,7 @@ static class CharacterTemplates
     /// Creates the asset with a character's size in cells: width, depth and height. The game uses it to determine which furniture
     /// hides the character.
     /// </summary>
-    static BuiltFile MakeFootprint(string name, string size, float middle)
+    static BuiltFile MakeCharacterSizeAsset(string name, string size, float middle)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");
         foreach (var turn in (string[])["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"])

@@ -132,12 +132,12 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         return
         [
             new(Bundle, texture, cache.Get("clothes", "picture " + recipe, () => sheet.Value.Encode())),
-            .. shown.Select(line => new BuiltFile(Bundle, PathOf(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
+            .. shown.Select(line => new BuiltFile(Bundle, GetImagePath(row, line[0], behind), Encoding.UTF8.GetBytes(line[1]))),
         ];
     }
 
     /// <summary>Returns the path from which the game loads the images of a piece of clothing for one slot (body part).</summary>
-    public string PathOf(TableRow row, string slot, bool behind) =>
+    public string GetImagePath(TableRow row, string slot, bool behind) =>
         $"{Root}{(behind ? "Role_B" : "Role")}/images/{FolderOf(slot)}cloth{row["id"][^3..]}_{(behind ? "B_" : "")}{slot}.dyn";
 
     public string[] SlotsOf(string tab) =>
@@ -240,11 +240,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             var (x, y) = (origin.X / bitmap.Width,
                 (bitmap.Height - origin.Y + (FigureRenderer.FeetY - FigureRenderer.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "
-                + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{FormatGradientBorder(name, place)}}}";
+                + $"pixelsPerUnit={(isShadow ? ShadowPixelsPerUnit : PixelsPerUnit)}{FormatHairGradient(name, place)}}}";
         }
 
         // Returns the heights in the texture at which the color gradient of two-colored hair begins and ends. Empty for other images.
-        string FormatGradientBorder(string name, (Picture Picture, SKPointI At) place)
+        string FormatHairGradient(string name, (Picture Picture, SKPointI At) place)
         {
             if (!name.StartsWith("fa", StringComparison.Ordinal) || name.StartsWith("face", StringComparison.Ordinal))
                 return "";

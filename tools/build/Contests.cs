@@ -17,7 +17,7 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     [
         .. ContestCards.All.ToSteps(Make),
         .. Guests.Entries.Select((entry, i) => MakePicture($"Dress{i + 1:D3}", ContestRenderer.EntriesDigest, () => renderer.DrawEntry(entry))),
-        .. Guests.Homes.Select((home, i) => MakePicture($"House{i + 1:D3}", ContestRenderer.DigestOfHome(home), () => renderer.DrawHome(home))),
+        .. Guests.RoomNames.Select((home, i) => MakePicture($"House{i + 1:D3}", ContestRenderer.DigestOfHome(home), () => renderer.DrawHome(home))),
     ];
 
     /// <summary>Creates the card of a contest, the ribbon for its name, and the banner on the page where players take part.</summary>

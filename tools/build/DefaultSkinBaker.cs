@@ -19,7 +19,7 @@ sealed class DefaultSkinBaker(IReadOnlyList<BuiltFile> products, TableBuilder ta
 
     // The code that dresses figures and creates skins is part of the cache key, because any change in it may change the result.
     static readonly Lazy<string> codeDigest = new(static () =>
-        Sources.DigestOf(Sources.Normalize(Sources.FilesIn("game/Wearers", "engine/Skeletons"))));
+        Sources.DigestOf(Sources.GetNormalizedCode(Sources.FilesIn("game/Wearers", "engine/Skeletons"))));
 
     readonly BuiltAssets builtAssets = new(products);
 
@@ -42,7 +42,7 @@ sealed class DefaultSkinBaker(IReadOnlyList<BuiltFile> products, TableBuilder ta
         var data = $"Boneweave/{figure}/{figure}.skeleton";
         var worn = outfit == "" ? [] : tables.Rows(outfit).Select(row => tables.Rows("DressAssets").First(item => item["id"] == row["assetIntId"]))
             .SelectMany(item => clothes.SlotsOf(item["belongTab"])
-                .Select(slot => (Slot: slot, Path: clothes.PathOf(item, slot, behind), Color: item["baseColor"]))).ToList();
+                .Select(slot => (Slot: slot, Path: clothes.GetImagePath(item, slot, behind), Color: item["baseColor"]))).ToList();
         string[] shown =
         [
             data, Path.ChangeExtension(data, ".dyn"), Path.ChangeExtension(data, ".webp"), HairMaterial,

@@ -16,7 +16,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         .. SceneList.Backgrounds.ToSteps(Make),
-        () => cache.GetAtlas("stage", "icons" + SceneRenderer.Digest + SceneRenderer.UiSpriteDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
+        () => cache.GetAtlas("stage", "icons" + SceneRenderer.SourceDigest + SceneRenderer.UiSpriteDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
             BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures))
                 .Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
@@ -25,7 +25,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     IEnumerable<BuiltFile> Make(Scene scene)
     {
         var number = tables.Rows("DressAssets").FirstOrDefault(row => row.Key == "Background_" + scene.Name)?["id"][^3..] ?? "000";
-        return cache.GetAtlas("stage", scene.Name + SceneRenderer.Digest, "stages", $"{Folder}cloth{number}_BG",
+        return cache.GetAtlas("stage", scene.Name + SceneRenderer.SourceDigest, "stages", $"{Folder}cloth{number}_BG",
             () => [new(scene.Name, SceneRenderer.Get(scene, pictures), new(.5f), PixelsPerUnit)]);
     }
 }

@@ -54,7 +54,7 @@ static class FriendWishes
         foreach (var task in tables.Rows("MatchTask"))
         {
             var wishes = GetWishes(task);
-            var there = Rooms.PlanOf(task).Furniture.Where(static thing => !thing.IsMissing).Select(static thing => $"{thing.Model.Key}").ToHashSet();
+            var there = Rooms.PlanOf(task).Furniture.Where(static thing => !thing.IsYetToBePlaced).Select(static thing => $"{thing.Model.Key}").ToHashSet();
             if (wishes.Count is < least or > most)
                 yield return $"{task.Place}: {wishes.Count} wishes, but only {least} to {most} are allowed";
             foreach (var kind in wishes.GroupBy(static wish => wish.Model.SubTab))
@@ -72,7 +72,7 @@ static class FriendWishes
     {
         if (thing.Place != Place.Floor)
             return true;
-        var taken = room.Furniture.Where(static other => other is { IsMissing: false, Host: null, Model.Place: Place.Floor }).ToList();
+        var taken = room.Furniture.Where(static other => other is { IsYetToBePlaced: false, Host: null, Model.Place: Place.Floor }).ToList();
         return (from degree in new[] { 0, 1 }
                 from x in Enumerable.Range(0, House.Size)
                 from y in Enumerable.Range(0, House.Size)
@@ -88,7 +88,7 @@ static class FriendWishes
         var faces = new List<Vector2>();
         foreach (var wish in GetWishes(task))
         {
-            var (surface, wall, x, y) = CenterOf(wish);
+            var (surface, wall, x, y) = GetCenterCell(wish);
             var cells = nearbyOffsets.Select(step => (X: x + step.X, Y: y + step.Y)).Where(cell => IsOn(surface, cell.X, cell.Y));
             var free = cells.Where(cell =>
                 GetBubbleIconPosition(surface, cell.X, cell.Y) is var face && IsIconVisible(face)
@@ -100,7 +100,7 @@ static class FriendWishes
         }
     }
 
-    static (NowState Surface, WallType Wall, int X, int Y) CenterOf(Placed wish)
+    static (NowState Surface, WallType Wall, int X, int Y) GetCenterCell(Placed wish)
     {
         var record = Rooms.ToRecord(wish);
         var (wall, x, y) = record.NowState switch
@@ -116,7 +116,7 @@ static class FriendWishes
     {
         NowState.OnLeftWall => x is >= 0 and < House.WallCells && y is >= 0 and < House.Size,
         NowState.OnRightWall => x is >= 0 and < House.Size && y is >= 0 and < House.WallCells,
-        _ => x is >= Rooms.FirstFloorCellIndex and < Rooms.EndFloorCellIndex && y is >= Rooms.FirstFloorCellIndex and < Rooms.EndFloorCellIndex,
+        _ => x is >= Rooms.FloorStartCellIndex and < Rooms.FloorEndCellIndex && y is >= Rooms.FloorStartCellIndex and < Rooms.FloorEndCellIndex,
     };
 
     static Vector2 GetBubbleIconPosition(NowState surface, int cellX, int cellY)

@@ -19,7 +19,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     // The game's code refers to some wallpapers and floorings by these names. The keys are the numbers of the wallpapers and floorings.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
-    const int ContestFloorNumber = 1;
+    const int ContestFlooringNumber = 1;
 
     // A tutorial points at these items in the catalog, so they must be visible without scrolling.
     static readonly int[] tutorialItems = [103036, 103573];
@@ -32,7 +32,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
-        MakeHouse, MakeWallAndFloorIcons, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
+        MakeHouseTextures, MakeWallAndFloorIcons, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
         .. Catalogue.Furniture.GroupBy(static thing => thing.Style).ToSteps(style => MakeIcons(style.Key, [.. style])),
     ];
 
@@ -49,9 +49,9 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
                 .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
         {
-            (int Key, int Type, string Tab)[] rows = paper.IsFloor
+            (int Key, int Type, string Tab)[] rows = paper.IsFloorCovering
                 ? [(paper.FloorKey, 1, "Floor")]
-                : [(paper.LeftWallKey, 2, "Wall_L"), (paper.RightWallKey, 2, "Wall_R")];
+                : [(paper.LeftWallpaperKey, 2, "Wall_L"), (paper.RightWallpaperKey, 2, "Wall_R")];
             foreach (var (key, type, tab) in rows)
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, ")
                     .Append($"3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {CellBackground}\n");
@@ -66,14 +66,14 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         return $"content/things/{Catalogue.Furniture.FirstOrDefault(thing => thing.Name == name)?.Style ?? "Papers"}, {name}";
     }
 
-    public static string PathOf(Paper paper) => "Atlas/Casolet/BasicImage/Img_House_" + (paper.IsFloor
+    public static string PathOf(Paper paper) => "Atlas/Casolet/BasicImage/Img_House_" + (paper.IsFloorCovering
         ? $"Floor_{floors.GetValueOrDefault(paper.Number, paper.Name)}_11x11"
         : $"Wall_{walls.GetValueOrDefault(paper.Number, paper.Name)}_11x11");
 
     IEnumerable<BuiltFile> Make(Model3D thing)
     {
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
-        var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightVersion} {lamp}");
+        var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
         var recipe = $"{FurnitureAsset.Version} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
             + $"{string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
@@ -91,12 +91,12 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> Make(Paper paper)
     {
-        var files = cache.GetAtlas("paper", WallAndFloorRenderer.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloor
+        var files = cache.GetAtlas("paper", WallAndFloorRenderer.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloorCovering
             ? [CreateSprite("Floor", WallAndFloorRenderer.GetFloor(paper, pictures))]
             : [CreateSprite("RightWall", WallAndFloorRenderer.GetWall(paper, left: false, pictures)),
                 CreateSprite("LeftWall", WallAndFloorRenderer.GetWall(paper, left: true, pictures))]);
         // This flooring needs a second file, because contests load it from a path with 11X11 instead of 11x11.
-        return paper is { IsFloor: true, Number: ContestFloorNumber }
+        return paper is { IsFloorCovering: true, Number: ContestFlooringNumber }
             ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
             : files;
     }
@@ -129,13 +129,13 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     /// Creates the textures of wall and floor borders, locked rooms, the garden and the weather. They are separate, so that the game only
     /// loads those that are visible.
     /// </summary>
-    IEnumerable<BuiltFile> MakeHouse()
+    IEnumerable<BuiltFile> MakeHouseTextures()
     {
         var recipe = GardenRenderer.ModelDigest + LockedRoomRenderer.ModelDigest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetRoomsAndGarden(pictures)]);
         var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeatherSprites(pictures)]);
         IEnumerable<BuiltFile> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
-        IEnumerable<BuiltFile> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherDigest, path, one => one == name);
+        IEnumerable<BuiltFile> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherPicturesDigest, path, one => one == name);
         IEnumerable<BuiltFile> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
             cache.GetAtlas("house", recipe, "house", path,
                 () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite)));
@@ -143,9 +143,9 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         [
             .. PackFrom(sprites, recipe + WallAndFloorRenderer.RoomFrameImagesDigest, "Atlas/Casolet/House", static name =>
                 !GardenRenderer.Names.Contains(name) && name != LockedRoomRenderer.NextRoomPicture
-                && !name.StartsWith(LockedRoomRenderer.PlotPrefix)),
+                && !name.StartsWith(LockedRoomRenderer.PlotPicturePrefix)),
             .. Pack("Atlas/Casolet/NextRoom", static name => name == LockedRoomRenderer.NextRoomPicture),
-            .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(LockedRoomRenderer.PlotPrefix)),
+            .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(LockedRoomRenderer.PlotPicturePrefix)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.LawnPicture),
             .. Pack("Atlas/Casolet/Garden", static name => name != GardenRenderer.LawnPicture && GardenRenderer.Names.Contains(name)),
             .. cache.GetAtlas("house", LockedRoomRenderer.ModelDigest + LockedRoomRenderer.MovingBoxesPicture, "house", "Atlas/Casolet/MovingBoxes",

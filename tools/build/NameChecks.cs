@@ -33,19 +33,19 @@ sealed partial class NameChecks
 
     public IEnumerable<string> FindMissing(IEnumerable<CodeLiteral> names) =>
         from name in names
-        let kind = DescribeIfMissing(name)
+        let kind = DescribeMissingName(name)
         where kind != null
         select $"{name.Place}: there is no {kind} {name.Text}";
 
-    string? DescribeIfMissing(CodeLiteral name) => name.IsNumber ? DescribeRowIfMissing(name.Text) : DescribeIfMissing(name.Text);
+    string? DescribeMissingName(CodeLiteral name) => name.IsNumber ? DescribeMissingRow(name.Text) : DescribeMissingName(name.Text);
 
-    string? DescribeRowIfMissing(string text) =>
+    string? DescribeMissingRow(string text) =>
         int.TryParse(text, out var number)
         && Array.Find(numbers, range => number >= range.First && number <= range.Last) is { Table: { } table } && !HasRow(text)
             ? $"row of {table}"
             : null;
 
-    string? DescribeIfMissing(string text) =>
+    string? DescribeMissingName(string text) =>
         SoundNamePattern().IsMatch(text) ? HasMatch(sounds, text) ? null : "sound"
         : SpritePattern().IsMatch(text) ? HasMatch(sprites, text) ? null : "sprite"
         : KeyPattern().IsMatch(text) ? HasMatch(keys, text) ? null : "text or row"

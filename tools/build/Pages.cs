@@ -28,7 +28,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     {
         // The launch screen shows these scenes before any other bundle is loaded.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
-        return cache.GetAtlas("scene", scene.Name + SceneRenderer.Digest, bundle, $"Atlas/Scenes/{scene.Name}",
+        return cache.GetAtlas("scene", scene.Name + SceneRenderer.SourceDigest, bundle, $"Atlas/Scenes/{scene.Name}",
             () => [new(scene.Name, SceneRenderer.Get(scene, pictures))]);
     }
 
@@ -69,7 +69,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     {
         var things = TabIcons.GetTabItems().ToList();
         var pet = SceneList.All.Single(static scene => scene.Name == "SittingCat");
-        var recipe = TabIcons.Version + SceneRenderer.UiSpriteDigest + SceneRenderer.Digest
+        var recipe = TabIcons.Version + SceneRenderer.UiSpriteDigest + SceneRenderer.SourceDigest
             + string.Join(' ', things.Select(static tab => tab.Tab + RenderedFurniture.DigestOf(tab.Thing)));
         return cache.GetAtlas("tabs", recipe, "interface", "Atlas/Casolet/UI/House_Common_UI", () =>
         [
@@ -109,7 +109,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         get
         {
             var painting = SceneList.All.Single(static scene => scene.Name == "PaintingDay");
-            yield return () => MakeLoadingPicture(0, SceneRenderer.Digest, () => SceneRenderer.Get(painting, pictures));
+            yield return () => MakeLoadingPicture(0, SceneRenderer.SourceDigest, () => SceneRenderer.Get(painting, pictures));
             var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour");
             foreach (var (number, room) in new[] { 1, 2, 3, 5, 6 }.Zip(rooms))
                 yield return () => MakeLoadingPicture(number, RoomRenderer.DigestOf(room), () => new RoomRenderer(pictures).Draw(room));

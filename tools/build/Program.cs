@@ -42,7 +42,7 @@ try
     var neighbours = new Neighbours(pictures, cache, tables);
     var pages = new Pages(pictures, cache);
     // Clothes and figures come first, because the default skins (textures of dressed characters) are created from them.
-    List<Func<IEnumerable<BuiltFile>>> worn = [.. clothes.Work, .. pages.FigureBuildSteps, () => UnchangedFiles.Find("content")];
+    List<Func<IEnumerable<BuiltFile>>> worn = [.. clothes.Work, .. pages.FigureBuildSteps, () => UnprocessedFiles.Find("content")];
     // The slowest steps come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<BuiltFile>>> others =
     [

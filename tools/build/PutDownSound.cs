@@ -17,7 +17,7 @@ static class PutDownSound
     {
         { Gloss: > 2 } => Metal,
         { Gloss: > 1.2f } => China,
-        { Fuzz: > 0 } or { LampLightShare: > 0, Translucency: > 0 } => ClothSound,
+        { Fuzz: > 0 } or { ShareOfLightFromLamps: > 0, Translucency: > 0 } => ClothSound,
         { Translucency: > .42f } => Leaves,
         _ => WoodSound,
     };

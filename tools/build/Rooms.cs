@@ -15,8 +15,8 @@ using Catalogue = Content.Things.Catalogue;
 static class Rooms
 {
     // Cell indices of the floor, on both axes. They don't start at 0, because the game's grid is larger than the floor.
-    public const int FirstFloorCellIndex = 88;
-    public const int EndFloorCellIndex = FirstFloorCellIndex + House.Size;
+    public const int FloorStartCellIndex = 88;
+    public const int FloorEndCellIndex = FloorStartCellIndex + House.Size;
     const float HalfCellWidth = .05375f;
     const float HalfCellHeight = .026875f;
     const float WallCellHeight = .05375f;
@@ -43,11 +43,11 @@ static class Rooms
         room.RoomKey = key;
         room.HasUnlock = true;
         var wall = Furniture.PathOf(plan.Walls);
-        (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (wall, plan.Walls.LeftWallKey);
-        (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (wall, plan.Walls.RightWallKey);
+        (room.WallLeftBinaryObject!.WallpaperAssetPath, room.WallLeftBinaryObject.PaperUesKey) = (wall, plan.Walls.LeftWallpaperKey);
+        (room.WallRightBinaryObject!.WallpaperAssetPath, room.WallRightBinaryObject.PaperUesKey) = (wall, plan.Walls.RightWallpaperKey);
         (room.FloorBinaryObject!.FloorPaperAssetPath, room.FloorBinaryObject.PaperUesKey) = (Furniture.PathOf(plan.Floor), plan.Floor.FloorKey);
         var records = new Dictionary<Placed, PutItemBinaryObject>();
-        foreach (var placed in plan.Furniture.Where(static thing => !thing.IsMissing))
+        foreach (var placed in plan.Furniture.Where(static thing => !thing.IsYetToBePlaced))
         {
             var record = records[placed] = ToRecord(placed);
             (placed.Host == null ? GetItems(room, record.NowState) : records[placed.Host].Children!).Add(record);
@@ -72,7 +72,7 @@ static class Rooms
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),
             NowState.OnLeftWall => (House.WallCells - placed.Up - high, House.Size - placed.EndY),
-            _ => (EndFloorCellIndex - placed.EndY + placed.Up, EndFloorCellIndex - placed.EndX + placed.Up),
+            _ => (FloorEndCellIndex - placed.EndY + placed.Up, FloorEndCellIndex - placed.EndX + placed.Up),
         };
         return new(thing.Key, $"IsoAssets/{thing.Name}.asset", (Degree)placed.Degree, state,
             thing.Place switch { Place.Carpet => PutItemType.Carpet, Place.Wall => PutItemType.WallFurniture, _ => PutItemType.Furniture },

@@ -12,7 +12,7 @@ sealed class SourceFingerprint(string path, string[] folders)
 
     // Check all files in the folder: after a power failure, this file can be complete while others are empty.
     public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == currentState
-        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(StoredFile.IsUsable);
+        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(StoredFileCheck.IsUsable);
 
     public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(currentState));
 

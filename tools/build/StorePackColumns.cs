@@ -10,14 +10,14 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>Fills in the table columns for packs in the style store: sprite names, contents, and the prices of single items.</summary>
 static class StorePackColumns
 {
-    const string BoughtWithDiamonds = "8";
+    const string DiamondPurchaseType = "8";
     const string Pets = "Pet";
 
     /// <summary>The prices of single items are rounded to multiples of this number of diamonds.</summary>
     const int PriceStep = 10;
 
     /// <summary>Items whose footprint has at least this many cells count as large and have a higher price.</summary>
-    const int MinLargeFootprint = 600;
+    const int MinCellsOfLargeItem = 600;
 
     /// <summary>The colors of packs. The background sprites of their items are numbered in this order: Img_Reward_Field1 is coral.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
@@ -45,10 +45,10 @@ static class StorePackColumns
         .. from table in new[] { "DecorStoreConfig", "DressUpStoreConfig" }
            from pack in build.Rows(table)
            where !colors.Contains(pack["packBgName"].Split('_')[^1])
-           select TableRules.Format(pack, table, $"packBgName must be one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
+           select TableChecks.Format(pack, table, $"packBgName must be one of Img_Pack_{string.Join(", Img_Pack_", colors)}"),
         .. from outfit in build.Rows("DressUpStoreConfig")
            where !Mannequins.All.Any(one => one.Outfit == outfit.Key)
-           select TableRules.Format(outfit, "DressUpStoreConfig",
+           select TableChecks.Format(outfit, "DressUpStoreConfig",
                "the store needs a figure that wears this outfit: add it to content/people/Mannequins.cs"),
     ];
 
@@ -72,7 +72,7 @@ static class StorePackColumns
         foreach (var pack in build.Rows(packs))
         {
             var inside = pack.GetList("rewards").Where(rows.ContainsKey).Select(piece => (Id: piece, Weight: weigh(rows[piece]))).ToList();
-            var rest = pack["getType"] == BoughtWithDiamonds && int.TryParse(pack["price"], out var price) ? price : 0;
+            var rest = pack["getType"] == DiamondPurchaseType && int.TryParse(pack["price"], out var price) ? price : 0;
             var weight = inside.Sum(static piece => piece.Weight);
             // Prices are rounded, so the last item gets the rest of the pack's price.
             foreach (var piece in inside)
@@ -86,5 +86,5 @@ static class StorePackColumns
     }
 
     static int PriceWeightOf(Model3D thing) =>
-        thing.Place != Place.Floor || thing.Small ? 2 : thing.Length * thing.Depth >= MinLargeFootprint ? 4 : 3;
+        thing.Place != Place.Floor || thing.Small ? 2 : thing.Length * thing.Depth >= MinCellsOfLargeItem ? 4 : 3;
 }

@@ -25,8 +25,8 @@ static class Tables
         var files = build.Write();
         string[] faults =
         [
-            .. build.FindMissingRows(), .. TableRules.FindFaults(build), .. StorePackColumns.FindFaults(build),
-            .. ClothesRules.FindFaults(build), .. NeighbourRules.FindFaults(build),
+            .. build.FindMissingRows(), .. TableChecks.FindFaults(build), .. StorePackColumns.FindFaults(build),
+            .. ClothesChecks.FindFaults(build), .. NeighbourChecks.FindFaults(build),
         ];
         if (faults.Length > 0)
             throw new InvalidDataException(string.Join('\n', faults));

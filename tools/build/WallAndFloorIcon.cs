@@ -17,7 +17,7 @@ static class WallAndFloorIcon
     {
         var icon = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(icon);
-        if (paper.IsFloor)
+        if (paper.IsFloorCovering)
             DrawFloor(canvas, WallAndFloorRenderer.GetFloor(paper, pictures));
         else
             DrawWall(canvas, WallAndFloorRenderer.GetWall(paper, left: false, pictures));

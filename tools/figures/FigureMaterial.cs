@@ -8,7 +8,7 @@ sealed record FigureMaterial
     public Vector3 Color { get; init; } = Vector3.One;
 
     /// <summary>Whether pieces are rendered in white and get their color when the figure is assembled.</summary>
-    public bool Tinted { get; init; }
+    public bool IsTinted { get; init; }
 
     // Color factors for half light and full shade. They aren't gray, because gray shadows look dull.
     public Vector3 Half { get; init; } = new(.95f, .875f, .90f);
@@ -32,13 +32,13 @@ sealed record FigureMaterial
     /// <summary>How far light spreads inside the material. Higher values make its shading softer.</summary>
     public float Softness { get; init; } = .25f;
 
-    public FigureMaterial In(uint color) => this with { Color = Rgb(color), Tinted = false };
+    public FigureMaterial In(uint color) => this with { Color = Rgb(color), IsTinted = false };
 
     public static Vector3 Rgb(uint hex) => new((hex >> 16 & 255) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f);
 
     public static readonly FigureMaterial Skin = new()
     {
-        Tinted = true,
+        IsTinted = true,
         HasTintedPrints = true,
         Half = new(.985f, .88f, .85f),
         Shade = new(.86f, .62f, .60f),
@@ -48,7 +48,7 @@ sealed record FigureMaterial
     };
     public static readonly FigureMaterial Hair = new()
     {
-        Tinted = true,
+        IsTinted = true,
         HasTintedPrints = true,
         Half = new(.90f, .79f, .80f),
         Shade = new(.60f, .44f, .52f),
@@ -56,8 +56,8 @@ sealed record FigureMaterial
         Softness = .2f,
         Edge = .3f,
     };
-    public static readonly FigureMaterial Cloth = new() { Tinted = true, Fuzz = .07f };
-    public static readonly FigureMaterial Felt = new() { Tinted = true, Fuzz = .16f, Softness = .35f };
+    public static readonly FigureMaterial Cloth = new() { IsTinted = true, Fuzz = .07f };
+    public static readonly FigureMaterial Felt = new() { IsTinted = true, Fuzz = .16f, Softness = .35f };
     public static readonly FigureMaterial Leather = new() { Half = new(.9f, .8f, .82f), Shade = new(.6f, .45f, .5f), Gloss = .34f, GlossPower = 26 };
     public static readonly FigureMaterial Shiny = new() { Gloss = .7f, GlossPower = 60, Half = new(.9f, .82f, .8f) };
 }

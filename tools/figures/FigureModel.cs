@@ -36,20 +36,20 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     public string? Name { get; init; }
 
     /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>
-    public IReadOnlyList<(string Name, Slot Slot)> Looks { get; init; } = [];
+    public IReadOnlyList<(string Name, Slot Slot)> AlternativeLooks { get; init; } = [];
 
     public Slot(Layer layer, Bone bone, Sprite sprite, uint tint = 0xFFFFFF, float lift = 5, uint shine = 0xFFFFFF)
         : this(layer, bone, canvas => sprite.Draw(canvas, new SKColor(tint | 0xFF000000), new SKColor(shine | 0xFF000000)))
         => (Sprite, Tint, Lift) = (sprite, tint, lift);
 
     /// <summary>Draws the soft shadow that this part casts on the parts behind it.</summary>
-    public void Shade(SKCanvas canvas, SKBlendMode blend)
+    public void DrawShadow(SKCanvas canvas, SKBlendMode blend)
     {
         if (Sprite == null || Lift <= 0)
             return;
         if (ShadowFadeStartY is not { } from)
         {
-            Sprite.Shade(canvas, Lift, blend);
+            Sprite.DrawShadow(canvas, Lift, blend);
             return;
         }
         using var layer = new SKPaint { BlendMode = blend };
@@ -59,7 +59,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
             Shader = SKShader.CreateLinearGradient(new(0, from), new(0, from + 40), [SKColors.Transparent, SKColors.Black], SKShaderTileMode.Clamp),
         };
         canvas.SaveLayer(layer);
-        Sprite.Shade(canvas, Lift, SKBlendMode.SrcOver);
+        Sprite.DrawShadow(canvas, Lift, SKBlendMode.SrcOver);
         canvas.DrawPaint(fade);
         canvas.Restore();
     }
@@ -122,7 +122,7 @@ sealed class FigureModel
         {
             canvas.Save();
             Follow(canvas, slot.Bone);
-            slot.Shade(canvas, SKBlendMode.SrcATop);
+            slot.DrawShadow(canvas, SKBlendMode.SrcATop);
             slot.Paint(canvas);
             canvas.Restore();
         }

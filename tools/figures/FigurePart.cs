@@ -14,7 +14,7 @@ sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
     /// <summary>The position on the figure, as "x,y". Used for places that show nothing but clothes, such as a hat.</summary>
-    public string CenterText { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
+    public string CenterCoordinates { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
 }
@@ -36,7 +36,7 @@ public sealed class FigurePart
         Looks =
         [
             new(Name, slots),
-            .. slots.SelectMany(slot => slot.Looks.Select(look =>
+            .. slots.SelectMany(slot => slot.AlternativeLooks.Select(look =>
                 new FigureLook(Name + look.Name, [.. slots.Select(other => other == slot ? look.Slot : other)]))),
         ];
     }
@@ -44,7 +44,7 @@ public sealed class FigurePart
     public string Name => place.Name;
     public string Bone => place.Bone;
     public string MeshText => place.MeshText;
-    public string CenterText => place.CenterText;
+    public string CenterCoordinates => place.CenterCoordinates;
 
     /// <summary>The color in which the game tints the images, as 0xRRGGBB. White leaves them unchanged.</summary>
     public uint Tint { get; }
@@ -93,7 +93,7 @@ public sealed class FigureLook
     {
         foreach (var slot in slots)
             if (slot.Sprite is { } sprite)
-                sprite.DrawLowerImage(canvas);
+                sprite.DrawBaseLayer(canvas);
             else
             {
                 canvas.Save();
@@ -107,12 +107,12 @@ public sealed class FigureLook
     {
         foreach (var slot in slots)
             if (slot.Sprite is { Below: not null } sprite)
-                sprite.DrawUpperImage(canvas);
+                sprite.DrawTopLayer(canvas);
     }
 
     public void DrawShadow(SKCanvas canvas)
     {
         foreach (var slot in slots)
-            slot.Shade(canvas, SKBlendMode.SrcOver);
+            slot.DrawShadow(canvas, SKBlendMode.SrcOver);
     }
 }

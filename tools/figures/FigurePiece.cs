@@ -30,7 +30,7 @@ sealed class FigurePiece
     }
 
     /// <summary>Creates a piece that is curved like a cushion. With a depth of 1, a circle becomes a hemisphere.</summary>
-    public static FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface, float density)
+    public static FigurePiece CreateCushion(SKPath outline, float depth, FigureMaterial surface, float density)
     {
         var piece = new FigurePiece(outline.TightBounds, density, surface);
         using var paint = new SKPaint();
@@ -44,7 +44,7 @@ sealed class FigurePiece
     }
 
     /// <summary>Creates a band along a line, for example a limb, a ribbon or a strap.</summary>
-    public static FigurePiece Band(CenterLine line, float depth, FigureMaterial surface, float density)
+    public static FigurePiece CreateBand(CenterLine line, float depth, FigureMaterial surface, float density)
     {
         var piece = new FigurePiece(line.Bounds, density, surface);
         piece.ForEachSampleAlong(line, (i, hit) => piece.Z[i] = MathF.Sqrt(1 - hit.FractionAcross * hit.FractionAcross) * hit.Width * depth);

@@ -7,14 +7,14 @@ namespace Casolet.Figures;
 sealed class Part
 {
     /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
-    public static float DefaultDensity = 4;
+    public static float DefaultSamplesPerUnit = 4;
 
     // The resolution set by Sampled, or 0 for the default. Each thread has its own value, because several images are drawn simultaneously.
     [ThreadStatic]
     static float wanted;
 
     // Samples per unit of length. Copied from `wanted`, because that can be different on the thread that renders the part.
-    readonly float density = wanted > 0 ? wanted : DefaultDensity;
+    readonly float density = wanted > 0 ? wanted : DefaultSamplesPerUnit;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
     static readonly Vector3 sun = Vector3.Normalize(new(-.42f, -.60f, .80f));
@@ -35,22 +35,22 @@ sealed class Part
     public Vector3 ColorFactor { get; init; } = Vector3.One;
 
     /// <summary>Sets the resolution, in samples per unit of length, for parts that this thread creates until the result is disposed.</summary>
-    public static DensityScope UseDensity(float density)
+    public static SamplesPerUnitScope UseSamplesPerUnit(float density)
     {
         var before = wanted;
         wanted = density;
         return new(before);
     }
 
-    public readonly struct DensityScope(float previousDensity) : IDisposable
+    public readonly struct SamplesPerUnitScope(float previousDensity) : IDisposable
     {
         public void Dispose() => wanted = previousDensity;
     }
 
-    public FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface) => Add(FigurePiece.Cushion(outline, depth, surface, density));
+    public FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface) => Add(FigurePiece.CreateCushion(outline, depth, surface, density));
 
     public FigurePiece Band(float depth, FigureMaterial surface, params (float X, float Y, float Width)[] points) =>
-        Add(FigurePiece.Band(CenterLine.FromPoints(points), depth, surface, density));
+        Add(FigurePiece.CreateBand(CenterLine.FromPoints(points), depth, surface, density));
 
     /// <summary>Adds a lock of hair that is wide near the root and ends in a point.</summary>
     public FigurePiece AddHairLock(float width, int strands, float swing, params (float X, float Y)[] points) =>
@@ -128,7 +128,7 @@ sealed class Part
                     continue;
                 z[i] = piece.IsDraped ? z[i] + own : own;
                 owner[i] = id;
-                tinted[i] |= piece.Surface.Tinted;
+                tinted[i] |= piece.Surface.IsTinted;
             }
         });
 
@@ -169,7 +169,7 @@ sealed class Part
             return;
         }
         below = tinted ? new(shade, 1) : Vector4.Zero;
-        above = surface.Tinted ? new(ink * shade + glow, print.W) : new((surface.Color * (1 - print.W) + ink) * shade + glow, 1);
+        above = surface.IsTinted ? new(ink * shade + glow, print.W) : new((surface.Color * (1 - print.W) + ink) * shade + glow, 1);
     }
 
     static float GetHairHighlight(FigurePiece piece, int at, Vector3 normal)

@@ -7,30 +7,30 @@ delegate Vector4 Pattern(float u, float v);
 
 static class ClothPatterns
 {
-    public static Vector4 Ink(uint color, float strength = 1) => new(FigureMaterial.Rgb(color), strength);
+    public static Vector4 ToPrintColor(uint color, float strength = 1) => new(FigureMaterial.Rgb(color), strength);
 
     public static Pattern Dots(uint color, float apart, float radius) => (u, v) =>
     {
         var (x, y) = GetPositionInCell(u, v, apart);
-        return x * x + y * y < radius * radius ? Ink(color) : default;
+        return x * x + y * y < radius * radius ? ToPrintColor(color) : default;
     };
 
     public static Pattern Gingham(uint color, float cell, float strength = .55f) => (u, v) =>
     {
         var across = Part(u, cell) < .5f ? 1 : 0;
         var down = Part(v, cell) < .5f ? 1 : 0;
-        return (across + down) switch { 2 => Ink(color, strength), 1 => Ink(color, strength * .5f), _ => default };
+        return (across + down) switch { 2 => ToPrintColor(color, strength), 1 => ToPrintColor(color, strength * .5f), _ => default };
     };
 
-    public static Pattern Stripes(uint color, float every, float share) => (_, v) => Part(v, every) < share ? Ink(color) : default;
+    public static Pattern Stripes(uint color, float every, float share) => (_, v) => Part(v, every) < share ? ToPrintColor(color) : default;
 
     public static Pattern Tartan(uint dark, uint line, float cell) => (u, v) =>
     {
         float a = Part(u, cell), b = Part(v, cell);
         if (MathF.Abs(a - .5f) < .035f || MathF.Abs(b - .5f) < .035f)
-            return Ink(line, .85f);
+            return ToPrintColor(line, .85f);
         var bands = (a is < .22f or > .78f ? 1 : 0) + (b is < .22f or > .78f ? 1 : 0);
-        return Ink(dark, bands * .3f);
+        return ToPrintColor(dark, bands * .3f);
     };
 
     /// <summary>Small flowers with five petals, each rotated differently.</summary>
@@ -49,14 +49,14 @@ static class ClothPatterns
         {
             float dx = x - cx, dy = y - cy;
             if ((dx + 1.4f) * (dx + 1.4f) + (dy + 1.4f) * (dy + 1.4f) < 1)
-                return Ink(0xFFD0D0);
+                return ToPrintColor(0xFFD0D0);
             if (dx * dx + dy * dy < 20)
-                return Ink(0xDF4659);
+                return ToPrintColor(0xDF4659);
             var along = Math.Clamp((cy - y) / (cy + 8), 0, 1);
             if (y > -8 && y < cy && MathF.Abs(x - cx * (1 - along * along)) < .8f)
-                return Ink(0x5E9A55);
+                return ToPrintColor(0x5E9A55);
         }
-        return (x - 4) * (x - 4) / 20 + (y + 8) * (y + 8) / 5 < 1 ? Ink(0x6DB36B) : default;
+        return (x - 4) * (x - 4) / 20 + (y + 8) * (y + 8) / 5 < 1 ? ToPrintColor(0x6DB36B) : default;
     };
 
     /// <summary>One row of embroidered flowers, with leaves between them.</summary>
@@ -69,7 +69,7 @@ static class ClothPatterns
             return flower;
         var side = (x > 0 ? apart / 2 - x : apart / 2 + x) - apart * .13f;
         float lx = side * .8f + y * .6f, ly = side * -.6f + y * .8f;
-        return lx * lx / (size * size * .30f) + ly * ly / (size * size * .07f) < 1 ? Ink(leaf) : default;
+        return lx * lx / (size * size * .30f) + ly * ly / (size * size * .07f) < 1 ? ToPrintColor(leaf) : default;
     };
 
     /// <summary>Combines several patterns. At each position, the first pattern that has a color there is used.</summary>
@@ -88,9 +88,9 @@ static class ClothPatterns
     {
         var r = MathF.Sqrt(x * x + y * y) / size;
         if (r < .34f)
-            return Ink(heart);
+            return ToPrintColor(heart);
         var edge = .62f + .38f * MathF.Abs(MathF.Cos((MathF.Atan2(y, x) + turn) * 2.5f));
-        return r < edge ? Ink(petal) : default;
+        return r < edge ? ToPrintColor(petal) : default;
     }
 
     // Returns the position relative to the center of its grid cell. Every other row is shifted by half a cell.

@@ -31,9 +31,9 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
     }
 
     /// <summary>Draws the lower of the sprite's two images, which is white and gets tinted later. If there is only one image, draws that.</summary>
-    public void DrawLowerImage(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
+    public void DrawBaseLayer(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 
-    public void DrawUpperImage(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
+    public void DrawTopLayer(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);
 
     void Draw(SKCanvas canvas, SKImage image, SKColor color)
     {
@@ -43,11 +43,11 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
     }
 
     /// <summary>Draws the soft shadow of a part. <paramref name="lift"/> is the distance to what is behind it.</summary>
-    public void Shade(SKCanvas canvas, float lift, SKBlendMode blend) =>
-        Shade(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
+    public void DrawShadow(SKCanvas canvas, float lift, SKBlendMode blend) =>
+        DrawShadow(canvas, lift * .35f, lift, lift * .75f, new SKColor(0x4A8E3A42), blend);
 
     /// <summary>Draws a soft shadow. By default, it only falls on what is already drawn.</summary>
-    public void Shade(SKCanvas canvas, float dx, float dy, float blur, SKColor color, SKBlendMode blend = SKBlendMode.SrcATop)
+    public void DrawShadow(SKCanvas canvas, float dx, float dy, float blur, SKColor color, SKBlendMode blend = SKBlendMode.SrcATop)
     {
         using var dark = SKColorFilter.CreateBlendMode(color, SKBlendMode.SrcIn);
         using var soft = SKImageFilter.CreateBlur(blur, blur);

@@ -6,7 +6,7 @@ namespace Casolet.Solids;
 public sealed record Camera(Vector3 Right, Vector3 Up, float PixelsPerUnit)
 {
     /// <summary>The direction of all view rays.</summary>
-    public Vector3 Ahead { get; } = Vector3.Normalize(Vector3.Cross(Right, Up));
+    public Vector3 Forward { get; } = Vector3.Normalize(Vector3.Cross(Right, Up));
 
     /// <summary>The game's 2:1 view of rooms, at twice the game's resolution. In the game, a cell is 10.75 x 5.375 pixels.</summary>
     public static readonly Camera Room = FromAngles(45, 30, 2 * 10.75f / MathF.Sqrt(2));

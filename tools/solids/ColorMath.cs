@@ -13,7 +13,7 @@ public static class ColorMath
 
     public static float Shown(float linear) => linear <= .0031308f ? linear * 12.92f : 1.055f * MathF.Pow(linear, 1 / 2.4f) - .055f;
 
-    public static float Smooth(float from, float to, float x)
+    public static float SmoothStep(float from, float to, float x)
     {
         x = Math.Clamp((x - from) / (to - from), 0, 1);
         return x * x * (3 - 2 * x);
@@ -32,7 +32,7 @@ public static class ColorMath
     public static float Noise(Vector3 p)
     {
         int x = (int)MathF.Floor(p.X), y = (int)MathF.Floor(p.Y), z = (int)MathF.Floor(p.Z);
-        float fx = Smooth(0, 1, p.X - x), fy = Smooth(0, 1, p.Y - y), fz = Smooth(0, 1, p.Z - z);
+        float fx = SmoothStep(0, 1, p.X - x), fy = SmoothStep(0, 1, p.Y - y), fz = SmoothStep(0, 1, p.Z - z);
         float Row(int j, int k) => HashNoise(x, y + j, z + k) * (1 - fx) + HashNoise(x + 1, y + j, z + k) * fx;
         return (Row(0, 0) * (1 - fy) + Row(1, 0) * fy) * (1 - fz) + (Row(0, 1) * (1 - fy) + Row(1, 1) * fy) * fz;
     }

@@ -38,7 +38,7 @@ public sealed class ModelHasher
         Note(surface.Fuzz, 256);
         Note(surface.Translucency, 256);
         Note(surface.Emission, 256);
-        Note(surface.LampLightShare, 256);
+        Note(surface.ShareOfLightFromLamps, 256);
         for (var i = 0; i < Points; i++)
         {
             var point = shape.Low + (shape.High - shape.Low)

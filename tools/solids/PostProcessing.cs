@@ -14,7 +14,7 @@ static class PostProcessing
 
     public static SKBitmap CreateBitmap(PixelResult[] film, SKSizeI size)
     {
-        var grain = AverageVariance(film, size);
+        var grain = SmoothVariance(film, size);
         var light = RemoveOutliers(film, size);
         // Reduce noise in three passes. Each has a larger radius, and only averages pixels that are more similar.
         light = ReduceNoise(film, light, grain, size, step: 1, trust: 4);
@@ -100,7 +100,7 @@ static class PostProcessing
     }
 
     /// <summary>Averages the variance over adjacent pixels. If all rays of a pixel miss the light, its own variance is too low.</summary>
-    static float[] AverageVariance(PixelResult[] film, SKSizeI size)
+    static float[] SmoothVariance(PixelResult[] film, SKSizeI size)
     {
         var mean = new float[film.Length];
         Parallel.For(0, size.Height, y =>

@@ -18,7 +18,7 @@ public sealed class Renderer
     const int ShadowReach = 52;
 
     /// <summary>Variance of a pixel's light below which no more rays are needed.</summary>
-    const float MaxVariance = .006f;
+    const float MaxPixelVariance = .006f;
 
     /// <summary>Strength of a reflection below which it always shows the sky. This saves a ray.</summary>
     const float MinReflection = .02f;
@@ -90,13 +90,13 @@ public sealed class Renderer
         if (shadowReceivers.HasFlag(ShadowReceivers.Floor))
         {
             yield return corner with { Z = 0 };
-            yield return corner - light.Sun * (corner.Z / light.Sun.Z);
+            yield return corner - light.SunDirection * (corner.Z / light.SunDirection.Z);
         }
         if (shadowReceivers.HasFlag(ShadowReceivers.Wall))
         {
             yield return corner with { Y = 0 };
-            if (light.Sun.Y > .2f)
-                yield return corner - light.Sun * (corner.Y / light.Sun.Y);
+            if (light.SunDirection.Y > .2f)
+                yield return corner - light.SunDirection * (corner.Y / light.SunDirection.Y);
         }
     }
 
@@ -123,7 +123,7 @@ public sealed class Renderer
     static float Inside(SKRectI area, Vector2 pixel)
     {
         var near = MathF.Min(MathF.Min(pixel.X - area.Left, area.Right - pixel.X), MathF.Min(pixel.Y - area.Top, area.Bottom - pixel.Y));
-        return ColorMath.Smooth(2, ShadowReach * 1.2f, near);
+        return ColorMath.SmoothStep(2, ShadowReach * 1.2f, near);
     }
 
     static SKBitmap Softened(SKBitmap shadow)
@@ -138,7 +138,7 @@ public sealed class Renderer
     /// <summary>A point of the model that is visible in a pixel.</summary>
     readonly record struct SurfaceHit(Vector3 Point, Vector3 Color, Vector3 Detail, Vector3 Normal, int SolidIndex);
 
-    float GetBrightness(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.Sun), -.5f);
+    float GetBrightness(Vector3 normal) => .8f + .6f * MathF.Max(Vector3.Dot(normal, light.SunDirection), -.5f);
 
     /// <summary>Renders one pixel. A few view rays find the visible points of the model; the other rays only collect light at these points.</summary>
     PixelResult Look(Vector2 pixel, PixelRandomNumbers pixelRandom)
@@ -154,9 +154,9 @@ public sealed class Renderer
             // The rays have the same positions in every pixel, so that outlines look even.
             var start = Start(pixel + new Vector2((sent * .7548777f + .11f) % 1, (sent * .5698403f + .37f) % 1));
             sent++;
-            if (!scene.Hit(start, camera.Ahead, seen, out var far, out var index) || index >= drawn)
+            if (!scene.Hit(start, camera.Forward, seen, out var far, out var index) || index >= drawn)
                 continue;
-            var point = start + camera.Ahead * far;
+            var point = start + camera.Forward * far;
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.ApplyBumps(smooth, point, scene.Skin);
@@ -173,10 +173,10 @@ public sealed class Renderer
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
         // Noisy pixels, such as those in half shade, get up to three times as many rays.
-        for (var i = 0; i < raysPerPixel || i < raysPerPixel * 3 && grain > MaxVariance; i++)
+        for (var i = 0; i < raysPerPixel || i < raysPerPixel * 3 && grain > MaxPixelVariance; i++)
         {
             ref readonly var spot = ref spots[i % found];
-            var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Ahead, spot.SolidIndex, pixelRandom[i], first: true);
+            var ray = Shade(spot.Point, spot.Normal, spot.Color, camera.Forward, spot.SolidIndex, pixelRandom[i], first: true);
             (shown, weights) = (shown + ray, weights + spot.Detail);
             var light = ray.Y / (spot.Detail.Y + .02f);
             (bright, squares) = (bright + light, squares + light * light);
@@ -185,14 +185,14 @@ public sealed class Renderer
         return new(colors / found, shown / weights, Vector3.Normalize(normals), grain, found / (float)sent);
     }
 
-    Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Ahead * scene.ViewRayStartDistance;
+    Vector3 Start(Vector2 pixel) => camera.Unproject(pixel) - camera.Forward * scene.ViewRayStartDistance;
 
     Vector3 Shade(Vector3 point, Vector3 normal, Vector3 color, Vector3 ahead, int index, RayRandomNumbers rayRandom, bool first)
     {
         var surface = scene[index].Surface;
         var outside = point + normal * scene.Skin * 10;
         var itself = scene[index].Shape.IsConvex ? index : Scene.NoSolid;
-        var sun = RandomDirections.Around(light.Sun, rayRandom.C, rayRandom.D, light.SunSize);
+        var sun = RandomDirections.Around(light.SunDirection, rayRandom.C, rayRandom.D, light.SunSize);
         var facing = Vector3.Dot(normal, sun);
         var received = new Vector3(surface.Emission);
         var inSun = facing > 0 && !scene.IsBlocked(outside, sun, itself);
@@ -201,11 +201,11 @@ public sealed class Renderer
         else if (facing < 0 && surface.Translucency > 0 && !scene.IsBlocked(point, sun, except: index))
             received += light.SunColor * (-facing * surface.Translucency);
         if (!first)
-            return color * (received + light.Sky(normal) * .55f + (LampsOn ? LampLight * surface.LampLightShare : Vector3.Zero));
+            return color * (received + light.GetSkyColor(normal) * .55f + (LampsOn ? LampLight * surface.ShareOfLightFromLamps : Vector3.Zero));
 
         var away = RandomDirections.SampleHemisphere(normal, rayRandom.E, rayRandom.F);
         if (!scene.Hit(outside, away, Scene.All, out var far, out var other, itself))
-            received += light.Sky(away);
+            received += light.GetSkyColor(away);
         else if (other == Scene.Floor)
             received += floorColor * FloorLight(outside + away * far, rayRandom);
         else
@@ -215,7 +215,7 @@ public sealed class Renderer
         }
 
         if (LampsOn)
-            received = Vector3.Lerp(received, LampLight, surface.LampLightShare);
+            received = Vector3.Lerp(received, LampLight, surface.ShareOfLightFromLamps);
 
         var rim = 1 - MathF.Max(-Vector3.Dot(normal, ahead), 0);
         var shown = color * received;
@@ -232,8 +232,8 @@ public sealed class Renderer
     Vector3 FloorLight(Vector3 point, RayRandomNumbers rayRandom)
     {
         var shaded = scene.IsBlocked(point + Vector3.UnitZ * scene.Skin * 10,
-            RandomDirections.Around(light.Sun, rayRandom.D, rayRandom.C, light.SunSize));
-        return light.Sky(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.Sun.Z);
+            RandomDirections.Around(light.SunDirection, rayRandom.D, rayRandom.C, light.SunSize));
+        return light.GetSkyColor(Vector3.UnitZ) * .6f + (shaded ? Vector3.Zero : light.SunColor * light.SunDirection.Z);
     }
 
     Vector3 GetReflection(Vector3 point, Vector3 normal, Vector3 ahead,
@@ -241,11 +241,11 @@ public sealed class Renderer
     {
         var straight = Vector3.Reflect(ahead, normal);
         var way = RandomDirections.Around(straight, rayRandom.F, rayRandom.E, surface.Roughness);
-        var around = !isClear || !scene.Hit(point, way, Scene.All, out var far, out var other, itself) ? light.Sky(way)
+        var around = !isClear || !scene.Hit(point, way, Scene.All, out var far, out var other, itself) ? light.GetSkyColor(way)
             : other == Scene.Floor ? floorColor : scene[other].Color(point + way * far) * .7f;
         // The reflection of the sun is wide and weak on rough surfaces, and small and bright on smooth ones.
         var blur = .05f + surface.Roughness * surface.Roughness * 1.1f;
-        var gleam = inSun ? ColorMath.Smooth(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.Sun)) * 1.1f / (blur + .06f) : 0;
+        var gleam = inSun ? ColorMath.SmoothStep(1 - blur, 1 - blur * .15f, Vector3.Dot(straight, light.SunDirection)) * 1.1f / (blur + .06f) : 0;
         return around + light.SunColor * gleam;
     }
 
@@ -254,7 +254,7 @@ public sealed class Renderer
     {
         const int first = 8;
         // The ground behind the model is invisible, so a few rays are enough there.
-        var most = scene.Hit(Start(pixel + Vector2.One), camera.Ahead, drawn, out _, out _) ? first : Math.Max(raysPerPixel * 3, 12);
+        var most = scene.Hit(Start(pixel + Vector2.One), camera.Forward, drawn, out _, out _) ? first : Math.Max(raysPerPixel * 3, 12);
         float lost = 0, whole = 0;
         for (var i = 0; i < most; i++)
         {
@@ -263,20 +263,20 @@ public sealed class Renderer
                 break;
             var rayRandom = pixelRandom[i];
             var start = Start(pixel + new Vector2(rayRandom.A, rayRandom.B) * 2);
-            var point = start - camera.Ahead * (start.Z / camera.Ahead.Z);
+            var point = start - camera.Forward * (start.Z / camera.Forward.Z);
             var normal = Vector3.UnitZ;
             if (!shadowReceivers.HasFlag(ShadowReceivers.Floor) || shadowReceivers.HasFlag(ShadowReceivers.Wall) && point.Y < 0)
             {
                 if (!shadowReceivers.HasFlag(ShadowReceivers.Wall))
                     continue;
-                point = start - camera.Ahead * (start.Y / camera.Ahead.Y);
+                point = start - camera.Forward * (start.Y / camera.Forward.Y);
                 normal = Vector3.UnitY;
             }
             point += normal * scene.Skin * 10;
-            float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.Sun), 0), sky = light.Sky(normal).Y;
+            float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.SunDirection), 0), sky = light.GetSkyColor(normal).Y;
             // A wall also receives light that the floor reflects. Objects on the wall can't block it.
             whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
-            if (sun > 0 && scene.IsBlocked(point, RandomDirections.Around(light.Sun, rayRandom.C, rayRandom.D, light.SunSize)))
+            if (sun > 0 && scene.IsBlocked(point, RandomDirections.Around(light.SunDirection, rayRandom.C, rayRandom.D, light.SunSize)))
                 lost += sun;
             if (scene.IsBlocked(point, RandomDirections.SampleHemisphere(normal, rayRandom.E, rayRandom.F)))
                 lost += sky;

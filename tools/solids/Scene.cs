@@ -139,7 +139,7 @@ sealed class Scene
     {
         var (low, high) = Around(first, count);
         var at = build.Count;
-        var split = count <= 1 ? 0 : BestSplit(first, count, Surface(low, high));
+        var split = count <= 1 ? 0 : FindBestBoxSplit(first, count, Surface(low, high));
         if (split == 0)
         {
             build.Add(new(low, first, high, count, 0));
@@ -156,7 +156,7 @@ sealed class Scene
     /// Sorts solids, so that they can be divided into two bounding boxes, and returns how many belong in the first one.
     /// Returns 0 if rays can be tested faster with a single box.
     /// </summary>
-    int BestSplit(int first, int count, float whole)
+    int FindBestBoxSplit(int first, int count, float whole)
     {
         const float asked = 1.5f;
         var (best, axis, split) = (count * whole, -1, 0);

@@ -88,7 +88,7 @@ public static class Shapes
     }
 
     /// <summary>Returns a solid of revolution: a profile of (radius, height) points, rotated around the z axis.</summary>
-    public static Shape Turned(Vector3 foot, double round, params (double Radius, double Height)[] profile)
+    public static Shape Lathe(Vector3 foot, double round, params (double Radius, double Height)[] profile)
     {
         var edge = (float)round;
         double bottom = profile.Min(p => p.Height), top = profile.Max(p => p.Height), widest = profile.Max(p => p.Radius);
@@ -104,7 +104,7 @@ public static class Shapes
     }
 
     public static Shape Drum(Vector3 foot, double radius, double height, double round) =>
-        Turned(foot, round, (radius, 0), (radius, height));
+        Lathe(foot, round, (radius, 0), (radius, height));
 
     /// <summary>Returns a ring (torus) around the z axis.</summary>
     public static Shape Ring(Vector3 centre, double radius, double thick)

@@ -21,7 +21,7 @@ public sealed record Surface(Vector3 Color)
     public float Emission { get; init; }
 
     /// <summary>The share of the surface's light that comes from lamps while they are on, from 0 to 1. For example, for lampshades.</summary>
-    public float LampLightShare { get; init; }
+    public float ShareOfLightFromLamps { get; init; }
 
     /// <summary>Returns the color at a point of the model. Null if <see cref="Color"/> is the only color.</summary>
     public Func<Vector3, Vector3>? Pattern { get; init; }

@@ -40,17 +40,17 @@ static class Collection
 
     public static readonly IReadOnlyList<Garment> HairBehind =
     [
-        CreateHairBehind("Waves", People.HairBehind.Waves),
-        CreateHairBehind("Short", People.HairBehind.Short),
-        CreateHairBehind("Straight", People.HairBehind.Straight),
-        CreateHairBehind("Bob", People.HairBehind.Bob),
-        CreateHairBehind("Braids", People.HairBehind.Braids),
-        CreateHairBehind("Ponytail", People.HairBehind.Ponytail),
-        CreateHairBehind("Tails", People.HairBehind.Tails),
-        CreateHairBehind("Knot", People.HairBehind.Knot),
-        CreateHairBehind("Puffs", People.HairBehind.Puffs),
-        CreateHairBehind("Cloud", People.HairBehind.Cloud),
-        CreateHairBehind("Curls", People.HairBehind.Curls),
+        CreateHairBehind("Waves", People.BackHairstyles.Waves),
+        CreateHairBehind("Short", People.BackHairstyles.Short),
+        CreateHairBehind("Straight", People.BackHairstyles.Straight),
+        CreateHairBehind("Bob", People.BackHairstyles.Bob),
+        CreateHairBehind("Braids", People.BackHairstyles.Braids),
+        CreateHairBehind("Ponytail", People.BackHairstyles.Ponytail),
+        CreateHairBehind("Tails", People.BackHairstyles.Tails),
+        CreateHairBehind("Knot", People.BackHairstyles.Knot),
+        CreateHairBehind("Puffs", People.BackHairstyles.Puffs),
+        CreateHairBehind("Cloud", People.BackHairstyles.Cloud),
+        CreateHairBehind("Curls", People.BackHairstyles.Curls),
     ];
 
     /// <summary>Complete hairdos. Each consists of a fringe and the hair behind it.</summary>
@@ -134,25 +134,25 @@ static class Collection
         CreateDress("Lilac", Wardrobe.Lilac),
         CreateDress("Kitchen", Wardrobe.Kitchen),
         CreateDress("Cherry", Wardrobe.Cherry),
-        new("BallGown", Kind.Dress, 0xB9A2F0, Finery.BallGown),
-        new("Prince", Kind.Dress, 0x5F7FC0, Finery.Prince),
-        new("Fairy", Kind.Dress, 0xF7A3B4, Finery.Fairy),
-        new("WinterCoat", Kind.Dress, 0xE2605F, Finery.WinterCoat),
-        new("Dinosaur", Kind.Dress, 0x8FCB80, Finery.Dinosaur),
+        new("BallGown", Kind.Dress, 0xB9A2F0, Costumes.BallGown),
+        new("Prince", Kind.Dress, 0x5F7FC0, Costumes.Prince),
+        new("Fairy", Kind.Dress, 0xF7A3B4, Costumes.Fairy),
+        new("WinterCoat", Kind.Dress, 0xE2605F, Costumes.WinterCoat),
+        new("Dinosaur", Kind.Dress, 0x8FCB80, Costumes.Dinosaur),
     ];
 
     public static readonly IReadOnlyList<Garment> Socks =
     [
-        new("Short", Kind.Socks, 0xFFF8EE, Legwear.Short),
-        new("Frills", Kind.Socks, 0xFFF8F0, Legwear.Frills),
-        new("Sport", Kind.Socks, 0xFFF8EE, Legwear.Sport),
-        new("Bows", Kind.Socks, 0xFFF0E8, Legwear.Bows),
-        new("Lace", Kind.Socks, 0xFBE6EE, Legwear.Lace),
-        new("Rings", Kind.Socks, 0xFFF6E8, Legwear.Rings),
-        new("Tights", Kind.Socks, 0xF2A2B0, Legwear.Tights),
-        new("Warmers", Kind.Socks, 0xC9A4E0, Legwear.LegWarmers),
-        new("Argyle", Kind.Socks, 0x7FA98E, Legwear.Argyle),
-        new("Cats", Kind.Socks, 0xF6C99A, Legwear.Cats),
+        new("Short", Kind.Socks, 0xFFF8EE, SocksAndTights.Short),
+        new("Frills", Kind.Socks, 0xFFF8F0, SocksAndTights.Frills),
+        new("Sport", Kind.Socks, 0xFFF8EE, SocksAndTights.Sport),
+        new("Bows", Kind.Socks, 0xFFF0E8, SocksAndTights.Bows),
+        new("Lace", Kind.Socks, 0xFBE6EE, SocksAndTights.Lace),
+        new("Rings", Kind.Socks, 0xFFF6E8, SocksAndTights.Rings),
+        new("Tights", Kind.Socks, 0xF2A2B0, SocksAndTights.Tights),
+        new("Warmers", Kind.Socks, 0xC9A4E0, SocksAndTights.LegWarmers),
+        new("Argyle", Kind.Socks, 0x7FA98E, SocksAndTights.Argyle),
+        new("Cats", Kind.Socks, 0xF6C99A, SocksAndTights.Cats),
     ];
 
     public static readonly IReadOnlyList<Garment> Shoes =

@@ -19,7 +19,7 @@ sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<
     /// <summary>Creates the parts of a garment. All pictures share them, so they have the highest resolution that any picture needs.</summary>
     internal static Slot[] CreateSlots(Func<IEnumerable<Slot>> sew)
     {
-        using var sampled = Part.UseDensity(Part.DefaultDensity);
+        using var sampled = Part.UseSamplesPerUnit(Part.DefaultSamplesPerUnit);
         return [.. sew()];
     }
 
@@ -36,7 +36,7 @@ static class Dye
         {
             Name = slot.Name,
             ShadowFadeStartY = slot.ShadowFadeStartY,
-            Looks = slot.Looks,
+            AlternativeLooks = slot.AlternativeLooks,
         };
 
     /// <summary>Returns a copy that can't be dyed. It only needs one image, in which the color and the highlights are merged.</summary>
@@ -48,6 +48,6 @@ static class Dye
         {
             Name = slot.Name,
             ShadowFadeStartY = slot.ShadowFadeStartY,
-            Looks = [.. slot.Looks.Select(look => (look.Name, look.Slot.Fixed(dye)))],
+            AlternativeLooks = [.. slot.AlternativeLooks.Select(look => (look.Name, look.Slot.Fixed(dye)))],
         };
 }

@@ -68,7 +68,7 @@ static class Hats
             .36f, straw).Lift(108), Y - 128, Y - 6);
         if (behind)
         {
-            Trims.Bow(part, 0, Y - 66, 52, ribbon);
+            Trims.AddBow(part, 0, Y - 66, 52, ribbon);
             yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
             yield break;
         }
@@ -109,7 +109,7 @@ static class Hats
             // Draw the flowers from the sides to the middle, so that the large one in the middle is on top.
             var place = i % 2 == 0 ? i / 2 : count - 1 - i / 2;
             var (x, y) = At((place - (count - 1) / 2f) / 4.2f);
-            Trims.Blossom(part, x, y, place % 2 == 0 ? 27 : 20, petals[place % petals.Length], 0xF9CF62, 76 + i * 3);
+            Trims.AddBlossom(part, x, y, place % 2 == 0 ? 27 : 20, petals[place % petals.Length], 0xF9CF62, 76 + i * 3);
         }
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
@@ -226,7 +226,7 @@ static class Hats
         hat.PrintPattern(ClothPatterns.Within(Y - 186, Y - 134, ClothPatterns.Over(
             ClothPatterns.Within(Y - 186, Y - 181, ClothPatterns.Stripes(0xFFF8EE, 99, 1)),
             ClothPatterns.Within(Y - 139, Y - 134, ClothPatterns.Stripes(0xFFF8EE, 99, 1)),
-            Flakes(Y - 160))));
+            CreateSnowflakePattern(Y - 160))));
         hat.Press(1.2f, .8f, canvas =>
         {
             using var pen = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.6f };
@@ -248,13 +248,13 @@ static class Hats
     }
 
     // A pattern of knitted snowflakes with six arms
-    static Pattern Flakes(float middle) => (u, v) =>
+    static Pattern CreateSnowflakePattern(float middle) => (u, v) =>
     {
         float x = u - MathF.Round(u / 46) * 46, y = v - middle, r = MathF.Sqrt(x * x + y * y);
         if (r > 17)
             return default;
         var turn = MathF.Abs(MathF.Sin(MathF.Atan2(y, x) * 3));
-        return turn * r < 2.6f || r is > 8 and < 11 && turn < .72f ? ClothPatterns.Ink(0xFFF8EE) : default;
+        return turn * r < 2.6f || r is > 8 and < 11 && turn < .72f ? ClothPatterns.ToPrintColor(0xFFF8EE) : default;
     };
 
     /// <summary>A cap with a star.</summary>

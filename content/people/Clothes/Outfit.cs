@@ -28,19 +28,19 @@ sealed record Outfit
         HandShape left = HandShape.Relaxed, HandShape right = HandShape.Relaxed) => new()
         {
             Pose = pose ?? new Dictionary<Bone, float>(),
-            Slots = InOrder(Worn(behind, left, right), behind, raised),
+            Slots = ApplyDrawOrder(Worn(behind, left, right), behind, raised),
         };
 
     // From behind, each hand has only one shape, because the hands are hardly visible.
     IEnumerable<Slot> Worn(bool behind, HandShape left, HandShape right) =>
     [
-        .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { Looks = [] } : slot),
+        .. Body.Of(Skin, left, right).Select(slot => behind ? slot with { AlternativeLooks = [] } : slot),
         .. Pieces.SelectMany(worn => worn.Piece.Parts(behind, worn.Dye)),
         .. behind ? [] : InHand,
     ];
 
     /// <summary>Gives the parts of a still figure the same drawing order as in the game's animated figures.</summary>
-    public static IReadOnlyList<Slot> InOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)
+    public static IReadOnlyList<Slot> ApplyDrawOrder(IEnumerable<Slot> slots, bool behind = false, IReadOnlySet<Bone>? raised = null)
     {
         var places = behind ? Places.PersonFromBehind : Places.Person;
         return [.. slots.Select(slot => slot with { Layer = (Layer)Depth(slot) })];

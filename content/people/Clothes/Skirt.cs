@@ -6,7 +6,7 @@ namespace Casolet.Content.People;
 sealed record Skirt
 {
     public float Top { get; init; } = -408;
-    public float Hem { get; init; } = -212;
+    public float HemY { get; init; } = -212;
     public float Waist { get; init; } = 45;
     public float Width { get; init; } = 134;
 
@@ -15,7 +15,7 @@ sealed record Skirt
     public int Folds { get; init; } = 10;
     public float FoldDepth { get; init; } = 33;
     public float Drop { get; init; } = 13;
-    public float Seed { get; init; } = .6f;
+    public float FoldSeed { get; init; } = .6f;
 
     public FigurePiece Whole(Part part, FigureMaterial surface) => Strip(part, surface, 0, 1);
 
@@ -26,8 +26,8 @@ sealed record Skirt
     public FigurePiece Strip(Part part, FigureMaterial surface, float from, float to, float lift = 0, int scallops = 0, float scallop = 4)
     {
         var reach = Width + 14;
-        var length = Hem - Top;
-        return part.Form(new(-reach, Top - 6, reach, Hem + Drop + FoldDepth + MathF.Max(to - 1, 0) * length + scallop + 6), (x, y) =>
+        var length = HemY - Top;
+        return part.Form(new(-reach, Top - 6, reach, HemY + Drop + FoldDepth + MathF.Max(to - 1, 0) * length + scallop + 6), (x, y) =>
         {
             var (angle, along) = At(x, y);
             if (float.IsNaN(angle) || along < from)
@@ -40,10 +40,10 @@ sealed record Skirt
     }
 
     /// <summary>Converts a point of the picture to a position on the flat cloth. Patterns use this to follow the folds.</summary>
-    public Vector2 GetClothPosition(float x, float y)
+    public Vector2 GetPointOnCloth(float x, float y)
     {
         var (angle, along) = At(x, y);
-        return float.IsNaN(angle) ? default : new(angle * Width * (.45f + .55f * along) + 4 * Fold(angle, along), along * (Hem - Top));
+        return float.IsNaN(angle) ? default : new(angle * Width * (.45f + .55f * along) + 4 * Fold(angle, along), along * (HemY - Top));
     }
 
     float HalfWidth(float along) => Waist + (Width - Waist) * MathF.Pow(MathF.Max(along, 0), FlareExponent);
@@ -51,7 +51,7 @@ sealed record Skirt
     (float Angle, float Along) At(float x, float y)
     {
         // The angle around the skirt and the position along it depend on each other, so approximate both in a few steps.
-        var along = (y - Top) / (Hem - Top);
+        var along = (y - Top) / (HemY - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)
         {
@@ -59,15 +59,15 @@ sealed record Skirt
             if (MathF.Abs(across) >= 1)
                 return (float.NaN, 0);
             angle = MathF.Asin(across);
-            along = (y - Top - along * (Drop * MathF.Cos(angle) + Fold(angle, 1) * FoldDepth * .28f)) / (Hem - Top);
+            along = (y - Top - along * (Drop * MathF.Cos(angle) + Fold(angle, 1) * FoldDepth * .28f)) / (HemY - Top);
         }
         return (angle, along);
     }
 
     float Fold(float angle, float along)
     {
-        var bent = angle + .10f * MathF.Sin(angle * 3 + Seed * 5) + .05f * MathF.Sin(along * 2 + Seed);
-        var wave = MathF.Sin(bent * Folds / 2 + Seed);
+        var bent = angle + .10f * MathF.Sin(angle * 3 + FoldSeed * 5) + .05f * MathF.Sin(along * 2 + FoldSeed);
+        var wave = MathF.Sin(bent * Folds / 2 + FoldSeed);
         return MathF.Sqrt(wave * wave + .006f);
     }
 }

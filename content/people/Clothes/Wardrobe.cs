@@ -15,7 +15,7 @@ static class Wardrobe
         Collar = Collar.Bow,
         Buttons = false,
         Hem = Hem.Lace,
-        Skirt = new() { Seed = 1.7f, Hem = -226, Width = 140, FlareExponent = .58f },
+        Skirt = new() { FoldSeed = 1.7f, HemY = -226, Width = 140, FlareExponent = .58f },
     };
 
     public static readonly Dress Lemons = new()
@@ -28,7 +28,7 @@ static class Wardrobe
         Buttons = false,
         Tiers = 3,
         Hem = Hem.Plain,
-        Skirt = new() { Seed = 2.9f, Width = 128, FlareExponent = .85f },
+        Skirt = new() { FoldSeed = 2.9f, Width = 128, FlareExponent = .85f },
     };
 
     public static readonly Dress Sailor = new()
@@ -39,7 +39,7 @@ static class Wardrobe
         Buttons = false,
         Hem = Hem.Band,
         HasWhiteSleeves = true,
-        Skirt = new() { Folds = 24, FoldDepth = 17, FlareExponent = .75f, Seed = .3f, Hem = -232, Width = 126 },
+        Skirt = new() { Folds = 24, FoldDepth = 17, FlareExponent = .75f, FoldSeed = .3f, HemY = -232, Width = 126 },
     };
 
     public static readonly Dress Tartan = new()
@@ -49,7 +49,7 @@ static class Wardrobe
         Print = ClothPatterns.Tartan(0x9E3340, 0xFFE6B8, 36),
         HasWhiteSleeves = true,
         Hem = Hem.Plain,
-        Skirt = new() { Folds = 9, Seed = .9f, Width = 112, FlareExponent = .9f, Hem = -204 },
+        Skirt = new() { Folds = 9, FoldSeed = .9f, Width = 112, FlareExponent = .9f, HemY = -204 },
     };
 
     public static readonly Dress Lilac = new()
@@ -61,7 +61,7 @@ static class Wardrobe
         Buttons = false,
         Tiers = 3,
         Hem = Hem.Plain,
-        Skirt = new() { Seed = 3.7f, Width = 142, Folds = 12, Hem = -212, FlareExponent = .8f },
+        Skirt = new() { FoldSeed = 3.7f, Width = 142, Folds = 12, HemY = -212, FlareExponent = .8f },
     };
 
     public static readonly Dress Kitchen = new()
@@ -72,7 +72,7 @@ static class Wardrobe
         HasApron = true,
         Hem = Hem.Plain,
         Buttons = false,
-        Skirt = new() { Seed = 1.2f },
+        Skirt = new() { FoldSeed = 1.2f },
     };
 
     public static readonly Dress Cherry = new()
@@ -82,6 +82,6 @@ static class Wardrobe
         Trim = 0xF6A0AC,
         Print = ClothPatterns.Cherries(34),
         Hem = Hem.Lace,
-        Skirt = new() { Seed = 2.2f },
+        Skirt = new() { FoldSeed = 2.2f },
     };
 }

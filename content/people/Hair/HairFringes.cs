@@ -3,7 +3,7 @@ using Casolet.Figures;
 namespace Casolet.Content.People;
 
 /// <summary>
-/// Creates the hair at the front of the head. All fringes end at the ears, so that each fits every <see cref="HairBehind"/>. They are
+/// Creates the hair at the front of the head. All fringes end at the ears, so that each fits every <see cref="BackHairstyles"/>. They are
 /// small enough to fit under hats.
 /// </summary>
 static class HairFringes

@@ -15,8 +15,8 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> AddTail
     public IReadOnlyDictionary<Bone, float> Pose { get; init; } = new Dictionary<Bone, float>();
 
     /// <summary>Creates the pet's animated figure, as seen from the front or from behind.</summary>
-    public Figure Figure(string name, bool behind = false, PetOutfit? outfit = null) => behind
-        ? new(name, typeof(Pets), PetMotions.GetBonesText(Body, behind), PetMotions.GetMotionsFromBehind(Body),
+    public Figure CreateFigure(string name, bool behind = false, PetOutfit? outfit = null) => behind
+        ? new(name, typeof(Pets), PetMotions.GetBonesText(Body, behind), PetMotions.GetMotionsTextFromBehind(Body),
             () => FigurePart.Of(SittingFromBehind(outfit?.CreateSlots(true) ?? []), Places.PetFromBehind))
         : new(name, typeof(Pets), PetMotions.GetBonesText(Body, behind), PetMotions.Front(Body),
             () => FigurePart.Of(Sitting(outfit?.CreateSlots(false) ?? []), Places.Pet));

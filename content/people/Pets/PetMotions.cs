@@ -190,7 +190,7 @@ static class PetMotions
         {Sleep(body)}
         """;
 
-    public static string GetMotionsFromBehind(PetBody body) => $"""
+    public static string GetMotionsTextFromBehind(PetBody body) => $"""
         {Idle}
           tail move=[0:{(body.HasLongBack ? 0 : -20)},4]
 

@@ -61,7 +61,7 @@ static class PetOutfits
         {
             // The end of the scarf points to the side. If it hung down, it would reach below the floor when the pet lies down.
             var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
-                .PrintPattern((u, _) => u is > 56 and < 64 or > 72 and < 80 ? ClothPatterns.Ink(stripe) : default);
+                .PrintPattern((u, _) => u is > 56 and < 64 or > 72 and < 80 ? ClothPatterns.ToPrintColor(stripe) : default);
             for (var i = 0; i < 5; i++)
                 end.Crease(1.8f, 1.6f, 1.2f, Curves.Open((36 + i * 11, -112), (39 + i * 11, -94), (36 + i * 11, -78)));
             for (var i = 0; i < 4; i++)
@@ -98,7 +98,7 @@ static class PetOutfits
         })
         {
             var (x, y) = At(along);
-            Trims.Blossom(part, x, y, size * 1.1f, petal, heart, 24);
+            Trims.AddBlossom(part, x, y, size * 1.1f, petal, heart, 24);
         }
         yield return Worn("hat", part, 6);
     }
@@ -119,7 +119,7 @@ static class PetOutfits
             .Paint(c =>
             {
                 foreach (var (x, y, size) in new[] { (-24f, -252f, 9f), (22f, -262f, 7f), (0f, -290f, 6f), (16f, -322f, 5f), (34f, -238f, 4f) })
-                    c.Patch(Trims.Star(side * x, y, size), 0xFFD964, .3f);
+                    c.PaintPatch(Trims.Star(side * x, y, size), 0xFFD964, .3f);
             });
         part.Band(.4f, FigureMaterial.Felt.In(0xF6C455), (side * -54, -222, 7), (0, -212, 8), (side * 55, -222, 7)).Lift(50);
         part.Cushion(Curves.Closed((-9, -222), (9, -222), (10, -203), (-10, -203)), .3f, FigureMaterial.Shiny.In(0xFFE9A8)).Lift(58)
@@ -130,7 +130,7 @@ static class PetOutfits
     static IEnumerable<Slot> Bow(bool behind)
     {
         var part = new Part();
-        Trims.Bow(part, behind ? -38 : 38, -234, 46, FigureMaterial.Cloth.In(0xF0637E), tails: false);
+        Trims.AddBow(part, behind ? -38 : 38, -234, 46, FigureMaterial.Cloth.In(0xF0637E), tails: false);
         yield return Worn("hat", part, 6);
     }
 

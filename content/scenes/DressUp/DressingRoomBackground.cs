@@ -13,13 +13,13 @@ static class DressingRoomBackground
     public static void Draw(SKCanvas canvas)
     {
         Wall(canvas);
-        Stage.Boards(canvas, 0xE9BD97, 0xF6D6B8, 0xB5774F);
-        SkirtingBoard(canvas);
-        Arch(canvas);
+        Stage.DrawFloorboards(canvas, 0xE9BD97, 0xF6D6B8, 0xB5774F);
+        DrawSkirtingBoard(canvas);
+        DrawArch(canvas);
         Pictures(canvas);
-        Flags(canvas);
-        Rail(canvas);
-        Plant(canvas);
+        DrawBunting(canvas);
+        DrawClothesRail(canvas);
+        DrawPlant(canvas);
     }
 
     static void Wall(SKCanvas canvas)
@@ -38,7 +38,7 @@ static class DressingRoomBackground
                 }
     }
 
-    static void SkirtingBoard(SKCanvas canvas)
+    static void DrawSkirtingBoard(SKCanvas canvas)
     {
         using (var board = Fade(Hex(0xFFFBF5), Hex(0xF6E3D6), SkirtingY - 40, SkirtingY))
             canvas.DrawRect(-12, SkirtingY - 40, Wide + 24, 40, board);
@@ -47,7 +47,7 @@ static class DressingRoomBackground
     }
 
     /// <summary>Draws a pale arch behind the dressed figure, so that its hair and hat stand out.</summary>
-    static void Arch(SKCanvas canvas)
+    static void DrawArch(SKCanvas canvas)
     {
         using var frame = Opening(26);
         using var inside = Opening(0);
@@ -84,7 +84,7 @@ static class DressingRoomBackground
         pen.Close();
     });
 
-    static void Flags(SKCanvas canvas)
+    static void DrawBunting(SKCanvas canvas)
     {
         uint[] colors = [0xF7A8B4, 0xFFF6E8, 0x9BD8C8, 0xFBD681, 0xA9CBEF];
         using var line = Curves.Open((-20, 168), (270, 236), (540, 252), (810, 236), (1100, 168));
@@ -107,10 +107,10 @@ static class DressingRoomBackground
         }
     }
 
-    static void Rail(SKCanvas canvas)
+    static void DrawClothesRail(SKCanvas canvas)
     {
         const float bar = 566;
-        using var sampled = Part.UseDensity(2);
+        using var sampled = Part.UseSamplesPerUnit(2);
         using (var shadow = Fill(Hex(0xA0624A, 80), 12))
             canvas.DrawOval(960, SkirtingY + 62, 170, 16, shadow);
         foreach (var (place, dress) in Collection.Dresses.Skip(3).Take(3).Index())
@@ -122,7 +122,7 @@ static class DressingRoomBackground
                 canvas.DrawPath(hanger, hook);
             canvas.Scale(.78f, .86f);
             canvas.Translate(0, 534);
-            new FigureModel { Slots = Outfit.InOrder(dress.Parts()) }.Draw(canvas);
+            new FigureModel { Slots = Outfit.ApplyDrawOrder(dress.Parts()) }.Draw(canvas);
             canvas.Restore();
         }
         var wood = FigureMaterial.Leather.In(0xD9A273) with { Gloss = .12f };
@@ -133,9 +133,9 @@ static class DressingRoomBackground
         rail.Render().Draw(canvas, SKColors.White, SKColors.White);
     }
 
-    static void Plant(SKCanvas canvas)
+    static void DrawPlant(SKCanvas canvas)
     {
-        using var sampled = Part.UseDensity(2);
+        using var sampled = Part.UseSamplesPerUnit(2);
         using (var shadow = Fill(Hex(0xA0624A, 88), 12))
             canvas.DrawOval(122, SkirtingY + 92, 104, 18, shadow);
         var plant = new Part();
@@ -152,7 +152,7 @@ static class DressingRoomBackground
                 SkirtingY - 50 - cos * length * along + bend * sin + MathF.Abs(sin) * length * along * along * .3f);
             var line = CenterLine.FromPoints([At(0, 0), At(.5f, -6), At(1, 0)],
                 t => t < .35f ? 3.5f : wide * MathF.Pow(MathF.Max(MathF.Sin((t - .35f) / .65f * MathF.PI), 0), .75f) + .2f);
-            plant.Add(FigurePiece.Band(line, .35f, isYoung ? leaf.In(0xA2D29A) : leaf, 2))
+            plant.Add(FigurePiece.CreateBand(line, .35f, isYoung ? leaf.In(0xA2D29A) : leaf, 2))
                 .Crease(2.5f, 2.5f, 2, Curves.Open(At(.35f, -5), At(.7f, -5), At(1, 0)));
         }
         plant.Cushion(Curves.Closed(

@@ -18,7 +18,7 @@ static class Stage
     public const float Top = -240, Bottom = 2160;
 
     // How far shapes extend beyond the picture, in pixels. Without this, the blur would make the picture's edges transparent.
-    const float Bleed = 12;
+    const float BlurMargin = 12;
 
     public static void Draw(SKCanvas canvas, Action<SKCanvas> scenery, uint podium)
     {
@@ -27,37 +27,37 @@ static class Stage
             canvas.SaveLayer(soft);
         scenery(canvas);
         canvas.Restore();
-        Sunlight(canvas);
-        Podium(canvas, Hex(podium));
+        DrawSunlight(canvas);
+        DrawPodium(canvas, Hex(podium));
     }
 
     /// <summary>Fills an area over the whole width with a vertical gradient.</summary>
     public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
     {
         using var paint = Fade(Hex(above), Hex(below), top, bottom);
-        canvas.DrawRect(-Bleed, top - Bleed, Wide + 2 * Bleed, bottom - top + 2 * Bleed, paint);
+        canvas.DrawRect(-BlurMargin, top - BlurMargin, Wide + 2 * BlurMargin, bottom - top + 2 * BlurMargin, paint);
     }
 
     /// <summary>Draws floorboards that run towards the viewer.</summary>
-    public static void Boards(SKCanvas canvas, uint far, uint near, uint seam)
+    public static void DrawFloorboards(SKCanvas canvas, uint far, uint near, uint seam)
     {
-        Field(canvas, HorizonY + Bleed, Bottom, far, near);
+        Field(canvas, HorizonY + BlurMargin, Bottom, far, near);
         using var line = Line(Hex(seam, 56), 2.5f);
         for (var i = -9; i <= 9; i++)
             canvas.DrawLine(Wide / 2 + i * 88, HorizonY, Wide / 2 + i * 240, Bottom, line);
         using var shade = Fade(Hex(seam, 80), Hex(seam, 0), HorizonY, HorizonY + 40);
-        canvas.DrawRect(-Bleed, HorizonY, Wide + 2 * Bleed, 40, shade);
+        canvas.DrawRect(-BlurMargin, HorizonY, Wide + 2 * BlurMargin, 40, shade);
     }
 
     // The light comes from the upper left, like the light on the figures.
-    static void Sunlight(SKCanvas canvas)
+    static void DrawSunlight(SKCanvas canvas)
     {
         using var glow =
             new SKPaint { Shader = SKShader.CreateRadialGradient(new(120, 60), 900, [Hex(0xFFF6D8, 102), Hex(0xFFF6D8, 0)], SKShaderTileMode.Clamp) };
         canvas.DrawRect(0, Top, Wide, High, glow);
     }
 
-    static void Podium(SKCanvas canvas, SKColor color)
+    static void DrawPodium(SKCanvas canvas, SKColor color)
     {
         const float x = Wide / 2, y = FeetY - 4, rx = 330, ry = 56, rise = 40;
         using (var shadow = Fill(Hex(0x9A5240, 102), 16))
@@ -70,7 +70,7 @@ static class Stage
             canvas.DrawOval(x, y + rise, rx, ry, side);
             canvas.DrawRect(x - rx, y, 2 * rx, rise, side);
         }
-        Scallops(canvas, x, y, rx, ry);
+        DrawScallops(canvas, x, y, rx, ry);
         using (var top = new SKPaint { IsAntialias = true })
         {
             top.Shader = SKShader.CreateRadialGradient(new(x - 70, y - 20), rx * 1.1f,
@@ -83,7 +83,7 @@ static class Stage
         canvas.DrawOval(x + 10, y + 4, 96, 13, feet);
     }
 
-    static void Scallops(SKCanvas canvas, float x, float y, float rx, float ry)
+    static void DrawScallops(SKCanvas canvas, float x, float y, float rx, float ry)
     {
         using var cream = Fill(Hex(0xFFF6EA));
         using var dark = Fill(Hex(0x9A4050, 80), 3);

@@ -11,10 +11,10 @@ static class ThemedBackgrounds
     const float Wide = Stage.Wide, HorizonY = Stage.HorizonY;
     const int RaysPerPixel = 12;
 
-    public static void Seaside(SKCanvas canvas)
+    public static void DrawSeaside(SKCanvas canvas)
     {
-        Sky(canvas, 0x8FD0F2, 0xE9F7F6);
-        Clouds(canvas, (150, 300, 260, 2), (930, 210, 230, 5), (840, 560, 150, 8));
+        DrawSky(canvas, 0x8FD0F2, 0xE9F7F6);
+        DrawClouds(canvas, (150, 300, 260, 2), (930, 210, 230, 5), (840, 560, 150, 8));
         Stage.Field(canvas, HorizonY - 150, HorizonY, 0x7CCFD9, 0xB9EBE2);
         using (var glitter = Line(SKColors.White.WithAlpha(120), 4))
             for (var i = 0; i < 40; i++)
@@ -26,25 +26,25 @@ static class ThemedBackgrounds
         Furnish(canvas, ("Palm", -29, 2, 20), ("BeachBasket", 29, 0, -24), ("Sandcastle", -24, 9, 20), ("SeaPinks", 22, 8, 0));
     }
 
-    public static void Meadowland(SKCanvas canvas)
+    public static void DrawMeadow(SKCanvas canvas)
     {
-        Sky(canvas, 0x9AD3F3, 0xF1F8EA);
-        Clouds(canvas, (210, 250, 240, 1), (900, 330, 260, 4));
-        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { Shade = 0 };
+        DrawSky(canvas, 0x9AD3F3, 0xF1F8EA);
+        DrawClouds(canvas, (210, 250, 240, 1), (900, 330, 260, 4));
+        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(64, 30, 30), 0xB4DDB0, 0xCDE9C4), -70, -40);
         hills.AddModel(Landscape.Hill(new(74, 30, 24), 0xB4DDB0, 0xD3EDCB), 66, -40);
         foreach (var (x, size, leaf) in new[] { (-80f, 46f, 0x9AD48Eu), (-58f, 34f, 0xF7B9C6u), (62f, 36f, 0xF7B9C6u), (84f, 48f, 0x93CF86u) })
             hills.AddModel(GardenObjects.Tree(size, (int)x, leaf), x, 0);
         hills.Draw();
         Stage.Field(canvas, HorizonY + 14, Stage.Bottom, 0xB6DC98, 0xD9EEBE);
-        SkyScenery.Tufts(canvas, new(0, HorizonY + 40, Wide, Stage.Bottom), 90, 3);
+        SkyScenery.DrawGrassTufts(canvas, new(0, HorizonY + 40, Wide, Stage.Bottom), 90, 3);
         Furnish(canvas, ("Sunflowers", -30, 4, 10), ("Bicycle", 27, 3, -16), ("FlowerBarrow", -22, 12, 20));
     }
 
-    public static void FirstSnow(SKCanvas canvas)
+    public static void DrawFirstSnow(SKCanvas canvas)
     {
-        Sky(canvas, 0xA9C4EA, 0xF3EEF6);
-        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { Shade = 0 };
+        DrawSky(canvas, 0xA9C4EA, 0xF3EEF6);
+        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(70, 30, 34), 0xD9E4F4, 0xFFFFFF), -66, -40);
         hills.AddModel(Landscape.Hill(new(66, 30, 26), 0xD9E4F4, 0xFFFFFF), 70, -40);
         foreach (var (x, size) in new[] { (-82f, 44f), (-60f, 32f), (60f, 34f), (84f, 46f) })
@@ -57,9 +57,9 @@ static class ThemedBackgrounds
             canvas.DrawCircle(Wide * HashNoise(i, 9, 1), Stage.Top + (HorizonY - Stage.Top) * HashNoise(i, 9, 2), 3 + 6 * HashNoise(i, 9, 3), flake);
     }
 
-    public static void StarTower(SKCanvas canvas)
+    public static void DrawStarTower(SKCanvas canvas)
     {
-        Sky(canvas, 0x4C4A8C, 0xB79BD6);
+        DrawSky(canvas, 0x4C4A8C, 0xB79BD6);
         using (var star = Fill(Hex(0xFFF6D0)))
             for (var i = 0; i < 120; i++)
                 canvas.DrawCircle(Wide * HashNoise(i, 5, 1), Stage.Top + (HorizonY - Stage.Top - 120) * HashNoise(i, 5, 2),
@@ -68,42 +68,42 @@ static class ThemedBackgrounds
             canvas.DrawCircle(860, 250, 130, glow);
         using (var moon = Fade(Hex(0xFFFBEA), Hex(0xFBE3A6), 170, 330))
             canvas.DrawCircle(860, 250, 84, moon);
-        Clouds(canvas, 0xB9A8E6, (170, 620, 260, 2), (940, 700, 240, 5));
-        Stage.Boards(canvas, 0x8C7BB4, 0xB7A5D4, 0x4C3F78);
+        DrawClouds(canvas, 0xB9A8E6, (170, 620, 260, 2), (940, 700, 240, 5));
+        Stage.DrawFloorboards(canvas, 0x8C7BB4, 0xB7A5D4, 0x4C3F78);
         Furnish(canvas, ("GrandTelescope", -27, 2, 26), ("RocketBookcase", 29, 0, -14), ("PlanetLamp", 20, 8, 0));
     }
 
-    public static void TeaPavilion(SKCanvas canvas)
+    public static void DrawTeaPavilion(SKCanvas canvas)
     {
-        Sky(canvas, 0xFBD9CF, 0xFFF4E6);
+        DrawSky(canvas, 0xFBD9CF, 0xFFF4E6);
         using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 200, 560))
             canvas.DrawCircle(540, 400, 220, sun);
-        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { Shade = 0 };
+        var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(70, 30, 30), 0xBFD9C4, 0xDDEBD8), -68, -40);
         hills.AddModel(Landscape.Hill(new(62, 30, 22), 0xBFD9C4, 0xDDEBD8), 72, -40);
         foreach (var (x, size) in new[] { (-78f, 44f), (78f, 46f), (56f, 30f) })
             hills.AddModel(GardenObjects.Tree(size, (int)x, 0xF9BFCB), x, 0);
         hills.Draw();
-        Stage.Boards(canvas, 0xD9B48A, 0xEFD3AE, 0x8A5A3A);
+        Stage.DrawFloorboards(canvas, 0xD9B48A, 0xEFD3AE, 0x8A5A3A);
         Furnish(canvas, ("MoonScreen", -29, 0, 14), ("BambooFountain", 27, 4, -14), ("HareLantern", 35, 0, 0));
     }
 
-    public static void CloudCastle(SKCanvas canvas)
+    public static void DrawCloudCastle(SKCanvas canvas)
     {
-        Sky(canvas, 0xC7B8F2, 0xFFE3EC);
+        DrawSky(canvas, 0xC7B8F2, 0xFFE3EC);
         using (var bow = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 22 })
             foreach (var (ring, color) in new uint[] { 0xF7A8B4, 0xFBD08C, 0xFFF0A8, 0xB4E5C4, 0xA9CBEF }.Index())
             {
                 bow.Color = Hex(color, 150);
                 canvas.DrawCircle(540, HorizonY - 60, 520 - ring * 22, bow);
             }
-        Clouds(canvas, 0xFFF1F8, (120, 300, 260, 3), (960, 240, 280, 6), (60, 760, 330, 9), (1020, 780, 340, 12));
+        DrawClouds(canvas, 0xFFF1F8, (120, 300, 260, 3), (960, 240, 280, 6), (60, 760, 330, 9), (1020, 780, 340, 12));
         Stage.Field(canvas, HorizonY + 14, Stage.Bottom, 0xFFF1F6, 0xFFFDFB);
-        Clouds(canvas, 0xFFFFFF, (90, 1010, 420, 4), (540, 980, 420, 7), (1000, 1010, 420, 10));
+        DrawClouds(canvas, 0xFFFFFF, (90, 1010, 420, 4), (540, 980, 420, 7), (1000, 1010, 420, 10));
         Furnish(canvas, ("CandyflossTree", -29, 3, 0), ("StarBed", 30, 0, -20), ("PlushRabbit", -20, 10, 16));
     }
 
-    public static void RoseSalon(SKCanvas canvas)
+    public static void DrawRoseSalon(SKCanvas canvas)
     {
         Stage.Field(canvas, Stage.Top, HorizonY, 0x7A3F5C, 0xA85A74);
         using (var stripe = Fill(Hex(0xFFD9E0, 26)))
@@ -114,11 +114,11 @@ static class ThemedBackgrounds
             Shader = SKShader.CreateRadialGradient(new(540, 520), 620, [Hex(0xFFD6C8, 190), Hex(0xFFD6C8, 0)], SKShaderTileMode.Clamp),
         })
             canvas.DrawRect(0, Stage.Top, Wide, HorizonY - Stage.Top, light);
-        Stage.Boards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
+        Stage.DrawFloorboards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
         Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 0), ("VelvetChaise", 32, 2, -20));
     }
 
-    public static void BigTop(SKCanvas canvas)
+    public static void DrawBigTop(SKCanvas canvas)
     {
         Stage.Field(canvas, Stage.Top, HorizonY, 0xFFF1DC, 0xFBDDC0);
         for (var i = -9; i < 9; i++)
@@ -142,11 +142,11 @@ static class ThemedBackgrounds
         Furnish(canvas, ("PopcornCart", -28, 2, 18), ("LionArmchair", 29, 2, -22), ("ElephantPodium", -20, 11, 0));
     }
 
-    static void Sky(SKCanvas canvas, uint above, uint below) => Stage.Field(canvas, Stage.Top, HorizonY + 20, above, below);
+    static void DrawSky(SKCanvas canvas, uint above, uint below) => Stage.Field(canvas, Stage.Top, HorizonY + 20, above, below);
 
-    static void Clouds(SKCanvas canvas, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds) => Clouds(canvas, 0xFFFFFF, clouds);
+    static void DrawClouds(SKCanvas canvas, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds) => DrawClouds(canvas, 0xFFFFFF, clouds);
 
-    static void Clouds(SKCanvas canvas, uint tint, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds)
+    static void DrawClouds(SKCanvas canvas, uint tint, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds)
     {
         foreach (var (x, y, wide, seed) in clouds)
             SkyScenery.Cloud(canvas, new(x, y), wide, seed, tint);

@@ -46,7 +46,7 @@ static class Logo
     const uint Wall = 0x74B4EE, Tiles = 0xF07F6A, Frame = 0xFFF8EA, Lamplight = 0xFFE08A;
 
     /// <summary>The color of the letters' shadows on the cloth and on each other.</summary>
-    static readonly SKColor shade = Hex(0x8E3A42, 95);
+    static readonly SKColor shadowColor = Hex(0x8E3A42, 95);
 
     /// <param name="foot">The position of the middle of the baseline, in pixels of the canvas.</param>
     public static void Draw(SKCanvas canvas, SKPoint foot, float scale)
@@ -61,17 +61,17 @@ static class Logo
         using (var cream = Fade(Hex(0xFFFFFF), Hex(0xFFF3E2), -330, 20))
             canvas.DrawPath(patch, cream);
         foreach (var letter in letters)
-            Sew(canvas, Felt(letter));
-        Sew(canvas, Window());
-        Sew(canvas, Chimney());
-        Sew(canvas, RoofPart());
+            DrawWithShadow(canvas, Felt(letter));
+        DrawWithShadow(canvas, Window());
+        DrawWithShadow(canvas, Chimney());
+        DrawWithShadow(canvas, RoofPart());
         canvas.Restore();
         canvas.Restore();
     }
 
-    static void Sew(SKCanvas canvas, Sprite piece)
+    static void DrawWithShadow(SKCanvas canvas, Sprite piece)
     {
-        piece.Shade(canvas, 3, 8, 6, shade);
+        piece.DrawShadow(canvas, 3, 8, 6, shadowColor);
         piece.Draw(canvas, SKColors.White, SKColors.White);
     }
 

@@ -14,7 +14,7 @@ static class Advert
     public static void Draw(SKCanvas canvas, int samples)
     {
         Night(canvas);
-        var house = new Meadow(canvas, new(540, StageFloorY), 9, samples) { Shade = 0 };
+        var house = new Meadow(canvas, new(540, StageFloorY), 9, samples) { ShadowOpacity = 0 };
         house.AddModel(TheatreScenery.House(), 0, 0);
         house.Draw();
         // Tall screens also show the area above the stage. Extend the cloth upwards to fill it.
@@ -33,15 +33,15 @@ static class Advert
             using var star = Fill(Hex(0xFFF6DC, (byte)(70 + 110 * HashNoise(i, 2))));
             canvas.DrawCircle(180 + 720 * HashNoise(i, 3), 380 + 560 * HashNoise(i, 4), 2 + 2.4f * HashNoise(i, 1), star);
         }
-        Hang(canvas, TheatreScenery.Moon(0xFFD691), new(748, 560), 8.5f, 84, -6);
-        Hang(canvas, TheatreScenery.Star(0xFFCB7E), new(300, 600), 9, 44);
-        Hang(canvas, TheatreScenery.Star(0xFFE6C4), new(420, 440), 6, 30);
-        Hang(canvas, TheatreScenery.Star(0xF9B4CC), new(236, 830), 6.4f, 32);
-        Hang(canvas, TheatreScenery.Star(0xFFCB7E), new(846, 830), 7, 35);
-        Hang(canvas, TheatreScenery.Star(0xBFE6DC), new(606, 420), 5, 25);
+        DrawHangingModel(canvas, TheatreScenery.Moon(0xFFD691), new(748, 560), 8.5f, 84, -6);
+        DrawHangingModel(canvas, TheatreScenery.Star(0xFFCB7E), new(300, 600), 9, 44);
+        DrawHangingModel(canvas, TheatreScenery.Star(0xFFE6C4), new(420, 440), 6, 30);
+        DrawHangingModel(canvas, TheatreScenery.Star(0xF9B4CC), new(236, 830), 6.4f, 32);
+        DrawHangingModel(canvas, TheatreScenery.Star(0xFFCB7E), new(846, 830), 7, 35);
+        DrawHangingModel(canvas, TheatreScenery.Star(0xBFE6DC), new(606, 420), 5, 25);
     }
 
-    static void Hang(SKCanvas canvas, Model3D thing, SKPoint at, float size, float top, float aside = 0)
+    static void DrawHangingModel(SKCanvas canvas, Model3D thing, SKPoint at, float size, float top, float aside = 0)
     {
         using (var thread = Line(Hex(0xFFF6E8, 150), 2.4f))
             canvas.DrawLine(at.X + aside, 200, at.X + aside, at.Y - top + 4, thread);
@@ -65,7 +65,7 @@ static class Advert
     /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
     static void DrawMagicTrick(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.UseDensity(3.6f);
+        using var sampled = Part.UseSamplesPerUnit(3.6f);
         const float rim = 17.2f;
         var stage = new Meadow(canvas, new(540, StageFloorY), 13.5f, samples);
         var on = stage.AddModel(TheatreScenery.Hat(), 0, -4);
@@ -78,7 +78,7 @@ static class Advert
             pen.AddOval(new(mouth.X - 134, mouth.Y - 34, mouth.X + 134, mouth.Y + 32));
         });
         Figures.Draw(canvas, Pets.Bunny(), new(mouth.X, mouth.Y + 10), 1.25f, -84, inside);
-        Figures.Paws(canvas, new(mouth.X, mouth.Y + 34), 48, 1.2f, 0xFFF8F6);
+        Figures.DrawPaws(canvas, new(mouth.X, mouth.Y + 34), 48, 1.2f, 0xFFF8F6);
         Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         foreach (var (x, y, size) in new[] { (372f, 1010f, 26f), (716, 960, 32), (430, 880, 16), (664, 1090, 18), (340, 1130, 15), (760, 1096, 14) })

@@ -19,7 +19,7 @@ static class DiamondStoreBackground
         DrawSky(canvas);
         DrawHills(canvas, samples);
         DrawHedge(canvas, samples);
-        using var sampled = Part.UseDensity(3.2f);
+        using var sampled = Part.UseSamplesPerUnit(3.2f);
         var near = CreateForeground(canvas, samples);
         near.Live(CreateGardener(), -22.4f, 0, 55);
         near.Draw();
@@ -50,7 +50,7 @@ static class DiamondStoreBackground
     /// <summary>Draws the cat. This is a separate picture, because the cat is in front of the plant.</summary>
     public static void DrawCat(SKCanvas canvas)
     {
-        using var sampled = Part.UseDensity(3.2f);
+        using var sampled = Part.UseSamplesPerUnit(3.2f);
         Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, -13), (Bone.EarL, -8), (Bone.EarR, 6)),
             new(934, Ground + 42), 1.02f, Hex(0x5A7A5A, 120));
     }
@@ -94,11 +94,11 @@ static class DiamondStoreBackground
 
     static void DrawHills(SKCanvas canvas, int samples)
     {
-        var hills = new Meadow(canvas, new(540, Horizon + 70), 6, samples) { Shade = 0 };
+        var hills = new Meadow(canvas, new(540, Horizon + 70), 6, samples) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(66, 30, 24), 0xB4DDC0, 0xDDEFD2), -70, -60);
         hills.AddModel(Landscape.Hill(new(72, 30, 30), 0xB4DDC0, 0xE2F0D4), 70, -60);
         hills.Draw();
-        var wood = new Meadow(canvas, new(540, Horizon + 60), 6, samples) { Shade = 0 };
+        var wood = new Meadow(canvas, new(540, Horizon + 60), 6, samples) { ShadowOpacity = 0 };
         foreach (var (x, size, leaf) in new (float, float, uint)[]
         {
             (-86, 40, 0x9AD4A0), (-62, 30, 0xF7B9C6), (66, 34, 0x9AD4A0), (88, 42, 0x8CCB98), (-40, 24, 0xA6DCA8), (44, 24, 0xF7B9C6),
@@ -111,7 +111,7 @@ static class DiamondStoreBackground
     {
         using (var grass = Fade(Hex(0xBFE3AC), Hex(0xE3F3CE), Horizon, 1300))
             canvas.DrawRect(0, Horizon + 20, 1080, 2400, grass);
-        SkyScenery.Tufts(canvas, new(0, Horizon + 70, 1080, 1300), 40, 6);
+        SkyScenery.DrawGrassTufts(canvas, new(0, Horizon + 70, 1080, 1300), 40, 6);
         uint[] blossoms = [0xF5A9B6, 0xFFF6E8, 0xC9B2EC];
         var hedge = new Meadow(canvas, new(540, Horizon + 50), 9, samples);
         hedge.AddModel(GardenObjects.Fence(14), -64, 0);
@@ -126,7 +126,7 @@ static class DiamondStoreBackground
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
         var tin = new Renderer(Things.Forest.GardenObjects.WateringCan().Solids, Camera.FromAngles(-8, 14, 24),
-            Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
+            Light.Room with { SunDirection = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
         var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
             // The can rotates with the arm. Undo this, then tilt the can.
@@ -135,7 +135,7 @@ static class DiamondStoreBackground
             canvas.DrawBitmap(tin.Bitmap, -tin.Origin.X - 82, -tin.Origin.Y + 146);
         })
         { Name = "prop" };
-        var gardener = Cast.Girl with
+        var gardener = Cast.HeroineOutfit with
         {
             Pieces =
             [

@@ -44,7 +44,7 @@ static class Launch
 
     static void DrawHills(SKCanvas canvas, int samples)
     {
-        var far = new Meadow(canvas, new(540, 1090), 4.4f, samples) { Shade = 0 };
+        var far = new Meadow(canvas, new(540, 1090), 4.4f, samples) { ShadowOpacity = 0 };
         far.AddModel(Landscape.Hill(new(90, 40, 52), 0xBFE0C0, 0xD3EBCB), 96, -90);
         far.AddModel(Landscape.Hill(new(80, 40, 40), 0xBFE0C0, 0xD9EFD0), -112, -90);
         far.AddModel(Landscape.Hill(new(80, 40, 34), 0x9FD19A, 0xBDE2AC), 92, -40);
@@ -92,19 +92,19 @@ static class Launch
         canvas.DrawPath(road, sand);
         using var rut = Fill(Hex(0xE2C496, 110), 5);
         canvas.DrawRect(-10, 1418, 1100, 12, rut);
-        SkyScenery.Tufts(canvas, new(0, 1190, 1080, 1280), 12, 8);
-        SkyScenery.Tufts(canvas, new(0, 1520, 1080, 1600), 22, 5);
-        SkyScenery.Tufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
+        SkyScenery.DrawGrassTufts(canvas, new(0, 1190, 1080, 1280), 12, 8);
+        SkyScenery.DrawGrassTufts(canvas, new(0, 1520, 1080, 1600), 22, 5);
+        SkyScenery.DrawGrassTufts(canvas, new(0, 1800, 1080, 1900), 22, 6);
     }
 
     static void DrawTruck(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.UseDensity(3);
+        using var sampled = Part.UseSamplesPerUnit(3);
         var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
         var on = near.AddModel(Truck.Loaded(), 0, 0, 16);
         near.Add(1, () =>
         {
-            using var overBoard = Above(on(new(-20, Truck.Wide, Truck.SideHeight)), on(new(Truck.CabBack, Truck.Wide, Truck.SideHeight)));
+            using var overBoard = Above(on(new(-20, Truck.Wide, Truck.SideHeight)), on(new(Truck.CabRearX, Truck.Wide, Truck.SideHeight)));
             using var window = CreateTruckWindowPath(on);
             Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.SideHeight)), .46f, -110, overBoard);
             Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.SideHeight)), .52f, -430, overBoard);

@@ -36,11 +36,11 @@ static class Welcome
 
     static void DrawLawn(SKCanvas canvas, int samples)
     {
-        var hills = new Meadow(canvas, new(540, 1075), 6, samples) { Shade = 0 };
+        var hills = new Meadow(canvas, new(540, 1075), 6, samples) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(64, 30, 26), 0xB4DDB0, 0xCDE9C4), -74, -60);
         hills.AddModel(Landscape.Hill(new(70, 30, 31), 0xB4DDB0, 0xD3EDCB), 72, -60);
         hills.Draw();
-        var wood = new Meadow(canvas, new(540, 1060), 6, samples) { Shade = 0 };
+        var wood = new Meadow(canvas, new(540, 1060), 6, samples) { ShadowOpacity = 0 };
         foreach (var (x, size, leaf) in new (float, float, uint)[]
         {
             (-84, 44, 0x9AD48E), (-64, 36, 0x8CCB8C), (66, 38, 0x93CF86), (86, 46, 0x8CCB8C), (-48, 28, 0xF7B9C6), (50, 27, 0xF7B9C6),
@@ -50,8 +50,8 @@ static class Welcome
 
         using (var grass = Fade(Hex(0xB6DC98), Hex(0xDDF0C4), Horizon, 1920))
             canvas.DrawRect(0, Horizon + 20, 1080, 1920, grass);
-        SkyScenery.Tufts(canvas, new(0, 1120, 420, 1900), 34, 3);
-        SkyScenery.Tufts(canvas, new(680, 1120, 1080, 1900), 34, 4);
+        SkyScenery.DrawGrassTufts(canvas, new(0, 1120, 420, 1900), 34, 3);
+        SkyScenery.DrawGrassTufts(canvas, new(680, 1120, 1080, 1900), 34, 4);
         using (var path = Path(pen =>
         {
             pen.MoveTo(452, 1120);
@@ -85,7 +85,7 @@ static class Welcome
 
     static void DrawFamily(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.UseDensity(3.4f);
+        using var sampled = Part.UseSamplesPerUnit(3.4f);
         var near = new Meadow(canvas, new(540, 1480), 19, samples);
         near.Live(Cast.Heroine(), -6.4f, 0, 29);
         near.Live(Cast.Partner(), 7.4f, -1.5f, 28.5f);
@@ -98,7 +98,7 @@ static class Welcome
         {
             using var overRim = Corners(on(new(-8, deep, high)), on(new(wide + 8, deep, high)), new(1080, 0), new(540, 0));
             Figures.Draw(canvas, Figures.Without(Pets.Cat(), Bone.Tail), on(new(wide / 2, deep, high)), .82f, -96, overRim);
-            Figures.Paws(canvas, on(new(wide / 2, deep, high)), 34, .82f, 0xFFF4E6);
+            Figures.DrawPaws(canvas, on(new(wide / 2, deep, high)), 34, .82f, 0xFFF4E6);
         });
         near.Draw();
         Figures.Sit(canvas, Pets.Dog(), new(270, 1530), .8f, Hex(0x6A5A3A, 110));

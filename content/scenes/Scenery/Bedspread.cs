@@ -11,8 +11,8 @@ static class Bedspread
 {
     public const int Side = 960;
 
-    const int Patches = 6;
-    const float Patch = Side / (float)Patches, Seam = 3;
+    const int PatchesPerSide = 6;
+    const float PatchSize = Side / (float)PatchesPerSide, Seam = 3;
 
     static readonly (uint Ground, Pattern? Print)[] cloths =
     [
@@ -24,25 +24,25 @@ static class Bedspread
     /// <summary>
     /// The patches, row by row. Each digit is an index in <see cref="cloths"/>. Adjacent patches differ, also at the edges where the quilt repeats.
     /// </summary>
-    static readonly string[] plan = ["073151", "254076", "316234", "207510", "513467", "462023"];
+    static readonly string[] clothIndices = ["073151", "254076", "316234", "207510", "513467", "462023"];
 
     public static void Draw(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.UseDensity(2);
+        using var sampled = Part.UseSamplesPerUnit(2);
         canvas.Clear(DrawingHelper.Hex(0xE2BFAE));
-        for (var row = 0; row < Patches; row++)
+        for (var row = 0; row < PatchesPerSide; row++)
         {
             var line = new Part();
-            for (var column = 0; column < Patches; column++)
-                Sew(line, column, row);
+            for (var column = 0; column < PatchesPerSide; column++)
+                AddPatch(line, column, row);
             line.Render().Draw(canvas, SKColors.White, SKColors.White);
         }
     }
 
-    static void Sew(Part line, int column, int row)
+    static void AddPatch(Part line, int column, int row)
     {
-        float x = (column + .5f) * Patch, y = (row + .5f) * Patch, half = (Patch - Seam) / 2;
-        var (ground, print) = cloths[plan[row][column] - '0'];
+        float x = (column + .5f) * PatchSize, y = (row + .5f) * PatchSize, half = (PatchSize - Seam) / 2;
+        var (ground, print) = cloths[clothIndices[row][column] - '0'];
         var patch = line.Cushion(Square(x, y, half), .2f, FigureMaterial.Felt.In(ground));
         if (print != null)
             patch.PrintPattern(print);

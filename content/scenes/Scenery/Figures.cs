@@ -42,7 +42,7 @@ static class Figures
         new() { Slots = [.. figure.Slots.Where(s => s.Bone != bone)], Pose = figure.Pose };
 
     /// <summary>Draws two paws on an edge, as if the rest of the animal were hidden behind it.</summary>
-    public static void Paws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
+    public static void DrawPaws(SKCanvas canvas, SKPoint middle, float apart, float scale, uint fur)
     {
         var paws = new Part();
         foreach (var side in new[] { -1, 1 })

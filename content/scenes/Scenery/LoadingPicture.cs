@@ -21,8 +21,8 @@ static class LoadingPicture
         DrawFloorboards(canvas, floor);
         DrawPawPrints(canvas);
 
-        using var sampled = Part.UseDensity(3.6f);
-        var room = new Meadow(canvas, new(450, 790), 15, samples) { Shade = .8f };
+        using var sampled = Part.UseSamplesPerUnit(3.6f);
+        var room = new Meadow(canvas, new(450, 790), 15, samples) { ShadowOpacity = .8f };
         room.AddModel(Things.Cottage.Moving.Stepladder().Sized(1.05f), 19.5f, -7, -16);
         room.AddModel(Things.Cottage.Moving.PaintPot(), 5.4f, 2.4f);
         room.Live(CreatePainter(), -5, 0, 40);
@@ -108,7 +108,7 @@ static class LoadingPicture
             canvas.DrawBitmap(roller.Bitmap, -roller.Origin.X, -roller.Origin.Y - 72);
         })
         { Name = "prop" };
-        var painter = Cast.Girl with
+        var painter = Cast.HeroineOutfit with
         {
             Pieces =
             [

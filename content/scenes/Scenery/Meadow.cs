@@ -15,14 +15,14 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     const float Down = 15;
 
     /// <summary>The opacity of shadows, from 0 to 1. Grass needs a lower value than a floor.</summary>
-    public float Shade { get; init; } = .7f;
+    public float ShadowOpacity { get; init; } = .7f;
 
     /// <summary>The area on which shadows are visible. Null if the ground fills the picture.</summary>
     public SKPath? Ground { get; init; }
 
     /// <summary>A simple model of a person. Figures are flat, so their shadows are rendered from this model.</summary>
     static readonly Model3D personModel = Model3D.Part(1, 1).Add(new Surface(Vector3.One),
-        Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Turned(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
+        Egg(V(0, 0, 15.4f), V(4.6f, 4.4f, 4.2f)), Lathe(V(0, 0, 3.6f), .5f, (3, 0), (1.6f, 6.5f)),
         Rod(V(.8f, -.8f, .6f), V(.8f, -.8f, 5), 1.1f, .8f), Rod(V(-.8f, .8f, .6f), V(-.8f, .8f, 5), 1.1f, .8f));
 
     readonly Camera front = Camera.FromAngles(0, Down, pixelsPerUnit);
@@ -86,7 +86,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
 
     void DrawShadow(Picture shadow, SKPoint at)
     {
-        using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(Shade * 255)) };
+        using var faint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(ShadowOpacity * 255)) };
         canvas.Save();
         canvas.Translate(at);
         shadow.DrawAsShadow(canvas, faint);
@@ -100,7 +100,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         Vector3 right = new(cos, -sin, 0), near = new(sin, cos, 0);
         return Light.Room with
         {
-            Sun = Vector3.Normalize(right * -.55f + near * .85f + Vector3.UnitZ * .85f),
+            SunDirection = Vector3.Normalize(right * -.55f + near * .85f + Vector3.UnitZ * .85f),
             Fill = Vector3.Normalize(right + near * .4f + Vector3.UnitZ * .4f),
         };
     }

@@ -18,7 +18,7 @@ static class Quilt
 
     public static void Draw(SKCanvas canvas, int samples)
     {
-        using var sampled = Part.UseDensity(2);
+        using var sampled = Part.UseSamplesPerUnit(2);
         canvas.Clear(new SKColor(0xFFF3D9CB));
         for (var row = 0; row < 14; row++)
         {

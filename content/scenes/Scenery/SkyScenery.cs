@@ -17,7 +17,7 @@ static class SkyScenery
     public static void Float(SKCanvas canvas, Model3D model, SKPoint at,
         float pixelsPerUnit, uint tint = 0xFFFFFF, float strength = 1, byte haze = 130)
     {
-        var light = Light.Room with { Sun = Vector3.Normalize(new(-.6f, .55f, .9f)) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(new(-.6f, .55f, .9f)) };
         var sprite = new Renderer(model.Solids, Camera.FromAngles(0, 6, pixelsPerUnit), light, 24).Draw();
         using var hue = SKColorFilter.CreateBlendMode(Hex(tint, haze), SKBlendMode.SrcATop);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha((byte)(strength * 255)), ColorFilter = hue };
@@ -25,7 +25,7 @@ static class SkyScenery
     }
 
     /// <summary>Draws tufts of grass. Each consists of three blades.</summary>
-    public static void Tufts(SKCanvas canvas, SKRect area, int count, int seed)
+    public static void DrawGrassTufts(SKCanvas canvas, SKRect area, int count, int seed)
     {
         for (var i = 0; i < count; i++)
         {

@@ -21,18 +21,18 @@ static class Cottage
         var house = Model3D.Part(0, 0);
         house.Add(wall, Block(V(-Wide / 2, -Depth, 0), V(Wide / 2, 0, EavesHeight + 2), .8f));
         house.Add(stone, Block(V(-Wide / 2 - .8f, -Depth, -3), V(Wide / 2 + .8f, .8f, 3.2f), .7f));
-        Roof(house);
-        Chimney(house, 20);
-        Bird(house, -20, 1, 0x8FC4E8);
-        Bird(house, -14, -1, 0xF7D27A);
-        Gable(house);
-        Door(house);
+        AddRoof(house);
+        AddChimney(house, 20);
+        AddBird(house, -20, 1, 0x8FC4E8);
+        AddBird(house, -14, -1, 0xF7D27A);
+        AddGable(house);
+        AddDoor(house);
         foreach (var side in new[] { -1f, 1 })
-            Window(house, side * 24);
+            AddWindow(house, side * 24);
         return house;
     }
 
-    static void Roof(Model3D house)
+    static void AddRoof(Model3D house)
     {
         // The roof slopes back from the eaves to the ridge. Each row of tiles overlaps the one below.
         var (foot, top) = (V(0, Over, EavesHeight - 1.5f), V(0, -Depth / 2, RidgeHeight));
@@ -74,7 +74,7 @@ static class Cottage
         return new([.. edge]);
     }
 
-    static void Chimney(Model3D house, float x)
+    static void AddChimney(Model3D house, float x)
     {
         house.Add(wall, Block(V(x - 3.2f, -12, EavesHeight + 8), V(x + 3.2f, -6, RidgeHeight + 6), .6f));
         house.Add(white, Rod(V(x - 3.1f, -5.8f, EavesHeight + 15.7f), V(x + 3.1f, -5.8f, EavesHeight + 15.7f), .9f));
@@ -83,7 +83,7 @@ static class Cottage
     }
 
     /// <summary>Adds a bird on the ridge of the roof. It faces left or right.</summary>
-    static void Bird(Model3D house, float x, float side, uint feathers)
+    static void AddBird(Model3D house, float x, float side, uint feathers)
     {
         var at = V(x, -Depth / 2, RidgeHeight + 3.6f);
         var down = Cloth.Felt(feathers);
@@ -97,7 +97,7 @@ static class Cottage
     }
 
     /// <summary>Adds the gable above the door. It has a round window and stands on two posts.</summary>
-    static void Gable(Model3D house)
+    static void AddGable(Model3D house)
     {
         const float front = 8;
         house.Add(wall, Slab(new(new(-GableHalfWidth, EavesHeight), new(GableHalfWidth, EavesHeight), new(0, GableHeight)), front + 12, .4f)
@@ -108,7 +108,7 @@ static class Cottage
             var (foot, top) = (V(side * (GableHalfWidth + 3.4f), 0, EavesHeight - 2.2f), V(0, 0, GableHeight + 1.6f));
             house.Add(Surfaces.Painted(tiles[1]) with { Gloss = .3f }, Board(foot, top, -17, front + 2.6f, 1.3f));
             house.Add(white, Board(foot + V(-side * .6f, 0, -2), top + V(0, 0, -2), front - 1, front + 1.8f, .9f));
-            house.Add(white, Turned(V(side * (GableHalfWidth - .6f), front - 1, 0), .3f,
+            house.Add(white, Lathe(V(side * (GableHalfWidth - .6f), front - 1, 0), .3f,
                 (1.3f, 0), (1.3f, 1.4f), (.85f, 1.8f), (.85f, EavesHeight - 3.4f), (1.3f, EavesHeight - 3), (1.3f, EavesHeight - 2)));
         }
         Round(house, V(0, front, 34), 4.2f);
@@ -134,7 +134,7 @@ static class Cottage
 
     static readonly Surface glass = new(Rgb(0xFFE3A0)) { Emission = .3f, Gloss = 1, Roughness = .15f };
 
-    static void Door(Model3D house)
+    static void AddDoor(Model3D house)
     {
         const float half = 6.4f, straight = 14;
         house.Add(white, Slab(Arch(half + 1.5f, straight), 1.6f, .4f).Move(0, .4f, 0));
@@ -157,7 +157,7 @@ static class Cottage
         return new([.. edge]);
     }
 
-    static void Window(Model3D house, float x)
+    static void AddWindow(Model3D house, float x)
     {
         house.Add(white, Block(V(x - 6, 0, 8.4f), V(x + 6, 1.2f, 22.4f), .5f));
         house.Add(glass, Block(V(x - 4.9f, .4f, 9.6f), V(x + 4.9f, 1.3f, 21.2f), .2f));

@@ -22,7 +22,7 @@ static class EmbroideryHoop
             shadow.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 16);
             canvas.DrawCircle(middle.X + 6, middle.Y + 10, radius + 14, shadow);
         }
-        var light = Light.Room with { Sun = Vector3.Normalize(new(-.5f, .8f, .8f)) };
+        var light = Light.Room with { SunDirection = Vector3.Normalize(new(-.5f, .8f, .8f)) };
         var hoop = new Renderer(Ring().Solids, Camera.FromAngles(0, 0, radius / Open), light, rays).Draw();
         canvas.Stamp(hoop.Bitmap, middle - new SKPoint(hoop.Origin.X, hoop.Origin.Y));
     }

@@ -18,5 +18,5 @@ static class Landscape
         new Surface(Vector3.One) { Pattern = color, Fuzz = .25f, Grain = p => .25f * Noise(p * .7f) + .1f * Noise(p * 2.2f) },
         Egg(Vector3.Zero, radii));
 
-    static Vector3 Green(Vector3 p, Vector3 radii, uint low, uint high) => Vector3.Lerp(Rgb(low), Rgb(high), Smooth(0, 1, p.Z / radii.Z));
+    static Vector3 Green(Vector3 p, Vector3 radii, uint low, uint high) => Vector3.Lerp(Rgb(low), Rgb(high), SmoothStep(0, 1, p.Z / radii.Z));
 }

@@ -7,13 +7,13 @@ static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
     static readonly Surface inside = new(Rgb(0xD6AE82));
-    static readonly Surface tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
+    static readonly Surface packingTape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
 
     public static Model3D Carton(float wide, float deep, float tall, uint heart)
     {
         var box = Model3D.Part((int)MathF.Round(wide), (int)MathF.Round(deep));
         box.Add(card, Block(V(0, 0, 0), V(wide, deep, tall), .45f));
-        box.Add(tape, Block(V(wide / 2 - 1.1f, -.1f, tall * .72f), V(wide / 2 + 1.1f, deep + .1f, tall + .1f), .1f));
+        box.Add(packingTape, Block(V(wide / 2 - 1.1f, -.1f, tall * .72f), V(wide / 2 + 1.1f, deep + .1f, tall + .1f), .1f));
         box.Add(Surfaces.Painted(heart) with { Gloss = .1f }, Slab(ShapeHelper.Heart(wide * .13f), .5f, .1f).Move(wide * .5f, deep, tall * .36f));
         return box;
     }

@@ -26,7 +26,7 @@ static class PottedDiamondPlant
         {
             var (at, lean) = places[i];
             plant.Add(stalk, BentRod(V(at.X * .12f, 0, 11), V(at.X * .2f + MathF.Sin(i * 2.1f) * 2, at.Y * .5f, at.Z * .72f), at, .95f, .6f));
-            Blossom(plant, blooms[i], at, lean, i == 1 ? 1.4f : 1.12f);
+            AddBlossom(plant, blooms[i], at, lean, i == 1 ? 1.4f : 1.12f);
         }
         // Large leaves at the bottom hide the ends of the stalks. Small ones grow along them.
         for (var i = 0; i < 9; i++)
@@ -42,11 +42,11 @@ static class PottedDiamondPlant
         return plant;
     }
 
-    static void Blossom(Model3D plant, Bloom bloom, Vector3 at, float lean, float size)
+    static void AddBlossom(Model3D plant, Bloom bloom, Vector3 at, float lean, float size)
     {
         Shape Put(Shape shape) => shape.Scale(size).Turn(Vector3.UnitY, lean).Move(at);
         if (bloom != Bloom.Picked)
-            Gem(plant, at, lean, bloom == Bloom.Open ? size : size * .56f, bloom == Bloom.Open ? 5.4f : 9.6f);
+            AddDiamond(plant, at, lean, bloom == Bloom.Open ? size : size * .56f, bloom == Bloom.Open ? 5.4f : 9.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
         // Diamonds grow on this plant. The small leaves around a diamond are closed at first, and open when it is ripe.
         var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Open => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
@@ -55,7 +55,7 @@ static class PottedDiamondPlant
                 .Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
     }
 
-    static void Gem(Model3D on, Vector3 at, float lean, float size, float up)
+    static void AddDiamond(Model3D on, Vector3 at, float lean, float size, float up)
     {
         var gem = Diamonds.Large().Solids[0];
         var place = Matrix4x4.CreateTranslation(0, 0, up) * Matrix4x4.CreateScale(size)

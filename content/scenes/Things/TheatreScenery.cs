@@ -24,15 +24,15 @@ static class TheatreScenery
                 Ring(Vector3.Zero, 5.6f, .9f).Turn(Vector3.UnitX, 14).Move(side * (Half - 3.4f), 5, CurtainTieHeight),
                 Ball(V(side * (Half - 8), 10.4f, CurtainTieHeight - 3), 1.7f));
         }
-        Valance(house);
-        Boards(house);
+        AddValance(house);
+        AddStage(house);
         return house;
     }
 
     /// <summary>Returns the width of a curtain at height z. The curtain is narrowest where it is tied back.</summary>
     static float Edge(float z) => z > CurtainTieHeight
         ? 11 + 19 * MathF.Pow((z - CurtainTieHeight) / (CurtainHeight - CurtainTieHeight), 1.5f)
-        : 11 + 6 * Smooth(CurtainTieHeight, 0, z);
+        : 11 + 6 * SmoothStep(CurtainTieHeight, 0, z);
 
     static Shape Drape() => new(p =>
     {
@@ -43,7 +43,7 @@ static class TheatreScenery
     }, V(-.5f, 2, .4f), V(34, 8, CurtainHeight));
 
     /// <summary>Adds the valance: a short cloth with a fringe, draped above the stage in five arcs.</summary>
-    static void Valance(Model3D house)
+    static void AddValance(Model3D house)
     {
         const float wide = Half * 2 / 5;
         float Hem(float x) => CurtainHeight - 8 - 8 * MathF.Sqrt(MathF.Max(1 - MathF.Pow((x / wide - MathF.Floor(x / wide)) * 2 - 1, 2), 0));
@@ -60,7 +60,7 @@ static class TheatreScenery
             house.Add(gold, Ball(V(i * wide - Half, 14, CurtainHeight - 6), 2.3f));
     }
 
-    static void Boards(Model3D house)
+    static void AddStage(Model3D house)
     {
         house.Add(Wood.Pale with { Gloss = .5f }, Block(V(-Half - 6, -34, -3), V(Half + 6, 30, 0), .8f));
         // The front of the stage consists of narrow boards below a rail.
@@ -77,8 +77,8 @@ static class TheatreScenery
     {
         var hat = Model3D.Part();
         var silk = Surfaces.Painted(0x6E5BA8) with { Gloss = 1.1f, Roughness = .3f };
-        hat.Add(silk, Turned(Vector3.Zero, .5f, (9.4f, 0), (10.2f, 9), (11.2f, 15), (16.6f, 16.4f), (16.6f, 17.8f), (10.6f, 17), (9.8f, 14)));
-        hat.Add(Cloth.Felt(0xF59CC0), Turned(V(0, 0, 9.6f), .4f, (10.8f, 0), (11.6f, 4.4f)));
+        hat.Add(silk, Lathe(Vector3.Zero, .5f, (9.4f, 0), (10.2f, 9), (11.2f, 15), (16.6f, 16.4f), (16.6f, 17.8f), (10.6f, 17), (9.8f, 14)));
+        hat.Add(Cloth.Felt(0xF59CC0), Lathe(V(0, 0, 9.6f), .4f, (10.8f, 0), (11.6f, 4.4f)));
         return hat;
     }
 

@@ -17,7 +17,7 @@ static class Bakery
         return new(light)
         {
             Gloss = .15f,
-            Pattern = p => Vector3.Lerp(light, brown, .6f * Smooth(.3f, 1, Noise(p * .35f)) + .25f * Smooth(.6f, .75f, Noise(p * 2.6f))),
+            Pattern = p => Vector3.Lerp(light, brown, .6f * SmoothStep(.3f, 1, Noise(p * .35f)) + .25f * SmoothStep(.6f, .75f, Noise(p * 2.6f))),
             Grain = p => .07f * Noise(p * 3.4f),
         };
     }
@@ -76,7 +76,7 @@ static class Bakery
     }
 
     /// <summary>Adds a striped candy stick.</summary>
-    public static void Cane(this Model3D on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
+    public static void AddCandyCane(this Model3D on, Vector3 from, Vector3 to, double radius, uint stripe = Cherry)
     {
         var along = Vector3.Normalize(to - from);
         var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Z) < .9f ? Vector3.UnitZ : Vector3.UnitX));

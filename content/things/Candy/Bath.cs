@@ -8,7 +8,7 @@ public static class Bath
         var middle = V(13, 13, 0);
         var china = Surfaces.China(Bakery.Cream);
         tub.Add(china with { Pattern = p => Rgb(new Vector2(p.X - 13, p.Y - 13).Length() > 11.6f ? Bakery.Rose : Bakery.Cream) },
-            Turned(middle, .4, (6, 0), (12.8, 2), (12.8, 2.9), (6, 1.6)));
+            Lathe(middle, .4, (6, 0), (12.8, 2), (12.8, 2.9), (6, 1.6)));
         var painted = china with
         {
             Pattern = p =>
@@ -18,7 +18,7 @@ public static class Bath
                 return Rgb(p.Z > 14.4f || heart.Distance(new(off, p.Z - 9.6f)) < 0 ? Bakery.Rose : Bakery.Cream);
             },
         };
-        tub.Add(painted, Turned(middle, .5, (5, 1.2), (8.6, 4), (10.6, 9), (11.2, 15.6), (9.9, 15.6), (9.2, 9), (6, 4.4)));
+        tub.Add(painted, Lathe(middle, .5, (5, 1.2), (8.6, 4), (10.6, 9), (11.2, 15.6), (9.9, 15.6), (9.2, 9), (6, 4.4)));
         tub.Add(painted,
             BentRod(V(23, 13, 13.4), V(30.6, 13, 13.4), V(26.4, 13, 7), 1.2, 1.1),
             BentRod(V(26.4, 13, 7), V(25, 13, 5), V(21.8, 13, 5.4), 1.1, 1));
@@ -46,12 +46,12 @@ public static class Bath
     {
         var basin = Model3D.OnFloor(103536, SubTab.Bath, 15, 12);
         var middle = V(7.5, 6.4, 0);
-        basin.Add(Lamps.CreateCupcakeCase(Bakery.Rose, middle), Turned(middle, .4, (3.6, 0), (5.2, 11)));
+        basin.Add(Lamps.CreateCupcakeCase(Bakery.Rose, middle), Lathe(middle, .4, (3.6, 0), (5.2, 11)));
         basin.Add(Bakery.Glaze(Bakery.Cream), Cut(
             Blend(.6, Ring(middle + V(0, 0, 11.6), 4.3, 1.3), Drum(middle + V(0, 0, 10.4), 4.6, 1.6, .5)),
             Egg(middle + V(0, 0, 13.4), V(3.8, 3.8, 2.6)), .3));
         basin.Add(new Surface(Rgb(0xA9E0F0)) { Gloss = 1.4f, Roughness = .1f }, Egg(middle + V(0, 0, 11.6), V(3.5, 3.5, .4)));
-        basin.Cane(V(7.5, .9, .8), V(7.5, .9, 17), .8);
+        basin.AddCandyCane(V(7.5, .9, .8), V(7.5, .9, 17), .8);
         basin.Add(Surfaces.Gold, BentRod(V(7.5, 1.4, 13), V(7.5, 1.6, 18), V(7.5, 4.6, 15.4), .5, .45));
         // The heart-shaped mirror above the basin is made of sugar.
         basin.Add(Bakery.Biscuit, Slab(Heart(6.2), 1.4, .5).Move(7.5, .9, 24));

@@ -25,14 +25,14 @@ public static class Cafe
         }
         bar.Put(Trinkets.Cakes(), V(3, 3, tall), 1.25);
         bar.Put(Trinkets.Cakes(), V(27, 2.4, tall), 1.4);
-        Gateau(bar, V(19, 6, tall));
+        AddStrawberryCake(bar, V(19, 6, tall));
         return bar;
     }
 
     /// <summary>Adds a strawberry cake on a cake stand.</summary>
-    static void Gateau(Model3D on, Vector3 at)
+    static void AddStrawberryCake(Model3D on, Vector3 at)
     {
-        on.Add(Surfaces.China(0xFFF3EC), Turned(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
+        on.Add(Surfaces.China(0xFFF3EC), Lathe(at, .15, (2.4, 0), (.7, .8), (.7, 1.8), (5, 2.4), (5, 2.9), (.8, 2.8)));
         on.Add(Surfaces.Painted(0xE9B072), Drum(at + V(0, 0, 2.8), 4, 2, .3));
         on.Add(Surfaces.Painted(0xFFF8F0), Drum(at + V(0, 0, 4.6), 4.2, 1.5, .7));
         for (var i = 0; i < 7; i++)
@@ -63,10 +63,10 @@ public static class Cafe
     {
         var table = Model3D.OnFloor(103512, SubTab.Table, 19, 19).MarkAsRound();
         var centre = V(9.5, 9.5, 0);
-        table.Add(Surfaces.Painted(0xFFF8EE), Turned(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
+        table.Add(Surfaces.Painted(0xFFF8EE), Lathe(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
         table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3),
-            Emboss(Turned(centre, .4, (9.6, 9.4), (9.3, 12.6)), .5,
-                p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * Smooth(12, 9, p.Z)));
+            Emboss(Lathe(centre, .4, (9.6, 9.4), (9.3, 12.6)), .5,
+                p => .35f * MathF.Sin(MathF.Atan2(p.Y - 9.5f, p.X - 9.5f) * 14) * SmoothStep(12, 9, p.Z)));
         table.Put(Trinkets.TeaSet(), V(3.6, 4.4, 12.6), .95);
         return table;
     }

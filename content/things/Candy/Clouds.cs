@@ -11,7 +11,7 @@ public static class Clouds
             Block(V(1.4, 1.4, 3.4), V(26.6, 12, 9), 2.6)));
         bench.Add(Cloth.Felt(0xFFFBF4), Block(V(2.6, 5.4, 7.6), V(25.4, 13.6, 11), 1.65));
         bench.Add(Cloth.Felt(0xF6C455), Slab(Star(3.5), 2.4, .95).Turn(Vector3.UnitX, -16).Turn(Vector3.UnitY, 12).Move(20.4, 8, 13.6));
-        bench.Legs(Surfaces.Gold, 4, 24, 3.4, 11, 3.8);
+        bench.AddLegs(Surfaces.Gold, 4, 24, 3.4, 11, 3.8);
         return bench;
     }
 

@@ -13,7 +13,7 @@ public static class DreamRoomFurniture
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(.8, 1.6, 6.6), V(wide - .8, length - 2, 11), 1.8));
         // The quilt has stars and hangs over both sides of the bed.
         var (low, high) = (V(-.5, 14, 4.4), V(wide + .5, length - 1.4, 12.2));
-        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x8C9BE0), 0xFFEDB8, 5.2f, 1.3f), low, high),
+        bed.Add(Cloth.Spread(SurfacePatterns.Stars(SurfacePatterns.Plain(0x8C9BE0), 0xFFEDB8, 5.2f, 1.3f), low, high),
             Emboss(Block(low, high, 2.2), .4, p => .22f * MathF.Sin(p.X * .8f) * MathF.Sin(p.Y * .7f)));
         bed.Add(Cloth.Felt(0xFFF3D6), Block(V(-.7, 12.4, 4.6), V(wide + .7, 17, 12.7), 2));
         bed.Add(Cloth.Felt(0xFFFDF8), Cushion(V(7.6, 6.6, 12), 6, 4.4, 2.4), Cushion(V(19.4, 6.6, 12), 6, 4.4, 2.4));
@@ -51,7 +51,7 @@ public static class DreamRoomFurniture
         foreach (float x in new[] { 6.9, 18.1 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF3E2u : 0xF9D778u), Cushion(V(x, 6.8, 11), 5.2, 3.7, 1.7));
         var (low, high) = (V(.1, 13.6, 3.6), V(wide - .1, length - 1.2, 11.2));
-        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0xB7A4E6), 0xFFF0BE, 5, 1.3f), low, high),
+        bed.Add(Cloth.Spread(SurfacePatterns.Stars(SurfacePatterns.Plain(0xB7A4E6), 0xFFF0BE, 5, 1.3f), low, high),
             Emboss(Block(low, high, 1.8), .3, p => .28f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .35f) * 2)));
         bed.Add(Cloth.Felt(0xFFF6EA), Block(V(-.1, 12.2, 4.6), V(wide + .1, 16.4, 11.7), 1.6));
         return bed;
@@ -78,7 +78,7 @@ public static class DreamRoomFurniture
         }
         scope.Add(Surfaces.Gold, Ball(V(7.5, 7.5, 15.6), 1.5), Drum(V(7.5, 7.5, 7.4), 2.7, .6, .2));
         Shape Tube(params (double Radius, double Height)[] profile) =>
-            Turned(Vector3.Zero, .25, profile).Turn(Vector3.UnitY, 52).Turn(Vector3.UnitZ, -32).Move(7.5, 7.5, 18.4);
+            Lathe(Vector3.Zero, .25, profile).Turn(Vector3.UnitY, 52).Turn(Vector3.UnitZ, -32).Move(7.5, 7.5, 18.4);
         scope.Add(Surfaces.Painted(0x8E7CD0) with { Gloss = 1 }, Tube((1.7, -6), (2.2, 7)));
         scope.Add(Surfaces.Gold,
             Tube((2.7, 6.4), (2.7, 9.2)), Tube((2, -6.8), (2, -5.6)), Tube((1.2, -9), (1.3, -6.6)), Tube((2.25, .2), (2.3, 1.4)));
@@ -90,7 +90,7 @@ public static class DreamRoomFurniture
     {
         const int wide = 46, stars = 10;
         var garland = Model3D.OnWall(103507, SubTab.WallOrnament, 46, 1);
-        var cord = garland.AddCordAndGetHeight(wide);
+        var cord = garland.AddCordAndGetHeightFunction(wide);
         for (var i = 0; i < stars; i++)
         {
             float x = wide * (i + .5f) / stars, drop = i % 2 == 0 ? 2.4f : 4.4f;

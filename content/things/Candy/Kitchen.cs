@@ -24,7 +24,7 @@ public static class Kitchen
                 var off = new Vector2((x - MathF.Round(x)) * 2.9f, (p.Z - row - .8f) * 1.6f);
                 return MathF.Abs(p.Z - row) < .22f ? Rgb(0xB8633C)
                     : p.Z > row && off.Length() < 1.2f ? Rgb(0xFFE2A6)
-                    : Vector3.Lerp(dark, ember, Smooth(12.6f, 4, p.Z));
+                    : Vector3.Lerp(dark, ember, SmoothStep(12.6f, 4, p.Z));
             },
         }, Block(V(3.8, deep, 4.6), V(wide - 3.8, deep + .8, 12.6), .7));
         oven.Add(Bakery.Biscuit, Rod(V(4.4, deep + 1.3, 13.6), V(wide - 4.4, deep + 1.3, 13.6), .6));
@@ -34,7 +34,7 @@ public static class Kitchen
         foreach (var (x, y) in new[] { (5.2f, 7.4f), (13.8f, 7.4f) })
             oven.Add(Bakery.Chocolate, Drum(V(x, y, tall + .2), 3, .6, .25));
         oven.Add(Surfaces.China(Bakery.Rose),
-            Turned(V(5.2, 7.4, tall + .7), .3, (2.4, 0), (2.7, 3), (2.3, 3), (2, 1.6)),
+            Lathe(V(5.2, 7.4, tall + .7), .3, (2.4, 0), (2.7, 3), (2.3, 3), (2, 1.6)),
             Rod(V(7.4, 8.6, tall + 3), V(10.6, 10.4, tall + 3.4), .5));
         oven.Add(Bakery.Chocolate, Drum(V(5.2, 7.4, tall + 2), 2.3, .9, .1));
         oven.Add(Wood.Pale, Rod(V(4.4, 7, tall + 2.4), V(3.6, 5.8, tall + 7), .32));

@@ -8,7 +8,7 @@ public static class Lamps
         var middle = V(6, 6, 26);
         lamp.Add(Bakery.Biscuit, Emboss(Drum(V(6, 6, 0), 5.2, 1.7, .7), .3, p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 6, p.X - 6) * 9))));
         lamp.Add(Bakery.Glaze(Bakery.Cream), Bakery.CreateDrippingGlaze(Drum(V(6, 6, .4), 4.2, 1.4, .6), V(6, 6, 0), 1, 1, 12));
-        lamp.Cane(V(6, 6, 1.6), V(6, 6, 20), .8, Bakery.Rose);
+        lamp.AddCandyCane(V(6, 6, 1.6), V(6, 6, 20), .8, Bakery.Rose);
         var (white, rose) = (Rgb(0xFFF6E6), Rgb(0xFB9DB4));
         lamp.Add(Surfaces.Lampshade(0xFFF6E6) with
         {
@@ -33,7 +33,7 @@ public static class Lamps
     {
         var lamp = Model3D.OnTables(103441, SubTab.Lamp, 7, 7).AddLight(3.5, 3.5, 5.4, reach: 16).MarkAsRound();
         var middle = V(3.5, 3.5, 0);
-        lamp.Add(CreateCupcakeCase(Bakery.Rose, middle), Turned(middle, .2, (2.2, 0), (3.1, 3.4)));
+        lamp.Add(CreateCupcakeCase(Bakery.Rose, middle), Lathe(middle, .2, (2.2, 0), (3.1, 3.4)));
         lamp.Add(Surfaces.Lampshade(0xFFEFC6) with { Gloss = .5f }, Bakery.Swirl(middle + V(0, 0, 2.9), 3.3));
         lamp.Add(Surfaces.China(Bakery.Cherry), Ball(middle + V(0, 0, 9.2), 1));
         return lamp;
@@ -47,7 +47,7 @@ public static class Lamps
         return Surfaces.Painted(hex) with
         {
             Gloss = .2f,
-            Pattern = p => Vector3.Lerp(deep, pale, Smooth(-.1f, .3f, Pleat(p))),
+            Pattern = p => Vector3.Lerp(deep, pale, SmoothStep(-.1f, .3f, Pleat(p))),
             Grain = p => .12f * Pleat(p),
         };
     }
@@ -67,7 +67,7 @@ public static class Lamps
                 return Rgb(MathF.Min(MathF.Abs(u - MathF.Round(u)), MathF.Abs(v - MathF.Round(v))) < .12f ? 0xC98443u : 0xF3C485u);
             },
         };
-        lamp.Add(waffle, Turned(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
+        lamp.Add(waffle, Lathe(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
         lamp.Add(Surfaces.Lampshade(0xFFEFC8) with { Gloss = .4f },
             Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
         lamp.Add(Surfaces.Lampshade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));

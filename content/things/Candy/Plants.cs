@@ -6,9 +6,9 @@ public static class Plants
     {
         var tree = Model3D.OnFloor(103450, SubTab.Plant, 14, 14);
         var middle = V(7, 7, 0);
-        tree.Add(Lamps.CreateCupcakeCase(Bakery.Mint, middle), Turned(middle, .3, (3.8, 0), (5.2, 6.4)));
+        tree.Add(Lamps.CreateCupcakeCase(Bakery.Mint, middle), Lathe(middle, .3, (3.8, 0), (5.2, 6.4)));
         tree.Add(Bakery.Chocolate with { Grain = p => .3f * Noise(p * 1.8f) }, Egg(middle + V(0, 0, 6.2), V(5, 5, 1.3)));
-        tree.Cane(middle + V(0, 0, 6), middle + V(0, 0, 20), 1);
+        tree.AddCandyCane(middle + V(0, 0, 6), middle + V(0, 0, 20), 1);
         var floss = Cloth.Felt(0xFBB3C8) with
         {
             Fuzz = .6f,
@@ -46,7 +46,7 @@ public static class Plants
         {
             Pattern = p => Rgb(MathF.Abs(p.Z - 3.4f - .35f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7)) < .45f ? Bakery.Rose : Bakery.Cream),
         },
-            Turned(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)),
+            Lathe(middle, .25, (1.9, 0), (2.8, 2), (3, 5), (2.5, 5), (2.2, 3.4)),
             Ring(Vector3.Zero, 1.3, .42).Turn(Vector3.UnitX, 90).Move(7.2, 4, 2.9));
         cup.Add(Surfaces.Soil, Drum(middle + V(0, 0, 3.2), 2.5, 1, .2));
         for (var i = 0; i < 14; i++)

@@ -24,10 +24,10 @@ public static class RoomWindows
         for (var i = 0; i < 5; i++)
             window.Add(Bakery.Glaze(drops[i]), Both(Ball(V(3.2 + i * 6.4, 1.9, tall + 1), 1.7), Block(V(0, 0, tall), V(wide, 5, tall + 9), 0), .4));
         foreach (var x in new[] { 1.6f, wide - 1.6f })
-            window.Cane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
+            window.AddCandyCane(V(x, 2.2, .8), V(x, 2.2, tall - 2.6), .75);
         window.Put(Plants.StrawberryCup(), V(6, .3, .8), .58);
         // A pie stands on the window sill.
-        window.Add(Surfaces.China(Bakery.Mint), Turned(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
+        window.Add(Surfaces.China(Bakery.Mint), Lathe(V(22.6, 2.6, .8), .15, (1.8, 0), (2.5, 1.1)));
         window.Add(Bakery.Biscuit,
             Emboss(Egg(V(22.6, 2.6, 1.8), V(2.5, 2.3, 1.1)), .2, p => .18f * MathF.Sin(MathF.Atan2(p.Y - 2.6f, p.X - 22.6f) * 9)));
         window.Add(Surfaces.China(Bakery.Cherry), Ball(V(22.6, 2.6, 2.9), .5));

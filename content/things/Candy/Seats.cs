@@ -32,11 +32,11 @@ public static class Seats
         sofa.Add(Leaves.Greens[0], BentRod(V(30.4, 8.6, 15), V(30.6, 8.4, 17.4), V(32.6, 8, 18.4), .25, .35));
         foreach (float x in new[] { 4, 36 })
             foreach (float y in new[] { 3.4, 14.6 })
-                sofa.Add(Bakery.Chocolate, Turned(V(x, y, 0), .3, (1, 0), (1.5, 3)));
+                sofa.Add(Bakery.Chocolate, Lathe(V(x, y, 0), .3, (1, 0), (1.5, 3)));
         return sofa;
     }
 
-    static float Groove(float x) => Smooth(.34f, .5f, MathF.Abs(x - MathF.Floor(x) - .5f));
+    static float Groove(float x) => SmoothStep(.34f, .5f, MathF.Abs(x - MathF.Floor(x) - .5f));
 
     public static Model3D DoughnutChair()
     {
@@ -51,7 +51,7 @@ public static class Seats
         chair.Add(Bakery.Sprinkled(Bakery.Rose), Both(Back(3.6, 4), wave, .6));
         chair.Add(Bakery.Biscuit, Block(V(1.4, 2, 3), V(17.6, 15.6, 6.6), 1.7));
         chair.Add(Cloth.Felt(0xFFF8EE), Block(V(2, 4.4, 6), V(17, 16.6, 10), 1.9));
-        chair.Legs(Bakery.Chocolate, 3.4, 15.6, 4, 13.6, 3.4, 1.1);
+        chair.AddLegs(Bakery.Chocolate, 3.4, 15.6, 4, 13.6, 3.4, 1.1);
         return chair;
     }
 
@@ -63,8 +63,8 @@ public static class Seats
         chair.Add(Bakery.Pricked(Bakery.Biscuit, V(6.5, 0, 17.4), 2.7f), board.Turn(Vector3.UnitX, 5).Move(6.5, 1.4, 17.4));
         foreach (float x in new[] { 2.4, 10.6 })
         {
-            chair.Cane(V(x, 1.4, .8), V(x, 1.5, 13), .8);
-            chair.Cane(V(x, 11.2, .8), V(x, 11, 8.4), .8);
+            chair.AddCandyCane(V(x, 1.4, .8), V(x, 1.5, 13), .8);
+            chair.AddCandyCane(V(x, 11.2, .8), V(x, 11, 8.4), .8);
         }
         chair.Add(Bakery.Biscuit, Block(V(.5, .6, 8), V(12.5, 12.7, 9.7), .8));
         chair.Add(Cloth.Felt(0xFBB2C2), Drum(V(6.5, 7, 9.4), 5.2, 1.8, .85));

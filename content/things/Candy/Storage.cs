@@ -10,7 +10,7 @@ public static class Storage
             Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
         foreach (var x in new[] { 1.4f, length - 1.4f })
             foreach (var y in new[] { 1.4f, deep - 1 })
-                shelf.Cane(V(x, y, .9), V(x, y, tall - 1), .95);
+                shelf.AddCandyCane(V(x, y, .9), V(x, y, tall - 1), .95);
         float[] boards = [3, 12.2f, 21.4f, 30.2f];
         foreach (var z in boards)
             shelf.Add(Bakery.Biscuit,
@@ -18,24 +18,24 @@ public static class Storage
         var roof = Block(V(-.2, 0, tall - 1.8), V(length + .2, deep + .6, tall + .4), .7);
         shelf.Add(Bakery.Biscuit, roof);
         shelf.Add(Bakery.Sprinkled(Bakery.Rose, 2.8f, top: tall + .8), Bakery.CreateDrippingGlaze(roof, tall - 1.4, 2.2, 3.2));
-        Jar(shelf, V(5.6, 4.8, boards[0]), 2.5f, 6, Bakery.Mint, .3f);
-        Jar(shelf, V(12, 4.8, boards[0]), 2.3f, 5, Bakery.Rose, .8f);
-        shelf.Basket(V(19.4, 5, boards[0]));
-        Jar(shelf, V(5.4, 4.8, boards[1]), 2.3f, 5.2f, Bakery.Lemon, .8f);
-        shelf.Add(Bakery.Chocolate, Turned(V(12.6, 4.8, boards[1]), .3, (2.2, 0), (2.2, 1.2)));
+        AddSweetJar(shelf, V(5.6, 4.8, boards[0]), 2.5f, 6, Bakery.Mint, .3f);
+        AddSweetJar(shelf, V(12, 4.8, boards[0]), 2.3f, 5, Bakery.Rose, .8f);
+        shelf.AddBasket(V(19.4, 5, boards[0]));
+        AddSweetJar(shelf, V(5.4, 4.8, boards[1]), 2.3f, 5.2f, Bakery.Lemon, .8f);
+        shelf.Add(Bakery.Chocolate, Lathe(V(12.6, 4.8, boards[1]), .3, (2.2, 0), (2.2, 1.2)));
         shelf.Add(Bakery.Glaze(Bakery.Cream), Bakery.Swirl(V(12.6, 4.8, boards[1] + 1), 2.1));
         shelf.Add(Surfaces.China(Bakery.Cherry), Ball(V(12.6, 4.8, boards[1] + 5), .7));
-        Jar(shelf, V(20, 4.8, boards[1]), 2.6f, 6, 0xC4A6EC, .7f);
-        shelf.Books(3, 11, boards[2], 21);
-        Jar(shelf, V(14.6, 4.8, boards[2]), 2.2f, 4.6f, Bakery.Cherry, .85f);
-        Jar(shelf, V(20.4, 4.8, boards[2]), 2.4f, 5.4f, Bakery.Mint, .75f);
+        AddSweetJar(shelf, V(20, 4.8, boards[1]), 2.6f, 6, 0xC4A6EC, .7f);
+        shelf.AddBooks(3, 11, boards[2], 21);
+        AddSweetJar(shelf, V(14.6, 4.8, boards[2]), 2.2f, 4.6f, Bakery.Cherry, .85f);
+        AddSweetJar(shelf, V(20.4, 4.8, boards[2]), 2.4f, 5.4f, Bakery.Mint, .75f);
         return shelf;
     }
 
     /// <summary>Adds a glass jar with a round lid.</summary>
     /// <param name="sweets">The color of the sweets in the jar.</param>
     /// <param name="full">How full the jar is, from 0 to 1.</param>
-    internal static void Jar(Model3D on, Vector3 foot, float radius, float tall, uint sweets, float full)
+    internal static void AddSweetJar(Model3D on, Vector3 foot, float radius, float tall, uint sweets, float full)
     {
         var (glass, sweet, shade) = (Rgb(0xE6F4F2), Rgb(sweets), Rgb(Bakery.Cream));
         on.Add(Surfaces.China(0xE6F4F2) with
@@ -50,7 +50,7 @@ public static class Storage
                 var away = new Vector2((across - MathF.Floor(across) - .5f) * 1.2f, up).Length();
                 return away < .44f ? (int)(MathF.Floor(across) + row * 2) % 3 == 0 ? shade : sweet : sweet * .72f;
             },
-        }, Turned(foot, .5, (radius * .9, 0), (radius, tall * .3), (radius, tall * .75), (radius * .8, tall)));
+        }, Lathe(foot, .5, (radius * .9, 0), (radius, tall * .3), (radius, tall * .75), (radius * .8, tall)));
         on.Add(Bakery.Biscuit, Drum(foot + V(0, 0, tall - .2), radius * .92, 1, .35), Ball(foot + V(0, 0, tall + 1.2), .55));
     }
 
@@ -102,10 +102,10 @@ public static class Storage
         house.Add(Bakery.Glaze(Bakery.Cherry), Slab(Heart(1.9), .9, .4).Move(wide / 2, deep - .7, eaves + 3.6));
         house.Add(Wood.Honey, Rod(V(wide - 3.4, deep + 1.6, 5), V(wide - 4.6, deep + .7, 19), .45));
         house.Add(new Surface(Rgb(0xF2CE7C)) { Grain = p => .2f * MathF.Sin(p.X * 9) },
-            Turned(Vector3.Zero, .3, (1.9, 0), (1.5, 2.4), (.6, 4.4)).Turn(Vector3.UnitY, -5).Move(wide - 3.2, deep + .9, 1.9));
+            Lathe(Vector3.Zero, .3, (1.9, 0), (1.5, 2.4), (.6, 4.4)).Turn(Vector3.UnitY, -5).Move(wide - 3.2, deep + .9, 1.9));
         house.Add(Cloth.Felt(Bakery.Cherry), Ring(V(wide - 3.4, deep + 1, 5.4), .8, .35));
         foreach (float x in new[] { 1.2, wide - 1.2 })
-            house.Cane(V(x, deep - .6, 1.6), V(x, deep - .6, eaves), .85);
+            house.AddCandyCane(V(x, deep - .6, 1.6), V(x, deep - .6, eaves), .85);
         return house;
     }
 

@@ -8,14 +8,14 @@ public static class Tables
         var table = Model3D.OnFloor(103410, SubTab.Table, 22, 22).AddTopSurface(9, 4, 4, 18, 18).MarkAsRound();
         var middle = V(11, 11, 0);
         var top = Emboss(Drum(middle + V(0, 0, 6.2), 10.3, 2.4, 1), .4,
-            p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * Smooth(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
+            p => .35f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 11, p.X - 11) * 14)) * SmoothStep(7, 9.5f, new Vector2(p.X - 11, p.Y - 11).Length()));
         table.Add(Bakery.Biscuit, top);
         table.Add(Bakery.Sprinkled(Bakery.Rose, 2.6f, top: 9),
             Bakery.CreateDrippingGlaze(Drum(middle + V(0, 0, 6.6), 10.1, 2, .9), middle, 7.8, 1.6, 18));
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.PI / 2);
-            table.Cane(middle + V(cos * 7.6, sin * 7.6, .9), middle + V(cos * 6.6, sin * 6.6, 6.6), .95);
+            table.AddCandyCane(middle + V(cos * 7.6, sin * 7.6, .9), middle + V(cos * 6.6, sin * 6.6, 6.6), .95);
         }
         return table;
     }
@@ -37,7 +37,7 @@ public static class Tables
         foreach (var x in new[] { 4, wide - 4 })
             foreach (var y in new[] { 4, deep - 4 })
             {
-                table.Cane(V(x, y, 1.3), V(x, y, 13.2), 1.25);
+                table.AddCandyCane(V(x, y, 1.3), V(x, y, 13.2), 1.25);
                 table.Add(icing, Ball(V(x, y, 1.6), 1.6));
             }
         table.Add(Bakery.Biscuit,
@@ -74,9 +74,9 @@ public static class Tables
         }
         foreach (float y in new[] { 2.6, deep - 2.6 })
         {
-            desk.Cane(V(wide - 3, y, 1), V(wide - 3, y, 13), 1);
-            desk.Cane(V(3, y, 1), V(3, y, 4), 1);
-            desk.Cane(V(7.4, y, 1), V(7.4, y, 4), 1);
+            desk.AddCandyCane(V(wide - 3, y, 1), V(wide - 3, y, 13), 1);
+            desk.AddCandyCane(V(3, y, 1), V(3, y, 4), 1);
+            desk.AddCandyCane(V(7.4, y, 1), V(7.4, y, 4), 1);
         }
         return desk;
     }

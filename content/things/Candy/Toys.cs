@@ -35,7 +35,7 @@ public static class Toys
         var machine = Model3D.OnFloor(103491, SubTab.Toy, 12, 12);
         var middle = V(6, 6, 0);
         var red = Surfaces.China(Bakery.Cherry) with { Gloss = 1 };
-        machine.Add(red, Turned(middle, .4, (4.4, 0), (4, 1.4), (1.4, 2.2), (1.4, 9), (4.4, 10.4), (3.8, 15.4)));
+        machine.Add(red, Lathe(middle, .4, (4.4, 0), (4, 1.4), (1.4, 2.2), (1.4, 9), (4.4, 10.4), (3.8, 15.4)));
         machine.Add(Surfaces.Gold, Ring(middle + V(0, 0, 15.4), 3.9, .5), Ring(middle + V(0, 0, 10.4), 4.3, .35));
         uint[] balls = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0x9CC4F2, Bakery.Rose, 0xC4A6EC, Bakery.Cream];
         var paints = Array.ConvertAll(balls, Rgb);
@@ -55,7 +55,7 @@ public static class Toys
                 return off.Length() < .47f ? paint : paint * .6f;
             },
         }, Ball(globe, 5.9));
-        machine.Add(red, Turned(middle + V(0, 0, 26), .3, (3, 0), (2.6, 1), (.6, 2)), Ball(middle + V(0, 0, 28.4), .9));
+        machine.Add(red, Lathe(middle + V(0, 0, 26), .3, (3, 0), (2.6, 1), (.6, 2)), Ball(middle + V(0, 0, 28.4), .9));
         // The gumball machine has a coin slot, a handle, and a gumball in its tray.
         machine.Add(Surfaces.Silver,
             Drum(Vector3.Zero, 1.5, .7, .2).Turn(Vector3.UnitX, -90).Move(6, 9.8, 13),
@@ -94,7 +94,7 @@ public static class Toys
         train.Add(Bakery.Gingerbread, Cut(Block(V(8, .9, 2.8), V(12.4, 6.1, 9.4), .5), Block(V(9, -2, 6), V(11.4, 12, 8.4), .4), .2));
         var roof = Block(V(7.4, .4, 9), V(13, 6.6, 10.2), .6);
         train.Add(Bakery.Glaze(Bakery.Rose), Bakery.CreateDrippingGlaze(roof, 9.4, 1.2, 1.8, .2));
-        train.Add(Lamps.CreateCupcakeCase(Bakery.Mint, V(2.8f, 3.5f, 0)), Turned(V(2.8, 3.5, 7.2), .15, (.8, 0), (1.2, 2)));
+        train.Add(Lamps.CreateCupcakeCase(Bakery.Mint, V(2.8f, 3.5f, 0)), Lathe(V(2.8, 3.5, 7.2), .15, (.8, 0), (1.2, 2)));
         train.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Emission = .1f },
             Blend(.4, Ball(V(2.8, 3.5, 10), 1.3), Ball(V(3.9, 3.5, 11.4), 1.1), Ball(V(5.4, 3.5, 12.2), .8)));
         train.Add(Bakery.Pricked(Bakery.Biscuit, V(17.9f, 0, 4.4f), 1.5f),

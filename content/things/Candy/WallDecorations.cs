@@ -28,7 +28,7 @@ public static class WallDecorations
     {
         const int wide = 46, count = 9;
         var garland = Model3D.OnWall(103484, SubTab.WallOrnament, 46, 2);
-        var cord = garland.AddCordAndGetHeight(wide);
+        var cord = garland.AddCordAndGetHeightFunction(wide);
         uint[] glazes = [Bakery.Rose, Bakery.Cream, Bakery.Mint, Bakery.Lemon];
         for (var i = 0; i < count; i++)
         {
@@ -57,11 +57,11 @@ public static class WallDecorations
         shelf.Add(Bakery.Biscuit, board);
         shelf.Add(Bakery.Glaze(Bakery.Cream), Bakery.CreateDrippingGlaze(board, .6, 1.9, 2.9, .35));
         foreach (var x in new[] { 3.6f, wide - 3.6f })
-            shelf.Cane(V(x, .7, -4), V(x, 4, -.4), .6);
-        Storage.Jar(shelf, V(4.4f, 2.8f, 1.9f), 2, 4.6f, Bakery.Cherry, .8f);
-        Storage.Jar(shelf, V(9.4f, 2.8f, 1.9f), 1.8f, 3.8f, Bakery.Lemon, .5f);
+            shelf.AddCandyCane(V(x, .7, -4), V(x, 4, -.4), .6);
+        Storage.AddSweetJar(shelf, V(4.4f, 2.8f, 1.9f), 2, 4.6f, Bakery.Cherry, .8f);
+        Storage.AddSweetJar(shelf, V(9.4f, 2.8f, 1.9f), 1.8f, 3.8f, Bakery.Lemon, .5f);
         shelf.Put(Toys.GingerbreadMan(), V(11.8, .9, 1.9), .5);
-        Storage.Jar(shelf, V(21.4f, 2.8f, 1.9f), 2.1f, 5.2f, Bakery.Mint, .9f);
+        Storage.AddSweetJar(shelf, V(21.4f, 2.8f, 1.9f), 2.1f, 5.2f, Bakery.Mint, .9f);
         return shelf;
     }
 

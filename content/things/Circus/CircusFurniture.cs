@@ -19,7 +19,7 @@ public static class CircusFurniture
     }
 
     /// <summary>Creates the surface of a pole with diagonal red and white stripes.</summary>
-    static Surface Pole(double pitch)
+    static Surface CreateStripedPoleSurface(double pitch)
     {
         var (red, cream) = (Rgb(Red), Rgb(Cream));
         return Surfaces.Painted(Red) with
@@ -29,13 +29,13 @@ public static class CircusFurniture
         };
     }
 
-    static void Flag(this Model3D on, Vector3 at, uint color)
+    static void AddFlag(this Model3D on, Vector3 at, uint color)
     {
         on.Add(Surfaces.Gold, Rod(at, at + V(0, 0, 5), .35), Ball(at + V(0, 0, 5.2), .65));
         on.Add(Cloth.Felt(color), Slab(new(P(0, 0), P(5, 1.5), P(0, 3)), .7, .25).Move(at + V(.2, 0, 1.8)));
     }
 
-    static void Wheel(this Model3D on, Vector3 at, double radius, double turn)
+    static void AddWheel(this Model3D on, Vector3 at, double radius, double turn)
     {
         Shape Set(Shape shape) => shape.Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, turn).Move(at);
         on.Add(Surfaces.Painted(Sun) with { Gloss = .9f }, Set(Ring(Vector3.Zero, radius - .6, .7)), Set(Drum(V(0, 0, -.8), 1.3, 1.6, .5)));
@@ -62,12 +62,12 @@ public static class CircusFurniture
         {
             bed.Add(Surfaces.Gold, Slab(Star(1.7), .8, .3).Move(x + side * 8, length, 8));
             foreach (var along in new[] { 8, 36.4 })
-                bed.Wheel(V(x + side * 15.2, along, 4.8), 4.8, 90);
+                bed.AddWheel(V(x + side * 15.2, along, 4.8), 4.8, 90);
         }
         bed.Add(Surfaces.Gold, Slab(Star(5), 1, .4).Move(x, .4, 12.4), Rod(V(2, 1.5, 19), V(wide - 2, 1.5, 19), .9));
         // Two poles hold the tent over the pillows. The front of the tent is open.
         foreach (var px in new[] { 1.4, wide - 1.4 })
-            bed.Add(Pole(4), Rod(V(px, 1.7, 5), V(px, 1.7, rim), 1.1))
+            bed.Add(CreateStripedPoleSurface(4), Rod(V(px, 1.7, 5), V(px, 1.7, rim), 1.1))
                 .Add(Surfaces.Gold, BentRod(V(px, 2, 20), V(px, 5, 31), V(px, 20, rim), .8, .7), Ring(V(px, 1.7, 20), 1.1, .5));
         const int points = 12;
         static float Square(float px, float py)
@@ -85,7 +85,7 @@ public static class CircusFurniture
         }, V(0, 0, rim - .5), V(wide, 25, tip + .2));
         bed.Add(Canvas(x, y, points / 2), roof);
         bed.Add(Surfaces.Gold, Ball(V(x, y, tip), 1.2));
-        bed.Flag(V(x, y, tip), Teal);
+        bed.AddFlag(V(x, y, tip), Teal);
         // The edge of the tent is scalloped.
         for (var i = 0; i < 7; i++)
             foreach (var py in new[] { .8, 24.2 })
@@ -122,7 +122,7 @@ public static class CircusFurniture
                 float u = (MathF.Atan2(p.Y - 11, p.X - 11) / MathF.Tau * 12 + 12) % 1, up = (p.Z - 1.4f) / 7;
                 return MathF.Abs(u - .5f) * 2 < up ? cream : red;
             },
-        }, Turned(middle, .5, (10.4, .6), (8.8, 9.2)));
+        }, Lathe(middle, .5, (10.4, .6), (8.8, 9.2)));
         table.Add(Surfaces.Gold, Ring(middle + V(0, 0, 1), 10.2, .8), Ring(middle + V(0, 0, 9), 8.9, .85));
         var star = Star(7);
         table.Add(Surfaces.Painted(Blue) with { Gloss = .6f, Pattern = p => star.Distance(new(p.X - 11, 11 - p.Y)) < 0 ? Rgb(Sun) : blue },
@@ -131,7 +131,7 @@ public static class CircusFurniture
             table.Add(Surfaces.Gold, Ball(V(9.5, 0, 5), .8).Turn(Vector3.UnitZ, i * 60 + 15).Move(middle));
         // A rabbit sits in a hat on the table.
         var hat = V(11, 5.6, 10);
-        table.Add(Cloth.Felt(0x514470), Cut(Turned(hat, .35, (3.9, 0), (3.9, .8), (2.6, .9), (3, 5)), Drum(hat + V(0, 0, 3), 2.4, 5, .1), .2))
+        table.Add(Cloth.Felt(0x514470), Cut(Lathe(hat, .35, (3.9, 0), (3.9, .8), (2.6, .9), (3, 5)), Drum(hat + V(0, 0, 3), 2.4, 5, .1), .2))
             .Add(Cloth.Felt(Red), Drum(hat + V(0, 0, .9), 2.95, 1.3, .3));
         var fur = Cloth.Felt(0xFFF8EE);
         table.Add(fur,
@@ -153,7 +153,7 @@ public static class CircusFurniture
             foreach (double y in new[] { 15, 2 })
                 cart.Add(Surfaces.Painted(i == 1 ? Red : Sun), Slab(Star(1.5), .5, .2).Move(10.4 + i * 3.6, y, 9.6));
         foreach (var y in new[] { 15.4, 1.6 })
-            cart.Wheel(V(18.4, y, 5), 5, 0);
+            cart.AddWheel(V(18.4, y, 5), 5, 0);
         cart
             .Add(Surfaces.Gold,
                 Rod(V(7, 4, 0), V(7, 4, 5), .6, .8), Rod(V(7, 13, 0), V(7, 13, 5), .6, .8),
@@ -177,7 +177,7 @@ public static class CircusFurniture
         foreach (var x in new[] { 5.8, 22.2 })
             foreach (var y in new[] { 3.4, 13.6 })
                 cart.Add(Surfaces.Gold, Rod(V(x, y, 14), V(x, y, 30), .6));
-        cart.Add(Surfaces.Silver, Turned(V(10, 8.5, 23), .5, (1.6, 0), (2.6, 1.4), (2.6, 3.4)), Rod(V(10, 8.5, 26), V(10, 8.5, 31), .3));
+        cart.Add(Surfaces.Silver, Lathe(V(10, 8.5, 23), .5, (1.6, 0), (2.6, 1.4), (2.6, 3.4)), Rod(V(10, 8.5, 26), V(10, 8.5, 31), .3));
         // The cart's striped awning
         var (red, cream) = (Rgb(Red), Rgb(Cream));
         var stripes = Cloth.Felt(Red) with { Fuzz = .3f, Pattern = p => (p.X + 100) % 5 < 2.5f ? red : cream };
@@ -186,7 +186,7 @@ public static class CircusFurniture
             foreach (var y in new[] { 15, .9 })
                 cart.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
                     Drum(Vector3.Zero, 1.5, 1.1, .45).Turn(Vector3.UnitX, -90).Move(5 + i * 2.55, y, 29.8));
-        cart.Flag(V(14, 8.5, 35), Sun);
+        cart.AddFlag(V(14, 8.5, 35), Sun);
         // A full bag of popcorn
         cart
             .Add(Surfaces.Paper with { Pattern = p => (p.X * 1.1f + 100) % 1.6f < .8f ? red : cream },
@@ -200,8 +200,8 @@ public static class CircusFurniture
         var swing = Model3D.OnFloor(104923, SubTab.Sofa, 30, 15).Sit(15, 7.5, 12);
         foreach (double x in new[] { 3, 27 })
         {
-            swing.Add(Surfaces.Painted(Blue) with { Gloss = .9f }, Turned(V(x, 7.5, 0), .5, (3, 0), (2.7, 1.6), (1.2, 3)))
-                .Add(Pole(6), Rod(V(x, 7.5, 1.4), V(x, 7.5, 41), 1.05))
+            swing.Add(Surfaces.Painted(Blue) with { Gloss = .9f }, Lathe(V(x, 7.5, 0), .5, (3, 0), (2.7, 1.6), (1.2, 3)))
+                .Add(CreateStripedPoleSurface(6), Rod(V(x, 7.5, 1.4), V(x, 7.5, 41), 1.05))
                 .Add(Surfaces.Gold, Ring(V(x, 7.5, 1.4), 2.9, .5), Ball(V(x, 7.5, 42), 1.8));
             swing.Add(Surfaces.Painted(Blue), Block(V(x - 1, .4, 0), V(x + 1, 14.6, 1.4), .6));
         }
@@ -248,8 +248,8 @@ public static class CircusFurniture
             for (var toe = -1; toe < 2; toe++)
                 lion.Add(Cloth.Felt(0xC98A3F), Rod(V(11 + side * 8.3 + toe * 1.15, 19.55, 10), V(11 + side * 8.3 + toe * 1.15, 19.2, 8.8), .24));
             lion.Add(Wood.Walnut,
-                Turned(V(11 + side * 7.8, 16, 0), .2, (.8, 0), (1.3, 3.6)),
-                Turned(V(11 + side * 7.8, 4, 0), .2, (.8, 0), (1.3, 3.6)));
+                Lathe(V(11 + side * 7.8, 16, 0), .2, (.8, 0), (1.3, 3.6)),
+                Lathe(V(11 + side * 7.8, 4, 0), .2, (.8, 0), (1.3, 3.6)));
         }
         lion.Add(Surfaces.Painted(0xA5503C), Egg(V(11, 8.8, 17), V(1.3, .7, .85)));
         lion.Add(fur, Block(V(3, 2, 3), V(19, 17.6, 8), 1.8))

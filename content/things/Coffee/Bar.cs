@@ -30,18 +30,18 @@ public static class Bar
             machine.Add(Surfaces.Silver, Drum(V(x, 7.4, 5.8), 1.5, 2.2, .3), Rod(V(x, 7.4, 12), V(x + .5, 8.6, 17), .35));
             machine.Add(Wood.Walnut, Rod(V(x, 8.4, 6.4), V(x, 10.9, 6), .55, .7), Egg(V(x + .5, 8.7, 17.6), V(.95, .95, 1.3)));
         }
-        Cup(machine, V(5.4, 7.6, 2.4), .95, 0xFFF6E8);
+        AddCoffeeCup(machine, V(5.4, 7.6, 2.4), .95, 0xFFF6E8);
         foreach (var (x, y, color) in new[] { (3.6, 3.4, 0xFFF6E8u), (8, 3.6, 0x86C7B5u), (12.6, 3.2, 0xFFF6E8u) })
             machine.Add(Surfaces.China(color),
-                Turned(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)),
+                Lathe(V(x, y, 12.2), .25, (2, 0), (1.2, 2.6)),
                 Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(x + 1.9, y, 13.5));
         return machine;
     }
 
     /// <summary>Adds a full cup of coffee with a heart of foam.</summary>
-    internal static void Cup(Model3D on, Vector3 at, double size, uint color) => on.Put(Model3D.Part()
+    internal static void AddCoffeeCup(Model3D on, Vector3 at, double size, uint color) => on.Put(Model3D.Part()
         .Add(Surfaces.China(color),
-            Turned(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)),
+            Lathe(Vector3.Zero, .15, (1, 0), (1.9, 2.6), (1.6, 2.6), (1.4, 1.6)),
             Ring(Vector3.Zero, .85, .26).Turn(Vector3.UnitX, 90).Move(2, 0, 1.4))
         .Add(new Surface(Rgb(0xB9794E)) { Gloss = .6f }, Drum(V(0, 0, 1.7), 1.65, .55, .05))
         .Add(Surfaces.Paper, Slab(Parts.Heart(.8), .3, .1).Turn(Vector3.UnitX, -90).Move(0, 0, 2.3)), at, size);
@@ -71,28 +71,28 @@ public static class Bar
             bar.Add(Surfaces.Gold,
                 BentRod(V(x, deep - .8, 7.8), V(x, deep - .4, 21), V(x, deep - 4, 22.6), .42, .42), Rod(V(x, 1, 7), V(x, 1, 22.4), .42));
         bar.Add(Surfaces.Gold, Rod(V(case_ + 1, 9.5, 15), V(wide - .8, 9.5, 15), .32));
-        Gateau(bar, V(25.6, 7.6, 8));
-        Tart(bar, V(35.8, 8, 8));
+        AddChocolateCake(bar, V(25.6, 7.6, 8));
+        AddTart(bar, V(35.8, 8, 8));
         for (var i = 0; i < 4; i++)
         {
             var at = V(23.4 + i * 4.9, 5.6, 15.4);
             if (i % 2 == 0)
-                Croissant(bar, at);
+                AddCroissant(bar, at);
             else
-                Muffin(bar, at, i == 1 ? Bakery.Rose : Bakery.Cream);
+                AddMuffin(bar, at, i == 1 ? Bakery.Rose : Bakery.Cream);
         }
-        Muffin(bar, V(25, 6, 23.6), Bakery.Cream);
-        bar.Add(Surfaces.China(0x86C7B5), Turned(V(36, 5.6, 23.6), .2, (1.5, 0), (2.1, 3.4), (1.7, 3.4), (1.5, 2.4)));
-        bar.Foliage([V(35, 5.4, 28), V(37, 5.2, 28.2), V(36, 6.4, 29)], 1.5f, 0x7DBD70, 0xFFF3DF, seed: 3);
+        AddMuffin(bar, V(25, 6, 23.6), Bakery.Cream);
+        bar.Add(Surfaces.China(0x86C7B5), Lathe(V(36, 5.6, 23.6), .2, (1.5, 0), (2.1, 3.4), (1.7, 3.4), (1.5, 2.4)));
+        bar.AddFoliage([V(35, 5.4, 28), V(37, 5.2, 28.2), V(36, 6.4, 29)], 1.5f, 0x7DBD70, 0xFFF3DF, seed: 3);
         return bar;
     }
 
     /// <summary>Adds a chocolate cake with a missing slice.</summary>
-    static void Gateau(Model3D on, Vector3 at)
+    static void AddChocolateCake(Model3D on, Vector3 at)
     {
         Shape Whole(double z, double radius, double high) =>
             Cut(Drum(at + V(0, 0, z), radius, high, .4), Block(V(-.1, -.1, -5), V(9, 9, 9), .1).Turn(Vector3.UnitZ, 32).Move(at), .15);
-        on.Add(Surfaces.China(0xFFF6EC), Turned(at, .15, (2, 0), (4.9, .5), (4.9, .9)));
+        on.Add(Surfaces.China(0xFFF6EC), Lathe(at, .15, (2, 0), (4.9, .5), (4.9, .9)));
         on.Add(Bakery.Chocolate, Whole(.9, 4.1, 1.7), Whole(3, 4.1, 1.5));
         on.Add(Bakery.Glaze(Bakery.Cream), Whole(2.2, 4, 1));
         for (var i = 0; i < 5; i++)
@@ -102,10 +102,10 @@ public static class Bar
         }
     }
 
-    static void Tart(Model3D on, Vector3 at)
+    static void AddTart(Model3D on, Vector3 at)
     {
         on.Add(Bakery.Biscuit,
-            Emboss(Turned(at, .3, (3.3, 0), (4.3, 2.2), (3.5, 2.2), (3.3, 1.4)), .25,
+            Emboss(Lathe(at, .3, (3.3, 0), (4.3, 2.2), (3.5, 2.2), (3.3, 1.4)), .25,
                 p => .22f * MathF.Sin(MathF.Atan2(p.Y - at.Y, p.X - at.X) * 16)));
         on.Add(Bakery.Glaze(Bakery.Lemon), Drum(at + V(0, 0, 1.1), 3.5, .8, .2));
         for (var i = 0; i < 7; i++)
@@ -115,7 +115,7 @@ public static class Bar
         }
     }
 
-    static void Croissant(Model3D on, Vector3 at)
+    static void AddCroissant(Model3D on, Vector3 at)
     {
         var rolls = new Shape[7];
         for (var i = 0; i < rolls.Length; i++)
@@ -126,9 +126,9 @@ public static class Bar
         on.Add(new Surface(Rgb(0xE5A253)) { Gloss = .8f, Roughness = .3f }, Blend(.15, rolls));
     }
 
-    static void Muffin(Model3D on, Vector3 at, uint cream)
+    static void AddMuffin(Model3D on, Vector3 at, uint cream)
     {
-        on.Add(Surfaces.Painted(0xA6694A), Turned(at, .15, (1.2, 0), (1.7, 2)));
+        on.Add(Surfaces.Painted(0xA6694A), Lathe(at, .15, (1.2, 0), (1.7, 2)));
         on.Add(Bakery.Glaze(cream), Bakery.Swirl(at + V(0, 0, 1.7), 1.8));
         on.Add(Surfaces.China(Bakery.Cherry), Ball(at + V(0, 0, 5), .55));
     }

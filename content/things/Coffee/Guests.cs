@@ -37,12 +37,12 @@ public static class Guests
     {
         var table = Model3D.OnFloor(104606, SubTab.Table, 18, 18).AddTopSurface(15, 2, 3, 16, 15).AddTopSurface(15, 3, 2, 15, 16).MarkAsRound();
         var centre = V(9, 9, 0);
-        table.Add(Bar.Sage, Turned(centre, .4, (5.4, 0), (5, 1.1), (1.5, 2.4), (1, 5), (1.5, 8), (1, 11), (2.6, 13.6)));
-        table.Add(Surfaces.Gold, Ring(centre + V(0, 0, 8), 1.4, .45), Turned(centre, .3, (8.9, 13.4), (8.9, 14.6)));
+        table.Add(Bar.Sage, Lathe(centre, .4, (5.4, 0), (5, 1.1), (1.5, 2.4), (1, 5), (1.5, 8), (1, 11), (2.6, 13.6)));
+        table.Add(Surfaces.Gold, Ring(centre + V(0, 0, 8), 1.4, .45), Lathe(centre, .3, (8.9, 13.4), (8.9, 14.6)));
         table.Add(Surfaces.China(0xFFF6EA) with
         {
             Gloss = .7f,
-            Pattern = p => Vector3.Lerp(Rgb(0xFFF6EA), Rgb(0xE9D3BE), Smooth(.045f, 0, MathF.Abs(Noise(p * .28f) - .5f))),
+            Pattern = p => Vector3.Lerp(Rgb(0xFFF6EA), Rgb(0xE9D3BE), SmoothStep(.045f, 0, MathF.Abs(Noise(p * .28f) - .5f))),
         }, Drum(centre + V(0, 0, 13.7), 8.6, 1.3, .4));
         return table;
     }
@@ -106,7 +106,7 @@ public static class Guests
                 Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
                 Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)),
                 Rod(V(13, 5.4, 13), V(10.8, 5.4, 17), .9, 1.6), Rod(V(13, 5.4, 13), V(15.2, 5.4, 17), .9, 1.6))), .3,
-            p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * Smooth(7, 12, p.Z) * Smooth(16, 14, p.Z)));
+            p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * SmoothStep(7, 12, p.Z) * SmoothStep(16, 14, p.Z)));
         sacks.Add(Surfaces.Painted(0xEC7460), Ring(V(13, 5.4, 13.6), 1.9, .6));
         var open = V(5.6, 8.2, 0);
         sacks.Add(Sacking(V(5.6, 8.2, 4)),
@@ -145,7 +145,7 @@ public static class Guests
             Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u),
         };
         lamp.Add(china,
-            Turned(V(5.4, 6, 2), .2, [
+            Lathe(V(5.4, 6, 2), .2, [
                 .. Enumerable.Range(0, 14).Select(static i => (4.9 * Math.Sqrt(1 - Math.Pow(i / 14.5, 2.6)), i * .54)),
                 (1.9, 7.9), (1, 7.9), (1, 5), (4, 2.2), (4.2, 0)]),
             Ring(Vector3.Zero, 1.9, .6).Turn(Vector3.UnitX, 90).Move(10, 6, 5.6));

@@ -32,11 +32,11 @@ public static class Kitchen
             counter.Add(Surfaces.Gold, Ball(V(x + 1.6, 11.8, 10.6), .45));
         }
         counter.Add(Surfaces.China(0xEE7F74),
-            Turned(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)),
+            Lathe(V(8, 6, 15), .4, (2.6, 0), (3, 1.2), (3, 3.6)),
             Egg(V(8, 6, 18.6), V(2.8, 2.8, .8)),
             Ball(V(8, 6, 19.7), .5));
         counter.Add(Wood.Pale, Block(V(14, 2, 15), V(15, 8, 21.5), .4));
-        counter.Add(Surfaces.China(0xFFF8EC), Turned(V(20, 6, 15), .3, (1.6, 0), (2, 3.4)), Turned(V(25, 5, 15), .3, (1.3, 0), (1.6, 4.4)));
+        counter.Add(Surfaces.China(0xFFF8EC), Lathe(V(20, 6, 15), .3, (1.6, 0), (2, 3.4)), Lathe(V(25, 5, 15), .3, (1.3, 0), (1.6, 4.4)));
         counter.Add(Surfaces.Leaf(0x6DB36B), Ball(V(20, 6, 19.6), 1.9), Ball(V(21.4, 6.6, 18.9), 1.2), Ball(V(18.8, 6.4, 18.9), 1.2));
         return counter;
     }
@@ -51,11 +51,11 @@ public static class Kitchen
         for (var i = 0; i < 4; i++)
             board.Add(Surfaces.China(glaze[(i * 3 + 1) % 5]), Drum(Vector3.Zero, 2.9, .5, .2).Turn(Vector3.UnitX, -78).Move(4 + i * 4.6, 1.3, 4));
         for (var i = 0; i < 3; i++)
-            board.Add(Surfaces.China(glaze[i]), Turned(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
+            board.Add(Surfaces.China(glaze[i]), Lathe(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
         for (var i = 0; i < 6; i++)
         {
             var tall = 3.4f + HashNoise(i, 5) * 2.4f;
-            board.Add(Surfaces.China(glaze[i * 2 % 5]), Turned(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
+            board.Add(Surfaces.China(glaze[i * 2 % 5]), Lathe(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
             board.Add(Wood.Pale, Drum(V(4 + i * 5.2, 2.5, 11 + tall), 1.1, .9, .2));
         }
         return board;
@@ -65,8 +65,8 @@ public static class Kitchen
     {
         var table = Model3D.OnFloor(103103, SubTab.Table, 22, 22).MarkAsRound();
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
-        table.Add(cream, Turned(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
-        table.Add(Surfaces.China(0x8FB8E8), Turned(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
+        table.Add(cream, Lathe(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
+        table.Add(Surfaces.China(0x8FB8E8), Lathe(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
         foreach (var (x, y, color) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
             table.Add(Surfaces.China(color), Ball(V(x, y, 16.4), 1.25));
         return table;

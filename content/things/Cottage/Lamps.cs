@@ -12,7 +12,7 @@ public static class Lamps
         }
         lamp.Add(Surfaces.Gold, Ball(V(5.5, 5.5, 19.6), 1), Rod(V(5.5, 5.5, 19), V(5.5, 5.5, 24), .3));
         var shade = Surfaces.Lampshade(0xFFE9BF) with { Grain = p => .16f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) * 18)) };
-        lamp.Add(shade, Turned(V(5.5, 5.5, 21), .25, (5.4, 0), (4, 7.6), (3.6, 7.6), (4.9, .4)));
+        lamp.Add(shade, Lathe(V(5.5, 5.5, 21), .25, (5.4, 0), (4, 7.6), (3.6, 7.6), (4.9, .4)));
         return lamp;
     }
 }

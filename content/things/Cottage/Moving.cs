@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Cottage;
 public static class Moving
 {
     static readonly Surface card = new(Rgb(0xE9C9A2)) { Grain = p => .02f * MathF.Sin((p.X + p.Y) * 7) };
-    static readonly Surface tape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
+    static readonly Surface packingTape = new(Rgb(0xFFF3DC)) { Gloss = .5f };
 
     /// <summary>The box that players remove in the first tutorial.</summary>
     public static Model3D MovingBox() => Carton(103002, 13, 11, 9, 0xF2788C);
@@ -15,7 +15,7 @@ public static class Moving
     {
         var box = Model3D.OnFloor(key, SubTab.Cabinet, wide, deep).AddTopSurface(tall);
         box.Add(card, Block(V(0, 0, 0), V(wide, deep, tall), .45));
-        box.Add(tape, Block(V(wide / 2d - 1.1, -.1, tall * .72), V(wide / 2d + 1.1, deep + .1, tall + .1), .1));
+        box.Add(packingTape, Block(V(wide / 2d - 1.1, -.1, tall * .72), V(wide / 2d + 1.1, deep + .1, tall + .1), .1));
         box.Add(Surfaces.Painted(heart) with { Gloss = .1f }, Slab(Heart(wide * .13), .5, .1).Move(wide / 2d, deep, tall * .36));
         return box;
     }
@@ -36,7 +36,7 @@ public static class Moving
     public static Model3D PaintPot()
     {
         var pot = Model3D.OnTables(103016, SubTab.Ornament, 6, 6);
-        pot.Add(Surfaces.Silver, Turned(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
+        pot.Add(Surfaces.Silver, Lathe(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
         pot.Add(Surfaces.China(0xF2A2B0), Drum(V(3, 3, 3.6), 2.4, .9, .1), Egg(V(4, 5.4, 3.7), V(.7, .5, 1.4)));
         return pot;
     }

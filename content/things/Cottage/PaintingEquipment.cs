@@ -37,8 +37,8 @@ public static class PaintingEquipment
             }
         uint[] paints = [0xF2788C, 0xF6C455, 0x6FB9E0, 0x7CCBB5, 0xB79AD6];
         for (var i = 0; i < 5; i++)
-            trolley.Add(Surfaces.Painted(paints[i]), Turned(V(2.6 + i * 2.5, 3.4 + i % 2 * 3.4, 4.6), .25, (1.1, 0), (1.1, 2.6), (.6, 3.4)));
-        trolley.Add(Surfaces.China(0x9ED7EC), Turned(V(4, 4.4, 12.4), .25, (1.7, 0), (2, 4.4), (1.6, 4.4), (1.5, 1)));
+            trolley.Add(Surfaces.Painted(paints[i]), Lathe(V(2.6 + i * 2.5, 3.4 + i % 2 * 3.4, 4.6), .25, (1.1, 0), (1.1, 2.6), (.6, 3.4)));
+        trolley.Add(Surfaces.China(0x9ED7EC), Lathe(V(4, 4.4, 12.4), .25, (1.7, 0), (2, 4.4), (1.6, 4.4), (1.5, 1)));
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.26f + .3f);

@@ -26,9 +26,9 @@ public static class Pets
     public static Model3D CatBowls()
     {
         var bowls = Model3D.OnFloor(103074, SubTab.PetObj, 9, 5);
-        bowls.Add(Surfaces.China(0xF5A9B6), Turned(V(2.4, 2.5, 0), .15, (2.3, 0), (1.9, 1.5), (1.5, 1.5), (1.1, .7)));
+        bowls.Add(Surfaces.China(0xF5A9B6), Lathe(V(2.4, 2.5, 0), .15, (2.3, 0), (1.9, 1.5), (1.5, 1.5), (1.1, .7)));
         bowls.Add(Surfaces.Painted(0xA8683F) with { Grain = p => .2f * Noise(p * 4) }, Egg(V(2.4, 2.5, .9), V(1.4, 1.4, .7)));
-        bowls.Add(Surfaces.China(0x8FC4E8), Turned(V(7, 3, 0), .15, (2, 0), (1.6, 1.4), (1.3, 1.4), (1, .7)));
+        bowls.Add(Surfaces.China(0x8FC4E8), Lathe(V(7, 3, 0), .15, (2, 0), (1.6, 1.4), (1.3, 1.4), (1, .7)));
         bowls.Add(Surfaces.China(0xC8ECF8), Drum(V(7, 3, .5), 1.35, .55, .05));
         return bowls;
     }
@@ -43,7 +43,7 @@ public static class Pets
             Cut(Block(V(.8, .8, 1.4), V(10, 10.4, 11.6), 2), Rod(V(5.4, 4, 5.6), V(5.4, 14, 5.6), 3), .4));
         tree.Add(new Surface(Rgb(0x9A6A58)), Block(V(1.6, 1.6, 2.4), V(9.2, 8.4, 10.6), 1.4));
         tree.Add(rope, Rod(V(12.6, 5, 1), V(12.6, 5, 26), 1.2), Rod(V(4, 3.4, 11), V(4, 3.4, 18.6), 1.1));
-        tree.Add(plush, Drum(V(4.4, 4.6, 18), 4.4, 1.6, .7), Turned(V(11.6, 5.4, 25.4), .7, (4.4, 0), (5.4, 3.6), (4.6, 3.8), (3.8, 1.4)));
+        tree.Add(plush, Drum(V(4.4, 4.6, 18), 4.4, 1.6, .7), Lathe(V(11.6, 5.4, 25.4), .7, (4.4, 0), (5.4, 3.6), (4.6, 3.8), (3.8, 1.4)));
         tree.Add(Surfaces.Paper, Rod(V(7, 8, 18.4), V(7.2, 8.8, 13.8), .14));
         tree.Add(Cloth.Felt(0xF2788C), Ball(V(7.2, 8.8, 13), 1.1));
         return tree;

@@ -19,7 +19,7 @@ public static class Picnic
     public static Model3D Melon()
     {
         var plate = Model3D.OnTables(103077, SubTab.Ornament, 8, 8);
-        plate.Add(Surfaces.China(0xFFFAF0), Turned(V(4, 4, 0), .12, (2, 0), (3.9, .8), (3.6, .9), (1.8, .4)));
+        plate.Add(Surfaces.China(0xFFFAF0), Lathe(V(4, 4, 0), .12, (2, 0), (3.9, .8), (3.6, .9), (1.8, .4)));
         var flesh = Surfaces.Painted(0xF0606A) with
         {
             Pattern = p =>

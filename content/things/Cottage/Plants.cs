@@ -37,7 +37,7 @@ public static class Plants
         plant.Add(Surfaces.Soil, Drum(V(3.5, 3.5, 4.4), 3, 1, .2));
         var blade = Surfaces.Leaf(0x5E9E72) with
         {
-            Pattern = p => Vector3.Lerp(Rgb(0x4F9068), Rgb(0xA9CF8E), Smooth(.5f, .7f, Noise(new(p.X * .5f, p.Y * .5f, p.Z * 1.6f)))),
+            Pattern = p => Vector3.Lerp(Rgb(0x4F9068), Rgb(0xA9CF8E), SmoothStep(.5f, .7f, Noise(new(p.X * .5f, p.Y * .5f, p.Z * 1.6f)))),
         };
         for (var i = 0; i < 9; i++)
         {

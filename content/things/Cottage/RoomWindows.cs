@@ -79,7 +79,7 @@ public static class RoomWindows
     }
 
     /// <summary>Returns the width of a curtain at height z. The curtain is narrowest where a ribbon ties it, a third of the way up.</summary>
-    static float CurtainEdge(float z, float tall) => z > 9.6 ? 5 + 4.5f * Smooth(9.6f, tall, z) : 5 + 1.8f * Smooth(9.6f, -2, z);
+    static float CurtainEdge(float z, float tall) => z > 9.6 ? 5 + 4.5f * SmoothStep(9.6f, tall, z) : 5 + 1.8f * SmoothStep(9.6f, -2, z);
 
     static Shape Curtain(float tall) => new(p =>
     {

@@ -18,7 +18,7 @@ public static class Seats
                 Block(V(x, 5, 6.6), V(x + 14.3, 18, 10.2), 1.6),
                 Block(V(x + .2, 4.4, 9), V(x + 14.1, 8.6, 16.4), 2));
         }
-        sofa.Legs(Wood.Walnut, 2.8, 37.2, 3, 16, 3, 1.1);
+        sofa.AddLegs(Wood.Walnut, 2.8, 37.2, 3, 16, 3, 1.1);
 
         sofa.Add(Cloth.Felt(0x8FD0BE), Pillow(V(10.4, 9.6, 13.6), 4.3, -14));
         sofa.Add(Cloth.Striped(0xFDF3E0, 0xF3C65B, Vector3.UnitX, 1.7), Pillow(V(16.2, 10.4, 13), 3.7, 9));
@@ -82,7 +82,7 @@ public static class Seats
         foreach (float x in new[] { 6.2, 11.8 })
             chair.Add(Surfaces.Ink, BentRod(V(x - 1.1, 6.1, 14.2), V(x, 6.1, 13), V(x + 1.1, 6.1, 14.2), .22, .22));
         chair.Add(Surfaces.Painted(0xEE7F8C), Egg(V(9, 6, 12.9), V(.62, .4, .42)));
-        chair.Legs(Wood.Pale, 2.6, 15.4, 2.8, 14.2, 3);
+        chair.AddLegs(Wood.Pale, 2.6, 15.4, 2.8, 14.2, 3);
         return chair;
     }
 

@@ -15,15 +15,15 @@ public static class Storage
         foreach (var z in boards[1..])
             shelf.Add(Wood.Honey, Block(V(1, .5, z - 1.2), V(length - 1, deep - .1, z), .35));
 
-        shelf.Books(2, 13.2f, boards[0], 3);
-        shelf.Basket(V(18.6, 4.6, boards[0]));
-        shelf.Books(9.5f, 23, boards[1], 12);
-        shelf.Bear(V(5.6, 5.2, boards[1]));
-        shelf.Books(2, 10.4f, boards[2], 31);
-        shelf.Globe(V(19.4, 4.6, boards[2]));
-        shelf.LyingBooks(V(14, 4.6, boards[2]), 3);
-        shelf.Books(8.6f, 20.6f, boards[3], 44);
-        shelf.LyingBooks(V(5, 4.6, boards[3]), 2);
+        shelf.AddBooks(2, 13.2f, boards[0], 3);
+        shelf.AddBasket(V(18.6, 4.6, boards[0]));
+        shelf.AddBooks(9.5f, 23, boards[1], 12);
+        shelf.AddTeddyBear(V(5.6, 5.2, boards[1]));
+        shelf.AddBooks(2, 10.4f, boards[2], 31);
+        shelf.AddGlobe(V(19.4, 4.6, boards[2]));
+        shelf.AddBookPile(V(14, 4.6, boards[2]), 3);
+        shelf.AddBooks(8.6f, 20.6f, boards[3], 44);
+        shelf.AddBookPile(V(5, 4.6, boards[3]), 2);
         shelf.Add(Surfaces.China(0x8FD3C1), Leaves.Pot(V(5, 4.6, boards[3] + 2.6), .9f, 1.2f, 2.2f));
         shelf.Add(Surfaces.Leaf(0x6DB36B),
             Ball(V(5, 4.6, boards[3] + 5.4), 1.1), Ball(V(4, 5, boards[3] + 4.9), .9), Ball(V(6, 4.8, boards[3] + 4.8), .9));

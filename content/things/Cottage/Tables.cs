@@ -12,7 +12,7 @@ public static class Tables
             var (sin, cos) = MathF.SinCos(MathF.PI / 4 + i * MathF.PI / 2 + .2f);
             table.Add(Wood.Honey, Rod(V(10.5 + cos * 8.4, 10.5 + sin * 8.4, .5), V(10.5 + cos * 7, 10.5 + sin * 7, 7.4), .55, .85));
         }
-        table.LyingBooks(V(10.5, 12, 3.4), 2);
+        table.AddBookPile(V(10.5, 12, 3.4), 2);
         return table;
     }
 }

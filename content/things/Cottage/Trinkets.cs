@@ -5,7 +5,7 @@ public static class Trinkets
     public static Model3D Tulips()
     {
         var vase = Model3D.OnTables(103062, SubTab.Plant, 6, 6).MarkAsRound();
-        vase.Add(Surfaces.China(0xFFF6E8), Turned(V(3, 3, 0), .2, (1.1, 0), (1.8, 1.4), (1.5, 3), (.95, 4.1), (1.25, 4.9), (.9, 4.9), (.6, 4)));
+        vase.Add(Surfaces.China(0xFFF6E8), Lathe(V(3, 3, 0), .2, (1.1, 0), (1.8, 1.4), (1.5, 3), (.95, 4.1), (1.25, 4.9), (.9, 4.9), (.6, 4)));
         uint[] colors = [0xF08A9C, 0xF7C25C, 0xFFF0E0, 0xF3A08A, 0xEE7F95];
         for (var i = 0; i < colors.Length; i++)
         {
@@ -29,15 +29,15 @@ public static class Trinkets
         set.Add(china, Blend(.5, Egg(V(4, 4, 2.1), V(2.5, 2.5, 2.1)), BentRod(V(6, 4.6, 1.6), V(7.4, 5, 1.9), V(7.6, 5.1, 3.5), .62, .36)),
             BentRod(V(1.9, 3.3, 3.2), V(-.6, 2.4, 3.2), V(1.7, 3.2, 1.1), .34, .34));
         set.Add(white, Egg(V(4, 4, 4), V(1.4, 1.4, .5)), Ball(V(4, 4, 4.75), .45));
-        Cup(set, V(10.4, 3.6, 0), 0xF5A9B6);
-        Cup(set, V(6.6, 9, 0), 0xF7D27A);
+        AddTeacup(set, V(10.4, 3.6, 0), 0xF5A9B6);
+        AddTeacup(set, V(6.6, 9, 0), 0xF7D27A);
         return set;
     }
 
-    static void Cup(Model3D on, Vector3 at, uint color)
+    static void AddTeacup(Model3D on, Vector3 at, uint color)
     {
-        on.Add(Surfaces.China(0xFFF8EC), Turned(at, .1, (1.2, 0), (2.1, .45), (1.9, .5), (1.1, .2)));
-        on.Add(Surfaces.China(color), Turned(at + V(0, 0, .35), .12, (.7, 0), (1.2, .7), (1.35, 1.9), (1.05, 1.9), (.9, .9)),
+        on.Add(Surfaces.China(0xFFF8EC), Lathe(at, .1, (1.2, 0), (2.1, .45), (1.9, .5), (1.1, .2)));
+        on.Add(Surfaces.China(color), Lathe(at + V(0, 0, .35), .12, (.7, 0), (1.2, .7), (1.35, 1.9), (1.05, 1.9), (.9, .9)),
             Ring(Vector3.Zero, .55, .18).Turn(Vector3.UnitX, 90).Move(at.X + 1.5, at.Y, at.Z + 1.3));
         on.Add(Surfaces.Painted(0xB4673F), Drum(at + V(0, 0, .9), 1.05, .95, .05));
     }
@@ -46,11 +46,11 @@ public static class Trinkets
     public static Model3D Cakes()
     {
         var cakes = Model3D.OnTables(103071, SubTab.Ornament, 7, 7).MarkAsRound();
-        cakes.Add(Surfaces.China(0xFFF3EC), Turned(V(3.5, 3.5, 0), .12, (1.4, 0), (.4, .5), (.4, 1.2), (3.4, 1.6), (3.4, 2), (.5, 1.9)));
+        cakes.Add(Surfaces.China(0xFFF3EC), Lathe(V(3.5, 3.5, 0), .12, (1.4, 0), (.4, .5), (.4, 1.2), (3.4, 1.6), (3.4, 2), (.5, 1.9)));
         (float X, float Y, uint Cream)[] places = [(2.1f, 2.6f, 0xF7B2C0), (5, 2.9f, 0xFFF6E2), (3.4f, 5.1f, 0xA9DECF)];
         foreach (var (x, y, cream) in places)
         {
-            cakes.Add(Surfaces.Painted(0xC9854F), Turned(V(x, y, 2), .15, (.75, 0), (1.05, 1.1)));
+            cakes.Add(Surfaces.Painted(0xC9854F), Lathe(V(x, y, 2), .15, (.75, 0), (1.05, 1.1)));
             cakes.Add(Surfaces.Painted(cream), Egg(V(x, y, 3.3), V(1.1, 1.1, .6)), Egg(V(x, y, 3.9), V(.7, .7, .45)));
             cakes.Add(Surfaces.China(0xE0525E), Ball(V(x, y, 4.45), .38));
         }

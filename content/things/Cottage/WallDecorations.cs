@@ -49,7 +49,7 @@ public static class WallDecorations
         const int wide = 54, flags = 12;
         var bunting = Model3D.OnWall(103086, SubTab.WallOrnament, 54, 1);
         uint[] colors = [0xF5A9B6, 0xFFF6E6, 0x8FC4E8, 0xF7D27A, 0x9AD8C8];
-        var cord = bunting.AddCordAndGetHeight(wide);
+        var cord = bunting.AddCordAndGetHeightFunction(wide);
         var flag = Slab(new(new(-1.9f, 0), new(1.9f, 0), new(0, -4.4f)), .35, .1);
         for (var i = 0; i < flags; i++)
         {

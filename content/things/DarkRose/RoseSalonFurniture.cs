@@ -28,9 +28,9 @@ public static class RoseSalonFurniture
         }
         foreach (var x in new[] { 3.6, 34.4 })
             foreach (var y in new[] { 3.4, 15.4 })
-                chaise.Add(OldGold, Turned(V(x, y, 0), .25, (.9, 0), (.7, 1), (1.5, 4.6)));
+                chaise.Add(OldGold, Lathe(V(x, y, 0), .25, (.9, 0), (.7, 1), (1.5, 4.6)));
         chaise.Add(Cloth.Felt(Cream), Pillow(V(9.4, 7.4, 14.2), 3.9, 8));
-        chaise.Rose(V(9.5, 9.8, 14.6), V(0, 1, .35), 1.3f, 0);
+        chaise.AddRose(V(9.5, 9.8, 14.6), V(0, 1, .35), 1.3f, 0);
         // A letter with a seal lies on the seat.
         Shape Lie(Shape shape) => shape.Turn(Vector3.UnitZ, 24).Move(22, 12, 10.8);
         chaise.Add(Surfaces.Paper, Lie(Block(V(-2.6, -1.8, 0), V(2.6, 1.8, .35), .12)));
@@ -67,8 +67,8 @@ public static class RoseSalonFurniture
                 12 - MathF.Cos(turn) * r,
                 5 + .5 * MathF.Sin(i * 1.7f),
                 t < .34f ? 5 + t * 66 : t > .8f ? 27.6 - (t - .8f) * 42 : 27.6 + MathF.Sin(turn) * r * 1.06);
-            mirror.RoseLeaves(at - V(0, .3, 0), 2, i * 63);
-            mirror.Rose(at + V(0, .5, 0), V(.1 * Math.Cos(i), 1, .3), 1.5f + .75f * HashNoise(i, 3), i);
+            mirror.AddRoseLeaves(at - V(0, .3, 0), 2, i * 63);
+            mirror.AddRose(at + V(0, .5, 0), V(.1 * Math.Cos(i), 1, .3), 1.5f + .75f * HashNoise(i, 3), i);
         }
         return mirror;
     }
@@ -77,10 +77,10 @@ public static class RoseSalonFurniture
     {
         var lamp = Model3D.OnFloor(104802, SubTab.Lamp, 14, 14).AddLight(7, 7, 33).MarkAsRound();
         lamp.Add(OldGold,
-            Turned(V(7, 7, 0), .3, (4.4, 0), (4.2, 1.2), (1.6, 2.4), (.8, 5), (1.7, 8), (.8, 10.4), (.75, 17), (1.8, 19), (.9, 21), (.8, 26)));
+            Lathe(V(7, 7, 0), .3, (4.4, 0), (4.2, 1.2), (1.6, 2.4), (.8, 5), (1.7, 8), (.8, 10.4), (.75, 17), (1.8, 19), (.9, 21), (.8, 26)));
         void Candle(Vector3 at, double high)
         {
-            lamp.Add(OldGold, Turned(at, .2, (.6, -1.4), (2, 0), (2, .6)));
+            lamp.Add(OldGold, Lathe(at, .2, (.6, -1.4), (2, 0), (2, .6)));
             lamp.Add(new Surface(Rgb(Cream)) { Translucency = .3f, Gloss = .4f }, Blend(.5,
                 Drum(at + V(0, 0, .4), 1.15, high, .4),
                 Ball(at + V(.9, .5, high - .6), .5),
@@ -95,7 +95,7 @@ public static class RoseSalonFurniture
             var end = V(7, 7, 0) + way * 6.2f;
             lamp.Add(OldGold, BentRod(V(7, 7, 18.6), end + V(0, 0, 13), end + V(0, 0, 22), .6, .55));
             Candle(end + V(0, 0, 22.6), 4.2);
-            lamp.Rose(V(7, 7, 18.8) + way * 1.9f, way + V(0, 0, .4), 1.35f, 0);
+            lamp.AddRose(V(7, 7, 18.8) + way * 1.9f, way + V(0, 0, .4), 1.35f, 0);
         }
         return lamp;
     }
@@ -104,7 +104,7 @@ public static class RoseSalonFurniture
     {
         var basket = Model3D.OnFloor(104803, SubTab.PetObj, 18, 16);
         var middle = V(9, 8, 0);
-        Shape Bowl(double grow, double up) => Turned(V(0, 0, up), .8, (6.6 + grow, 0), (7.7 + grow, 5)).Move(middle);
+        Shape Bowl(double grow, double up) => Lathe(V(0, 0, up), .8, (6.6 + grow, 0), (7.7 + grow, 5)).Move(middle);
         basket.Add(Surfaces.Rattan(0xE0AE72, middle), Cut(Bowl(0, 0), Bowl(-1.4, 1.4), .5), Ring(middle + V(0, 0, 5), 7.2, .95));
         basket.Add(Cloth.Velvet(Wine), Blend(.9, [
             .. Enumerable.Range(0, 12).Select(i =>
@@ -116,7 +116,7 @@ public static class RoseSalonFurniture
             basket.Add(Cloth.Felt(Blush),
                 Egg(Vector3.Zero, V(2.1, .8, 1.3)).Turn(Vector3.UnitY, side * -18).Move(9 + side * 2.3, 15.3, 4),
                 Rod(V(9, 15.3, 3.6), V(9 + side * 2, 15.4, 1), .55, .7));
-        basket.Rose(V(9, 15.3, 3.8), V(0, 1, .3), 1.2f, 0);
+        basket.AddRose(V(9, 15.3, 3.8), V(0, 1, .3), 1.2f, 0);
         return basket;
     }
 
@@ -152,7 +152,7 @@ public static class RoseSalonFurniture
             Block(V(.8, .8, 12), V(14.2, 14.2, 13.8), .5), Block(V(.8, .8, 2.6), V(14.2, 14.2, 4), .5));
         foreach (var x in new[] { 2.6, 12.4 })
             foreach (var y in new[] { 2.6, 12.4 })
-                player.Add(OldGold, Turned(V(x, y, 0), .2, (.6, 0), (1.1, 3)));
+                player.Add(OldGold, Lathe(V(x, y, 0), .2, (.6, 0), (1.1, 3)));
         player.Add(Cloth.Velvet(Wine), Block(V(3, 13, 5), V(12, 13.9, 11), .4)).Add(OldGold, Slab(Heart(1.6), .6, .25).Move(7.5, 14, 7.8));
         player.Add(Surfaces.Ink with { Gloss = 1.4f }, Drum(V(7.5, 8.6, 13.8), 4.9, .7, .2))
             .Add(Surfaces.Painted(0xE2596E), Drum(V(7.5, 8.6, 14.3), 1.8, .4, .1))
@@ -163,7 +163,7 @@ public static class RoseSalonFurniture
             Drum(V(11.8, 4, 13.8), 1.1, 1, .3));
         // The gramophone's horn is a rose in full bloom.
         Shape Open(Shape shape) => shape.Turn(Vector3.UnitX, -52).Move(7.5, 3.6, 20.6);
-        player.Add(OldGold, Open(Turned(V(0, 0, -.6), .3, (1, 0), (1.5, 2), (3, 4.4))));
+        player.Add(OldGold, Open(Lathe(V(0, 0, -.6), .3, (1, 0), (1.5, 2), (3, 4.4))));
         (int Count, double Lean, double Out, double Up, double Size, uint Color)[] rows =
             [(6, 52, 4.7, 5.6, 3.5, Wine), (6, 34, 3.3, 6, 3, 0xC5415A), (5, 18, 1.9, 6.1, 2.2, 0xDC6176)];
         foreach (var (row, (count, lean, away, high, size, color)) in rows.Index())
@@ -199,7 +199,7 @@ public static class RoseSalonFurniture
                 var row = petals.Length - 1;
                 while (row > 0 && away > Edge(row, turn))
                     row--;
-                return Vector3.Lerp(Rgb(petals[row]), Rgb(Cream), Smooth(1.1f, .2f, Edge(row, turn) - away) * .55f);
+                return Vector3.Lerp(Rgb(petals[row]), Rgb(Cream), SmoothStep(1.1f, .2f, Edge(row, turn) - away) * .55f);
             },
         }, Slab(Curve(turn => P(Math.Cos(turn), Math.Sin(turn)) * Edge(0, turn), 210), .8, .35).Turn(Vector3.UnitX, 90).Move(r, r, .4));
     }
@@ -223,10 +223,10 @@ public static class RoseSalonFurniture
         foreach (var x in new[] { 1.6, wide - 1.6 })
         {
             bed.Add(OldGold,
-                Turned(V(x, length - 1.5, 0), .3, (1.1, 0), (1.4, 3), (1.1, 11), (1.8, 13), (.7, 14.2)),
+                Lathe(V(x, length - 1.5, 0), .3, (1.1, 0), (1.4, 3), (1.1, 11), (1.8, 13), (.7, 14.2)),
                 Ball(V(x, length - 1.5, 15), 1.4),
                 Rod(V(x, 1.7, 0), V(x, 1.7, high), 1));
-            bed.Add(OldGold, Turned(V(x, 1.7, 0), .3, (1.1, 0), (1.5, 4)));
+            bed.Add(OldGold, Lathe(V(x, 1.7, 0), .3, (1.1, 0), (1.5, 4)));
         }
         // The bed has a canopy over the pillows.
         var velvet = Cloth.Velvet(Wine);
@@ -239,15 +239,15 @@ public static class RoseSalonFurniture
         bed.Add(OldGold,
             Rod(V(.8, 16, high + .5), V(wide - .8, 16, high + .5), .55),
             Rod(V(.5, 1, high + .5), V(.5, 16, high + .5), .55), Rod(V(wide - .5, 1, high + .5), V(wide - .5, 16, high + .5), .55),
-            Turned(V(wide / 2, 8, high + 8.4), .3, (2, 0), (.8, 1.2), (.7, 2)),
+            Lathe(V(wide / 2, 8, high + 8.4), .3, (2, 0), (.8, 1.2), (.7, 2)),
             Ball(V(wide / 2, 8, high + 11.4), 1.5));
         for (var i = 0; i < 5; i++)
-            bed.Rose(V(wide / 2 + (i - 2) * 3.2, 16.4, high + 2.2 - (i % 2) * .8), V(0, 1, .3), i == 2 ? 2.3f : 1.7f, i);
+            bed.AddRose(V(wide / 2 + (i - 2) * 3.2, 16.4, high + 2.2 - (i % 2) * .8), V(0, 1, .3), i == 2 ? 2.3f : 1.7f, i);
         // The curtains are tied with a golden cord.
         foreach (var side in new[] { -1, 1 })
         {
             var x = wide / 2 + side * (wide / 2 - 1.5f);
-            float Gather(float z) => z > 17 ? 1.5f + 4 * Smooth(17, high - 3, z) : 1.5f + 1.8f * Smooth(17, 5, z);
+            float Gather(float z) => z > 17 ? 1.5f + 4 * SmoothStep(17, high - 3, z) : 1.5f + 1.8f * SmoothStep(17, 5, z);
             Shape drape = new(p =>
             {
                 float half = Gather(p.Z), y = p.Y - 2.4f - half, fold = .12f * (1 + half * .5f) * MathF.Sin(y / half * 9);
@@ -260,7 +260,7 @@ public static class RoseSalonFurniture
         foreach (var x in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(x < 12 ? 0xFFF8EEu : 0xF6BFC4u), Cushion(V(x, 8.4, 13), 6, 4.2, 2.3));
         var (low, top) = (V(.2, 15, 4.6), V(wide - .2, length - 1.9, 12.8));
-        bed.Add(Cloth.Spread(Prints.Blossoms(0xB33D57, 0xBE4A62, 0xF3B3B4, 0xF5D08A), low, top),
+        bed.Add(Cloth.Spread(SurfacePatterns.Blossoms(0xB33D57, 0xBE4A62, 0xF3B3B4, 0xF5D08A), low, top),
             Emboss(Block(low, top, 2.2), .3, p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Cream), Block(V(.1, 13.4, 5), V(wide - .1, 17.4, 13.3), 2));
         for (var i = 0; i < 5; i++)

@@ -12,7 +12,7 @@ static class Roses
 
     /// <summary>Adds a rose in full bloom.</summary>
     /// <param name="to">The direction that the rose faces.</param>
-    internal static void Rose(this Model3D on, Vector3 at, Vector3 to, float size, int color)
+    internal static void AddRose(this Model3D on, Vector3 at, Vector3 to, float size, int color)
     {
         to = Vector3.Normalize(to);
         var right = Vector3.Normalize(Vector3.Cross(to, MathF.Abs(to.Z) > .8f ? Vector3.UnitX : Vector3.UnitZ));
@@ -25,12 +25,12 @@ static class Roses
                 turn = MathF.Atan2(Vector3.Dot(p, up), Vector3.Dot(p, right)) / MathF.Tau;
             return from * 1.9f + turn - MathF.Floor(from * 1.9f + turn);
         }
-        on.Add(Cloth.Felt(0) with { Fuzz = .3f, Grain = null, Pattern = p => paint * (.62f + .5f * Smooth(0, .6f, Wound(p))) },
+        on.Add(Cloth.Felt(0) with { Fuzz = .3f, Grain = null, Pattern = p => paint * (.62f + .5f * SmoothStep(0, .6f, Wound(p))) },
             Emboss(Ball(at, size), size * .12, p => size * .12f * Wound(p)));
     }
 
     /// <summary>Adds a pair of leaves behind a rose.</summary>
-    internal static void RoseLeaves(this Model3D on, Vector3 at, float size, double turn)
+    internal static void AddRoseLeaves(this Model3D on, Vector3 at, float size, double turn)
     {
         for (var i = 0; i < 2; i++)
             on.Add(Leaves.Greens[i],

@@ -10,7 +10,7 @@ public static class FortuneTellerFurniture
     /// <param name="unfold">Maps a point of the surface to a point of the flat pattern.</param>
     internal static Surface Starry(uint ground, Func<Vector3, Vector2> unfold, float step = 5, float star = .95f)
     {
-        var print = Prints.Stars(Prints.Plain(ground), 0xFBD978, step, star);
+        var print = SurfacePatterns.Stars(SurfacePatterns.Plain(ground), 0xFBD978, step, star);
         return Cloth.Velvet(ground) with { Pattern = p => unfold(p) is var flat ? print(flat.X, flat.Y) : default };
     }
 
@@ -27,10 +27,10 @@ public static class FortuneTellerFurniture
         var centre = V(10.5, 10.5, 0);
         float Around(Vector3 p) => MathF.Atan2(p.Y - 10.5f, p.X - 10.5f);
         table.Add(Starry(Violet, p => new(Around(p) * 9.55f, p.Z), 6, 1.15f),
-            Emboss(Turned(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5, p => .42f * MathF.Sin(Around(p) * 13) * Smooth(14, 6, p.Z)));
+            Emboss(Lathe(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5, p => .42f * MathF.Sin(Around(p) * 13) * SmoothStep(14, 6, p.Z)));
         table.Add(Surfaces.Gold, Ring(centre + V(0, 0, .6), 9.9, .45));
         // The upper tablecloth has a scalloped edge with pompoms.
-        var over = Turned(centre, .4, (9.5, 10), (9.3, 15.2));
+        var over = Lathe(centre, .4, (9.5, 10), (9.3, 15.2));
         table.Add(Cloth.Velvet(Rose),
             Both(over, new Shape(p => (11.6f - 1.5f * MathF.Abs(MathF.Cos(Around(p) * 5)) - p.Z) * .6f, V(0, 0, 8), V(21, 21, 17)), .3));
         for (var i = 0; i < 10; i++)
@@ -39,7 +39,7 @@ public static class FortuneTellerFurniture
             table.Add(Surfaces.Gold, Ball(V(10.5 + cos * 9.8, 10.5 + sin * 9.8, 9.8), .6));
         }
         var ball = V(10.5, 9, 21.4);
-        table.Add(Surfaces.Gold, Turned(V(10.5, 9, 15), .25, (3.9, 0), (3.6, .9), (1.9, 1.8), (3.1, 3.4), (2.4, 3.4)));
+        table.Add(Surfaces.Gold, Lathe(V(10.5, 9, 15), .25, (3.9, 0), (3.6, .9), (1.9, 1.8), (3.1, 3.4), (2.4, 3.4)));
         for (var i = 0; i < 3; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 + .5f);
@@ -52,12 +52,12 @@ public static class FortuneTellerFurniture
             Gloss = 1.8f,
             Roughness = .06f,
             Emission = .2f,
-            LampLightShare = .5f,
+            ShareOfLightFromLamps = .5f,
             Pattern = p =>
             {
                 p -= ball;
                 var mist = Noise(new Vector3(p.X + p.Z * .5f, p.Y, p.Z * 1.5f - p.X * .5f) * .27f + V(4, 2, 9));
-                return Vector3.Lerp(Vector3.Lerp(sky, pink, Smooth(.25f, .6f, mist)), milk, Smooth(.12f, 0, MathF.Abs(mist - .5f)) * .4f);
+                return Vector3.Lerp(Vector3.Lerp(sky, pink, SmoothStep(.25f, .6f, mist)), milk, SmoothStep(.12f, 0, MathF.Abs(mist - .5f)) * .4f);
             },
         }, Ball(ball, 4.7));
         for (var i = 0; i < 3; i++)
@@ -126,7 +126,7 @@ public static class FortuneTellerFurniture
         var middle = V(9.6, 10, 0);
         nest.Add(Cloth.Velvet(Moonlight), Crescent(9, 3).Turn(Vector3.UnitY, 24).Move(10, 2.2, 10.6));
         nest.Add(Surfaces.Rattan(0xD9A56C, middle),
-            Cut(Turned(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Turned(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
+            Cut(Lathe(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Lathe(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
         nest.Add(Surfaces.Wicker(0xC98F55), Ring(middle + V(0, 0, 5.8), 7.4, .9));
         nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) },
             Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));

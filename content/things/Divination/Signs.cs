@@ -17,15 +17,15 @@ public static class Signs
             Block(V(4, 0, 1), V(wide - 4, .3, tall - 1), .1));
         window.Add(Surfaces.Gold, Block(V(3, 0, -.4), V(wide - 3, 1.6, 1.2), .4));
         static float Edge(float z) => z > 11
-            ? 5 + 8.4f * Smooth(11, tall - 1, z) * Smooth(11, tall - 1, z) + 1.6f * Smooth(11, 20, z)
-            : 5 + 2.6f * Smooth(11, 0, z);
+            ? 5 + 8.4f * SmoothStep(11, tall - 1, z) * SmoothStep(11, tall - 1, z) + 1.6f * SmoothStep(11, 20, z)
+            : 5 + 2.6f * SmoothStep(11, 0, z);
         var curtain = new Shape(p =>
         {
             float edge = Edge(p.Z), fold = MathF.Sin(p.X / edge * 19) * .6f;
             var side = MathF.Max(MathF.Abs(p.X - edge / 2) - edge / 2, MathF.Max(p.Z - tall, -1.4f - p.Z));
             return MathF.Max((MathF.Abs(p.Y - 3 - fold) - .32f) * .5f, side * .62f);
         }, V(0, 1.8, -1.4), V(16, 4.2, tall));
-        var print = Prints.Stars(Prints.Plain(Violet), 0xFBD978, 3.6f, .85f);
+        var print = SurfacePatterns.Stars(SurfacePatterns.Plain(Violet), 0xFBD978, 3.6f, .85f);
         Surface Cloth(Func<float, float> across) =>
             Shared.Cloth.Linen(Violet) with
             {
@@ -70,7 +70,7 @@ public static class Signs
             return Rgb(0x5D56AC);
         if (z < 8 + 1.5f * MathF.Sin(x * .28f + 3))
             return Rgb(0x7E6CC4);
-        return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), Smooth(6, 25, z));
+        return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), SmoothStep(6, 25, z));
     }
 
     public static Model3D FloatingCandles()
@@ -89,7 +89,7 @@ public static class Signs
                 Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
                 Drum(foot, 1.9, .7, .3)));
             lamp.Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f },
-                Turned(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
+                Lathe(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
             lamp.Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
         }
         foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })
@@ -110,12 +110,12 @@ public static class Signs
     {
         var panel = Model3D.Part();
         panel.Add(Surfaces.Gold, Block(V(-6.4, -.8, 1), V(6.4, .8, 35), .7), Ball(V(-5, 0, .9), .9), Ball(V(5, 0, .9), .9));
-        var print = Prints.Stars(Prints.Plain(Violet), 0xE9B0D8, 4, .9f);
+        var print = SurfacePatterns.Stars(SurfacePatterns.Plain(Violet), 0xE9B0D8, 4, .9f);
         panel.Add(Surfaces.Painted(0xFFF3DF) with
         {
             Pattern = p => p.Y < 0 ? MathF.Abs(p.X) > 4.6f || MathF.Abs(p.Z - 18) > 15.2f ? Rgb(0xFFF3DF) : print(p.X, p.Z)
                 : MathF.Abs(p.X) > 4.8f || MathF.Abs(p.Z - 18) > 15.4f ? Rgb(0xFFF3DF)
-                : which switch { 0 => GetMoonCardColor(p.X, p.Z - 19), 1 => GetSunCardColor(p.X, p.Z - 19), _ => GetCatCardColor(p.X, p.Z - 13) },
+                : which switch { 0 => GetMoonTarotColor(p.X, p.Z - 19), 1 => GetSunTarotColor(p.X, p.Z - 19), _ => GetCatTarotColor(p.X, p.Z - 13) },
         }, Block(V(-5.7, -1, 1.8), V(5.7, 1, 34.2), .3));
         return panel;
     }
@@ -130,7 +130,7 @@ public static class Signs
         return false;
     }
 
-    static Vector3 GetMoonCardColor(float x, float z)
+    static Vector3 GetMoonTarotColor(float x, float z)
     {
         if (In(x, z, -.2f, 0, 4) && !In(x, z, 1.8f, 1, 3.3f))
             return Rgb(MathF.Abs(new Vector2(x + 2.3f, z - .5f).Length() - .7f) < .2f && z < .5f ? 0xB9793Cu
@@ -138,10 +138,10 @@ public static class Signs
                 : 0xFCE08Fu);
         if (IsInStar(x, z, (2, 1.4f, 1.6f), (-2.6f, 8, 1.9f), (2.6f, 10.6f, 1.5f), (2.4f, -7.6f, 1.9f), (-2.4f, -10.4f, 1.5f), (0, 6, 1)))
             return Rgb(0xFFF3C8);
-        return Vector3.Lerp(Rgb(0x7F78D2), Rgb(0x4F55AE), Smooth(-14, 12, z));
+        return Vector3.Lerp(Rgb(0x7F78D2), Rgb(0x4F55AE), SmoothStep(-14, 12, z));
     }
 
-    static Vector3 GetSunCardColor(float x, float z)
+    static Vector3 GetSunTarotColor(float x, float z)
     {
         var (away, turn) = (new Vector2(x, z).Length(), MathF.Atan2(x, z));
         if (away < 2.8f)
@@ -154,11 +154,11 @@ public static class Signs
             return Rgb(0xFFD978);
         if (IsInStar(x, z, (-2.4f, 9, 1.7f), (2.4f, 10.6f, 1.3f), (-2.6f, -10.6f, 1.3f), (2.4f, -9, 1.7f)))
             return Rgb(0xFFF3C8);
-        return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), Smooth(-14, 14, z));
+        return Vector3.Lerp(Rgb(0xF7AE78), Rgb(0xEA7F96), SmoothStep(-14, 14, z));
     }
 
     /// <summary>Returns the color at a point of a fortune teller's card. The card shows a cat from behind.</summary>
-    static Vector3 GetCatCardColor(float x, float z)
+    static Vector3 GetCatTarotColor(float x, float z)
     {
         bool body = x * x / 7.2f + (z + 2.4f) * (z + 2.4f) / 17 < 1, head = x * x / 4.4f + (z - 3) * (z - 3) / 3.2f < 1;
         var ear = z is > 3 and < 6 && MathF.Abs(MathF.Abs(x) - 1.25f) < (6 - z) * .34f;
@@ -169,6 +169,6 @@ public static class Signs
             return Rgb(0xFCE08F);
         if (IsInStar(x, z, (-3, 8, 1.4f), (3, 8.6f, 1.7f), (1.2f, 12.6f, 1.2f), (-3.4f, 15, 1.2f), (3.2f, 15, 1.2f)))
             return Rgb(0xFFF8E0);
-        return z < -6 ? Rgb(0xE99AC0) : Vector3.Lerp(Rgb(0xF3B4CE), Rgb(0xB79AE6), Smooth(-6, 16, z));
+        return z < -6 ? Rgb(0xE99AC0) : Vector3.Lerp(Rgb(0xF3B4CE), Rgb(0xB79AE6), SmoothStep(-6, 16, z));
     }
 }

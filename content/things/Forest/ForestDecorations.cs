@@ -30,8 +30,8 @@ public static class ForestDecorations
         tree.Add(bark, Blend(.8,
             Rod(V(7, 7, 6), V(7.4, 7, 30), 1.1, .7),
             Rod(V(7.2, 7, 18), V(11, 7.6, 27), .6, .35), Rod(V(7.2, 7, 22), V(3.4, 6.4, 31), .6, .35)));
-        tree.Foliage([V(3.8, 5, 27.4), V(10.2, 4.6, 28.2), V(7, 10.2, 27.2)], 4.1f, 0x9CCB68);
-        tree.Foliage([V(4.6, 7.6, 32.6), V(9.6, 7, 33), V(7, 7, 37)], 3.9f, 0xB9D874, 0xFFF3C4, seed: 2);
+        tree.AddFoliage([V(3.8, 5, 27.4), V(10.2, 4.6, 28.2), V(7, 10.2, 27.2)], 4.1f, 0x9CCB68);
+        tree.AddFoliage([V(4.6, 7.6, 32.6), V(9.6, 7, 33), V(7, 7, 37)], 3.9f, 0xB9D874, 0xFFF3C4, seed: 2);
         return tree;
     }
 
@@ -57,7 +57,7 @@ public static class ForestDecorations
         {
             Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu),
         };
-        var cone = Turned(V(12, 11, 0), .6, (11, 0), (.9, 27));
+        var cone = Lathe(V(12, 11, 0), .6, (11, 0), (.9, 27));
         tent.Add(cloth,
             Cut(Cut(cone, cone.Grow(-1), .2), Both(Block(V(6.4, 12, -3), V(17.6, 40, 17), 3.4), Block(V(0, 12, -3), V(24, 40, 17), 1), .4), .6));
         tent.Add(Wood.Honey, Rod(V(12, 11, 24), V(13.4, 10.4, 31), .5), Rod(V(12, 11, 24), V(10.4, 11.4, 30.4), .5));
@@ -168,7 +168,7 @@ public static class ForestDecorations
                 dimAtNight(Rgb(p.Z < 7 + 2 * MathF.Sin(p.X * .35f) ? 0xA9D892u : p.Z < 10 + 2 * MathF.Sin(p.X * .3f + 2) ? 0xC4E6B4u : 0xBFE3F6u)),
         }, Facing(Drum(Vector3.Zero, 10.4, .8, .1)));
         window.Add(Wood.Honey, Facing(Ring(V(0, 0, 1.2), 10.6, 1.5)), Rod(V(12, 1.3, 2), V(12, 1.3, 22), .6), Rod(V(2, 1.3, 12), V(22, 1.3, 12), .6));
-        window.Foliage(
+        window.AddFoliage(
             [.. Enumerable.Range(0, 15).Select(i => V(12 + MathF.Cos(i * .26f - .3f) * 11.2, 2.2, 12 + MathF.Sin(i * .26f - .3f) * 11.2))],
             1.5f, 0x86C46E, 0xF9B7C4);
         return window;

@@ -5,8 +5,8 @@ public static class ForestFurniture
 {
     static readonly Surface bark = new(Rgb(0xBC8A62))
     {
-        Pattern = p => Vector3.Lerp(Rgb(0xC4956D), Rgb(0xB3835B), Smooth(.38f, .66f, Furrows(p))),
-        Grain = p => -.45f * Smooth(.42f, .66f, Furrows(p)),
+        Pattern = p => Vector3.Lerp(Rgb(0xC4956D), Rgb(0xB3835B), SmoothStep(.38f, .66f, Furrows(p))),
+        Grain = p => -.45f * SmoothStep(.42f, .66f, Furrows(p)),
     };
     static readonly Surface lying = bark with { Pattern = p => bark.At(new(p.Z, p.Y, p.X)), Grain = p => bark.Grain!(new(p.Z, p.Y, p.X)) };
     static readonly Surface moss = Cloth.Felt(0x8FBF6B) with { Grain = p => .5f * Noise(p * 2.2f) };
@@ -17,7 +17,7 @@ public static class ForestFurniture
     static Shape Root(Vector3 from, Vector3 to) => BentRod(from, to with { Z = 2.2f }, to, 2.2, .9);
 
     /// <summary>Creates the surface of a sawn trunk, with its annual rings.</summary>
-    static Surface Rings(Vector3 middle) => new(Rgb(0xE9C394))
+    static Surface CreateGrowthRingSurface(Vector3 middle) => new(Rgb(0xE9C394))
     {
         Pattern = p =>
             Vector3.Lerp(Rgb(0xEFCFA2), Rgb(0xD3A06C), .5f + .5f * MathF.Sin(((p with { Z = 0 }) - (middle with { Z = 0 })).Length() * 4.2f)),
@@ -26,23 +26,23 @@ public static class ForestFurniture
     public static Model3D LogSofa()
     {
         var sofa = Model3D.OnFloor(103600, SubTab.Sofa, 38, 18).Sit(12, 10, 10).Sit(26, 10, 10);
-        var trunk = Turned(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
+        var trunk = Lathe(Vector3.Zero, 1, (8.4, 0), (8.4, 36)).Turn(Vector3.UnitY, 90).Move(1, 8.8, 10.2);
         sofa.Add(lying, Cut(trunk, Block(V(4.4, 5.6, 9.4), V(33.6, 30, 30), 2), .8));
         // Annual rings are visible at the sawn ends of the trunk.
         var rings = new Surface(Rgb(0xEFCFA2))
         {
-            Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), Smooth(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))),
+            Pattern = p => Vector3.Lerp(Rgb(0xF3D8AE), Rgb(0xD9A872), SmoothStep(.3f, 1, MathF.Sin(V(0, p.Y - 8.8, p.Z - 10.2).Length() * 3.4f))),
         };
         foreach (var x in new[] { .7f, 36.7f })
             sofa.Add(rings, Cut(
-                Turned(Vector3.Zero, .25, (7.5, 0), (7.5, .6)).Turn(Vector3.UnitY, 90).Move(x, 8.8, 10.2),
+                Lathe(Vector3.Zero, .25, (7.5, 0), (7.5, .6)).Turn(Vector3.UnitY, 90).Move(x, 8.8, 10.2),
                 Block(V(-2, 5.6, 30), V(40, 30, 40), 1), .1));
         foreach (var x in new[] { 7f, 31 })
             sofa.Add(Wood.Walnut, Rod(V(x, 3.4, .9), V(x, 5.4, 4), 1.2, 1.6), Rod(V(x, 14.2, .9), V(x, 12.2, 4), 1.2, 1.6));
         sofa.Add(moss, Cushion(V(12, 10.8, 10.2), 8.2, 6.4, 1.9), Cushion(V(26, 10.8, 10.2), 8.2, 6.4, 1.9));
         sofa.Add(Cloth.Knitted(0xF7C87E), Pillow(V(8.4, 7.4, 14), 3.6, -18));
         sofa.Add(Cloth.Dotted(0xEE7F72, 0xFFF4E2, Vector3.UnitX, Vector3.UnitZ, 2.2, .6), Pillow(V(29.6, 7.4, 14), 3.6, 16));
-        sofa.Foliage([V(2.6, 2.6, 17.6), V(5.4, 2.2, 18.4), V(8, 2.4, 18)], 1.7f, 0x86C46E, 0xFFF6E8);
+        sofa.AddFoliage([V(2.6, 2.6, 17.6), V(5.4, 2.2, 18.4), V(8, 2.4, 18)], 1.7f, 0x86C46E, 0xFFF6E8);
         return sofa;
     }
 
@@ -51,11 +51,11 @@ public static class ForestFurniture
     {
         var table = Model3D.OnFloor(103601, SubTab.Table, 20, 20).AddTopSurface(9, 4, 4, 16, 16).MarkAsRound();
         table.Add(bark, Blend(1.6,
-            Turned(V(10, 10, 0), .6, (8.4, 0), (7, 3), (7.6, 8.6)),
+            Lathe(V(10, 10, 0), .6, (8.4, 0), (7, 3), (7.6, 8.6)),
             Rod(V(10, 10, 2), V(17.6, 13, .9), 2, 1),
             Rod(V(10, 10, 2), V(4, 17, .9), 2, 1),
             Rod(V(10, 10, 2), V(5, 3.4, .9), 2, 1)));
-        table.Add(Rings(V(10, 10, 0)), Drum(V(10, 10, 7.6), 7.9, 1.4, .4));
+        table.Add(CreateGrowthRingSurface(V(10, 10, 0)), Drum(V(10, 10, 7.6), 7.9, 1.4, .4));
         table.Add(moss, Ball(V(3.6, 14.6, 1), 1.6), Ball(V(15.8, 5, 1), 1.3));
         return table;
     }
@@ -63,7 +63,7 @@ public static class ForestFurniture
     public static Model3D AcornStool()
     {
         var stool = Model3D.OnFloor(103602, SubTab.Stool, 11, 11).Sit(5.5, 5.5, 9.8).MarkAsRound();
-        stool.Add(Wood.Honey, Turned(V(5.5, 5.5, 0), .7, (1.4, 0), (4.6, 4), (4.9, 7)));
+        stool.Add(Wood.Honey, Lathe(V(5.5, 5.5, 0), .7, (1.4, 0), (4.6, 4), (4.9, 7)));
         stool.Add(new Surface(Rgb(0xA9744C)) { Grain = p => .35f * MathF.Sin(p.X * 4 + p.Z * 2) * MathF.Sin(p.Y * 4 - p.Z * 2) },
             Egg(V(5.5, 5.5, 7.2), V(5.5, 5.5, 2.8)));
         return stool;
@@ -79,13 +79,13 @@ public static class ForestFurniture
         shelf.Add(Wood.Pale,
             Block(V(4.6, 1.8, 2.6), V(21.4, 2.6, 36), .3),
             Block(V(3.4, 1.6, 12), V(22.6, 9, 13), .35), Block(V(3.4, 1.6, 22), V(22.6, 9, 23), .35));
-        shelf.Books(5.4f, 15, 13, 5);
-        shelf.Bear(V(18.2, 5, 13));
-        shelf.Books(11, 20.6f, 23, 9);
-        shelf.LyingBooks(V(7.8, 5, 23), 3);
-        shelf.Basket(V(12.6, 5, 3.4));
-        shelf.Foliage([V(3.6, 5, 40), V(8, 5.8, 42.6), V(13, 5, 44), V(18, 5.8, 42.8), V(22.4, 5, 40.2)], 4.1f, 0x84C26E, 0xF9B7C4);
-        shelf.Bird(V(4, 8.8, 43.6), 0x8FC4E8);
+        shelf.AddBooks(5.4f, 15, 13, 5);
+        shelf.AddTeddyBear(V(18.2, 5, 13));
+        shelf.AddBooks(11, 20.6f, 23, 9);
+        shelf.AddBookPile(V(7.8, 5, 23), 3);
+        shelf.AddBasket(V(12.6, 5, 3.4));
+        shelf.AddFoliage([V(3.6, 5, 40), V(8, 5.8, 42.6), V(13, 5, 44), V(18, 5.8, 42.8), V(22.4, 5, 40.2)], 4.1f, 0x84C26E, 0xF9B7C4);
+        shelf.AddBird(V(4, 8.8, 43.6), 0x8FC4E8);
         return shelf;
     }
 
@@ -95,7 +95,7 @@ public static class ForestFurniture
         var bed = Model3D.OnFloor(103604, SubTab.Bed, 32, 44).Sit(16, 22, 10);
         bed.Add(Wood.Honey, Block(V(1.4, 1.6, 2), V(30.6, 42.6, 6.6), 1.6));
         foreach (var (x, y, high) in new[] { (2.6, 2.8, 14.0), (29.4, 2.8, 14), (2.6, 41.4, 9.6), (29.4, 41.4, 9.6) })
-            bed.Add(bark, Drum(V(x, y, 0), 2.2, high, .5)).Add(Rings(V(x, y, 0)), Drum(V(x, y, high - .3), 1.8, .6, .2));
+            bed.Add(bark, Drum(V(x, y, 0), 2.2, high, .5)).Add(CreateGrowthRingSurface(V(x, y, 0)), Drum(V(x, y, high - .3), 1.8, .6, .2));
         (float Turn, float X, float Size, uint Green)[] leaves = [(-34, 11, 15, 0x76BC6E), (34, 21, 15, 0x76BC6E), (0, 16, 19, 0x93CF7C)];
         foreach (var (turn, x, size, green) in leaves)
         {
@@ -138,8 +138,8 @@ public static class ForestFurniture
             .Add(Surfaces.Lit(0xFFE3A0, .5f), Facing(Rounded(1.9, 1.9, 1), 1, 12, 22.4));
         wardrobe.Add(Surfaces.Gold, Ball(V(15, 12.4, 15.6), .75));
         wardrobe.Add(Wood.Pale, Block(V(5.4, 9.6, 0), V(16.6, 12.9, 2), .6));
-        wardrobe.Foliage([V(3.4, 5.4, 36.2), V(8, 5, 39), V(13.4, 5.6, 39.6), V(18.4, 5.2, 36.6)], 3.9f, 0x7CBC72, 0xFFF3DC, seed: 4);
-        wardrobe.Bird(V(17.4, 8.4, 40.4), 0xF7CB6B);
+        wardrobe.AddFoliage([V(3.4, 5.4, 36.2), V(8, 5, 39), V(13.4, 5.6, 39.6), V(18.4, 5.2, 36.6)], 3.9f, 0x7CBC72, 0xFFF3DC, seed: 4);
+        wardrobe.AddBird(V(17.4, 8.4, 40.4), 0xF7CB6B);
         return wardrobe;
     }
 
@@ -151,11 +151,11 @@ public static class ForestFurniture
         var clay = Surfaces.Painted(0xFBE9D0) with { Gloss = .15f, Grain = p => .08f * Noise(p * 1.3f) };
         stove.Add(clay,
             Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5),
-            Turned(V(4, 4, 10), .6, (3, 0), (2.2, 7), (2, 17)));
+            Lathe(V(4, 4, 10), .6, (3, 0), (2.2, 7), (2, 17)));
         stove.Add(Surfaces.Terracotta,
             Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6),
             Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6),
-            Turned(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
+            Lathe(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
         // Bricks form an arch around the fire.
         for (var i = 0; i < 7; i++)
         {
@@ -166,7 +166,7 @@ public static class ForestFurniture
         stove.Add(Surfaces.Lit(0xFFA552, .9f), Egg(V(9, 10, 4), V(2.4, 1.5, 2.2)), Egg(V(7.3, 10.4, 3.6), V(1.4, 1.1, 1.5)));
         stove.Add(Wood.Walnut, Rod(V(6.2, 11.4, 3), V(11.8, 11, 3.2), .6));
         stove.Add(Surfaces.China(0x7FC4B4),
-            Turned(V(12, 7, 12.8), .5, (3.4, 0), (4, 2.8), (3.7, 4.4)),
+            Lathe(V(12, 7, 12.8), .5, (3.4, 0), (4, 2.8), (3.7, 4.4)),
             Rod(V(7.4, 7, 15.6), V(8.2, 7, 15.6), .6), Rod(V(15.8, 7, 15.6), V(16.6, 7, 15.6), .6));
         stove.Add(new Surface(Rgb(0xF6C46A)) { Gloss = 1 }, Drum(V(12, 7, 16.2), 3.3, .9, .2))
             .Add(Cloth.Felt(0xEE8A5C), Ball(V(11, 8, 17), .6), Ball(V(13.4, 7.6, 17), .5))

@@ -31,7 +31,7 @@ public static class GardenObjects
     {
         var barrow = Model3D.OnFloor(103703, SubTab.Plant, 20, 10);
         var tin = Surfaces.China(0x7FC2B4) with { Gloss = 1 };
-        barrow.Add(tin, Both(Block(V(3.4, .6, 3.6), V(16, 9.4, 9), 1), Turned(V(9.6, 5, 3), .5, (6, 0), (9.4, 6)), .5));
+        barrow.Add(tin, Both(Block(V(3.4, .6, 3.6), V(16, 9.4, 9), 1), Lathe(V(9.6, 5, 3), .5, (6, 0), (9.4, 6)), .5));
         barrow.Add(Wood.Honey,
             Rod(V(0, 1.6, 6.4), V(12, 1.6, 4), .5), Rod(V(0, 8.4, 6.4), V(12, 8.4, 4), .5),
             Rod(V(5, 1.8, 5), V(4, 1.8, .4), .5), Rod(V(5, 8.2, 5), V(4, 8.2, .4), .5));
@@ -81,7 +81,7 @@ public static class GardenObjects
         var can = Model3D.OnTables(103705, SubTab.Ornament, 9, 6);
         var tin = Surfaces.China(0x7FB8E6) with { Gloss = 1 };
         can.Add(tin,
-            Turned(V(3.4, 3, 0), .35, (2.4, 0), (2.2, 4.6), (1.8, 4.6), (1.7, 3.6)),
+            Lathe(V(3.4, 3, 0), .35, (2.4, 0), (2.2, 4.6), (1.8, 4.6), (1.7, 3.6)),
             Rod(V(5, 3, 1.4), V(8.4, 3, 4.8), .5, .34),
             BentRod(V(1.8, 3, 4.4), V(3.4, 3, 8.4), V(5, 3, 4.4), .3, .3),
             BentRod(V(1.2, 3, 3.8), V(-1.6, 3, 3.4), V(1.2, 3, 1.2), .3, .3));

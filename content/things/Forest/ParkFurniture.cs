@@ -21,8 +21,8 @@ public static class ParkFurniture
     {
         var lamp = Model3D.Part(4, 4);
         var iron = Surfaces.Painted(0x6E8FA6);
-        lamp.Add(iron, Turned(V(2, 2, 0), .2, (1.4, 0), (.9, 1.6), (.45, 2.4), (.4, 13)), Turned(V(2, 2, 17.4), .2, (1.9, 0), (.3, 1.8)));
-        lamp.Add(light, Turned(V(2, 2, 13.4), .3, (1, 0), (1.6, 4)));
+        lamp.Add(iron, Lathe(V(2, 2, 0), .2, (1.4, 0), (.9, 1.6), (.45, 2.4), (.4, 13)), Lathe(V(2, 2, 17.4), .2, (1.9, 0), (.3, 1.8)));
+        lamp.Add(light, Lathe(V(2, 2, 13.4), .3, (1, 0), (1.6, 4)));
         return lamp;
     }
 
@@ -59,9 +59,9 @@ public static class ParkFurniture
             Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f),
         };
         fountain.Add(stone,
-            Turned(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),
-            Turned(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)),
-            Turned(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
+            Lathe(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),
+            Lathe(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)),
+            Lathe(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
         fountain.Add(water,
             Drum(foot + V(0, 0, 1), 11.8, 2, .1), Drum(foot + V(0, 0, 10.4), 5.7, 1.1, .1),
             Egg(foot + V(0, 0, 17.4), V(2.6, 2.6, 1)));

@@ -5,7 +5,7 @@ public static class Toadstools
     public static Model3D ToadstoolSeat()
     {
         var stool = Model3D.OnFloor(103700, SubTab.Stool, 12, 12).Sit(6, 6, 11.4).MarkAsRound();
-        stool.Add(Surfaces.Painted(0xFFF2DC), Turned(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
+        stool.Add(Surfaces.Painted(0xFFF2DC), Lathe(V(6, 6, 0), .6, (3.7, 0), (2.7, 3), (2.5, 7)));
         var (red, cream) = (Rgb(0xEE6F68), Rgb(0xFFF6E8));
         var cap = Cloth.Felt(0xEE6F68) with
         {
@@ -31,7 +31,7 @@ public static class Toadstools
     public static Model3D ToadstoolLamp()
     {
         var lamp = Model3D.OnFloor(103701, SubTab.Lamp, 12, 12).AddLight(6, 6, 10).MarkAsRound();
-        lamp.Add(Surfaces.Lampshade(0xFFF0D2), Turned(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
+        lamp.Add(Surfaces.Lampshade(0xFFF0D2), Lathe(V(6, 6, 0), .5, (3.3, 0), (2.5, 3), (2.2, 8.6)));
         var roof = Both(Egg(V(6, 6, 7.4), V(6, 6, 6.4)), Block(V(-2, -2, 7.2), V(14, 14, 16), .6), .9);
         lamp.Add(Surfaces.Lampshade(0xF0707C, .4f) with { Gloss = .9f, Roughness = .25f }, roof);
         var skin = roof.Grow(.28);

@@ -17,7 +17,7 @@ public static class BakerGifts
         basket.Add(straw, Drum(middle, 3.8, 1, .3));
         var cloth = Cloth.Checked(0xFFF8EE, 0x7CC4B4, Vector3.UnitX, Vector3.UnitY, 1.8);
         basket.Add(cloth, Emboss(
-            Turned(middle + V(0, 0, 2.9), .5, (3.6, 0), (5, 1), (4.9, 1.7), (3.4, 1.7)), .2,
+            Lathe(middle + V(0, 0, 2.9), .5, (3.6, 0), (5, 1), (4.9, 1.7), (3.4, 1.7)), .2,
             p => .13f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 7)));
         var (pale, brown) = (Rgb(0xFFF0D2), Rgb(0xDE9A4E));
         basket.Add(crust with
@@ -26,7 +26,7 @@ public static class BakerGifts
             {
                 // The loaf has a heart of flour on the side that faces the viewer.
                 float x = (p.X - 5) / 1.5f, y = ((p.Z - 6.4f) * .75f - (p.Y - 7) * .66f) / 1.35f, round = x * x + y * y - 1;
-                return p.Y > 4 && round * round * round < x * x * y * y * y ? pale : Vector3.Lerp(brown, Rgb(0xC67F3A), Smooth(6, 4.4f, p.Z));
+                return p.Y > 4 && round * round * round < x * x * y * y * y ? pale : Vector3.Lerp(brown, Rgb(0xC67F3A), SmoothStep(6, 4.4f, p.Z));
             },
         }, Egg(middle + V(0, 0, 4.6), V(3.6, 3.6, 2.9)));
         return basket;
@@ -69,10 +69,10 @@ public static class BakerGifts
     {
         var pie = Model3D.OnTables(104212, SubTab.Ornament, 11, 11);
         var middle = V(5.5, 5.5, 0);
-        pie.Add(Surfaces.China(0x8FD3C1), Turned(middle, .2, (3.8, 0), (5.4, 2.2), (4.9, 2.3), (3.6, .6)));
+        pie.Add(Surfaces.China(0x8FD3C1), Lathe(middle, .2, (3.8, 0), (5.4, 2.2), (4.9, 2.3), (3.6, .6)));
         var slice = Wedge(middle + V(0, -.3, 0), 58, 118);
         var fruit = Surfaces.China(0xDC3F52) with { Grain = p => .25f * Noise(p * 2) };
-        pie.Add(fruit, Cut(Turned(middle + V(0, 0, .6), .4, (3.5, 0), (4.5, 2.2)), slice, .2));
+        pie.Add(fruit, Cut(Lathe(middle + V(0, 0, .6), .4, (3.5, 0), (4.5, 2.2)), slice, .2));
         var top = Drum(middle + V(0, 0, 1.6), 4.5, 2.2, .5);
         for (var i = -2; i <= 2; i++)
         {

@@ -9,11 +9,11 @@ public static class BeekeeperGifts
         var jar = Model3D.OnTables(104260, SubTab.Ornament, 8, 7);
         var middle = V(3.8, 3.4, 0);
         var honey = Surfaces.China(0xF5A623) with { Emission = .12f };
-        jar.Add(honey, Turned(middle, .5, (2.6, 0), (3.1, 1), (3.1, 4.4), (2.4, 5.4)));
-        jar.Add(Surfaces.China(0xFFF3D6), Turned(middle + V(0, 0, 5), .25, (2.5, 0), (2.9, .2), (2.9, 1.3), (2.2, 1.3), (2.1, .6)));
+        jar.Add(honey, Lathe(middle, .5, (2.6, 0), (3.1, 1), (3.1, 4.4), (2.4, 5.4)));
+        jar.Add(Surfaces.China(0xFFF3D6), Lathe(middle + V(0, 0, 5), .25, (2.5, 0), (2.9, .2), (2.9, 1.3), (2.2, 1.3), (2.1, .6)));
         jar.Add(honey, Drum(middle + V(0, 0, 5), 2.3, .9, .2));
         jar.Add(Surfaces.Painted(0xFFF6E4), Both(
-            Turned(middle, .2, (3.25, 1.2), (3.25, 4.2)),
+            Lathe(middle, .2, (3.25, 1.2), (3.25, 4.2)),
             Drum(Vector3.Zero, 1.6, 6, .2).Turn(Vector3.UnitX, -90).Move(3.8, 3.6, 2.7), .1));
         jar.Put(Bee(), V(3.8, 6.5, 2), .62, 90);
         // A honey dipper lies across the jar and drips.
@@ -36,7 +36,7 @@ public static class BeekeeperGifts
         float[] radii = [3.7f, 3.95f, 3.9f, 3.65f, 3.2f, 2.5f, 1.5f];
         for (var i = 0; i < radii.Length; i++)
             hive.Add(straw, Ring(middle + V(0, 0, 1.6 + i * 1.25), radii[i], .8));
-        hive.Add(straw, Turned(middle + V(0, 0, 1), .5, (3.8, 0), (3.8, 4), (1.6, 8.2)), Ball(middle + V(0, 0, 10), .9));
+        hive.Add(straw, Lathe(middle + V(0, 0, 1), .5, (3.8, 0), (3.8, 4), (1.6, 8.2)), Ball(middle + V(0, 0, 10), .9));
         hive.Add(Surfaces.Ink, Egg(V(5.5, 9.1, 2.5), V(1.4, 1.2, 1.6)));
         hive.Put(Bee(), V(8.3, 9.6, 1), .8, 30);
         hive.Put(Bee(), V(7.3, 7.4, 8), .8, -35);

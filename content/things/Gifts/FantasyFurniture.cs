@@ -17,16 +17,16 @@ public static class FantasyFurniture
             Block(V(5.8, 4.4, 7.6), V(6.4, 5, 9.4), .1));
         inside.Add(Surfaces.Painted(0x8F5F42), Block(V(4.6, 6, 4), V(5.6, 6.4, 6.4), .1));
         inside.Add(Surfaces.Painted(0x3F9A6C),
-            Turned(V(7.6, 5.4, 4.6), .1, (1.1, 0), (.1, 2)),
-            Turned(V(7.6, 5.4, 6), .1, (.8, 0), (.1, 1.8)),
-            Turned(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
+            Lathe(V(7.6, 5.4, 4.6), .1, (1.1, 0), (.1, 2)),
+            Lathe(V(7.6, 5.4, 6), .1, (.8, 0), (.1, 1.8)),
+            Lathe(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
         for (var i = 0; i < 22; i++)
         {
             float turn = i * 2.4f, r = 3.6f * MathF.Sqrt(HashNoise(i, 5));
             inside.Add(Surfaces.Painted(0xFFFFFF), Ball(V(5 + r * MathF.Cos(turn), 5 + r * MathF.Sin(turn), 6.4 + 4.4 * HashNoise(i, 9)), .2));
         }
         globe.Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(middle, 4.6));
-        globe.Add(Wood.Cherry, Turned(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
+        globe.Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
         globe.Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
         return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().Put(globe, V(0, 0, 0), .82);
     }
@@ -37,9 +37,9 @@ public static class FantasyFurniture
         var middle = V(4.6, 4.4, 0);
         var felt = Cloth.Felt(0x5A4E96);
         hat.Add(felt,
-            Turned(middle, .4, (2.9, 0), (2.7, 2.4), (3, 5.6), (2.3, 5.6), (2, 2)),
-            Turned(middle + V(0, 0, 5.2), .35, (2.6, 0), (4.4, .5), (4.4, 1.2), (2.6, .8)));
-        hat.Add(Cloth.Felt(0xE8606C), Turned(middle + V(0, 0, 3.4), .25, (2.9, 0), (3.15, 1.7)));
+            Lathe(middle, .4, (2.9, 0), (2.7, 2.4), (3, 5.6), (2.3, 5.6), (2, 2)),
+            Lathe(middle + V(0, 0, 5.2), .35, (2.6, 0), (4.4, .5), (4.4, 1.2), (2.6, .8)));
+        hat.Add(Cloth.Felt(0xE8606C), Lathe(middle + V(0, 0, 3.4), .25, (2.9, 0), (3.15, 1.7)));
         hat.Add(Surfaces.Ink, Drum(middle + V(0, 0, 4.6), 2.5, .9, .2));
         var fur = Cloth.Velvet(0xFFF6EA);
         var head = Egg(middle + V(0, 0, 7.6), V(2.2, 2, 2));
@@ -128,10 +128,10 @@ public static class FantasyFurniture
                 if (Noise(q * 2.3f + V(40, 3, 8)) > .87f)
                     return star;
                 float turn = MathF.Atan2(q.Y, q.X) + q.Z * .9f, swirl = MathF.Sin(turn * 3 + Noise(q * .6f + V(9, 9, 9)) * 5);
-                return Vector3.Lerp(Vector3.Lerp(deep, rose, Smooth(-.2f, .9f, swirl)), pale, Smooth(.7f, 1, swirl) * .8f);
+                return Vector3.Lerp(Vector3.Lerp(deep, rose, SmoothStep(-.2f, .9f, swirl)), pale, SmoothStep(.7f, 1, swirl) * .8f);
             },
         }, Ball(middle, 3.7));
-        crystal.Add(Surfaces.Gold, Turned(V(4, 4, 0), .35, (3.5, 0), (3.2, .9), (1.8, 1.6), (2.2, 2.6), (2.7, 3.5), (2.2, 3.6), (1.6, 2.6)));
+        crystal.Add(Surfaces.Gold, Lathe(V(4, 4, 0), .35, (3.5, 0), (3.2, .9), (1.8, 1.6), (2.2, 2.6), (2.7, 3.5), (2.2, 3.6), (1.6, 2.6)));
         crystal.Add(Surfaces.China(0xE8606C), Ball(V(6.5, 6.5, .9), .6));
         return crystal;
     }
@@ -145,7 +145,7 @@ public static class FantasyFurniture
         ride.Add(Surfaces.Painted(0xE8707C), Drum(middle, 9.4, 2.2, .7));
         ride.Add(Surfaces.Painted(0xFFF3DF), Drum(middle + V(0, 0, 1.6), 8.8, 1.1, .4));
         ride.Add(Surfaces.Gold, Ring(middle + V(0, 0, 1.2), 9.3, .35), Rod(middle + V(0, 0, 2), middle + V(0, 0, 18), .9));
-        var roof = Turned(middle + V(0, 0, 16.6), .5, (9.6, 0), (9.8, 1.6), (5.4, 4.4), (1.2, 7.4));
+        var roof = Lathe(middle + V(0, 0, 16.6), .5, (9.6, 0), (9.8, 1.6), (5.4, 4.4), (1.2, 7.4));
         ride.Add(Cloth.Felt(0xFFF3DF) with
         {
             Pattern = p => Rgb((int)MathF.Floor(MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau * 16 + 32) % 2 == 0 ? 0xFFF3DFu : 0x5FB8AEu),
@@ -216,8 +216,8 @@ public static class FantasyFurniture
         stalk.Add(wall, Block(middle + V(-2.4, -1.8, 28), middle + V(2.4, 1.8, 32.6), .3));
         foreach (var (x, y, tall, r) in new[] { (-2.7, 1.4, 34.6, 1.2), (2.7, 1.4, 33.8, 1.2), (0, -1.2, 37, 1.5) })
         {
-            stalk.Add(wall, Turned(middle + V(x, y, 28), .2, (r, 0), (r, tall - 28)));
-            stalk.Add(Surfaces.Painted(0x5A7CC8), Turned(middle + V(x, y, tall - .2), .2, (r + .55, 0), (.15, r * 2.2 + .4)));
+            stalk.Add(wall, Lathe(middle + V(x, y, 28), .2, (r, 0), (r, tall - 28)));
+            stalk.Add(Surfaces.Painted(0x5A7CC8), Lathe(middle + V(x, y, tall - .2), .2, (r + .55, 0), (.15, r * 2.2 + .4)));
             stalk.Add(Surfaces.Ink, Egg(middle + V(x, y + r - .05, tall - 1.6), V(.34, .25, .6)));
         }
         stalk.Add(Wood.Walnut, Slab(Rounded(.95, 1.5, .7), .5, .15).Move(middle + V(0, 1.9, 30)));

@@ -17,7 +17,7 @@ public static class FishermanGifts
             Slab(new(P(-.3, 0), P(-2.4, 0), P(-.3, 2.2)), .5, .1).Move(6, 4, 4.9));
         inside.Add(Surfaces.Painted(0xF7C04E), Slab(new(P(0, 0), P(1.2, .3), P(0, .7)), .4, .1).Move(6, 4, 7.4));
         bottle.Add(GlassSurfaces.CreateLyingBottle(inside, middle, 0x9FD6E6),
-            Turned(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8))
+            Lathe(Vector3.Zero, .6, (3.2, 0), (3.4, 1), (3.4, 8.4), (1.3, 11), (1.2, 13), (1.5, 13.1), (1.5, 13.8))
                 .Turn(Vector3.UnitY, 90).Move(.6, 4, 4.6));
         bottle.Add(Wood.Pale, Drum(Vector3.Zero, 1.05, 2.2, .3).Turn(Vector3.UnitY, 90).Move(14, 4, 4.6));
         foreach (var x in new[] { 2.4, 8 })

@@ -8,8 +8,8 @@ public static class GardenerGifts
     {
         var cup = Model3D.OnTables(104200, SubTab.Plant, 7, 7);
         var middle = V(3.5, 3.5, 0);
-        cup.Add(Surfaces.China(0xFFF6E8), Turned(middle, .15, (1.6, 0), (3.4, .7), (3, .9), (1.4, .4)));
-        cup.Add(Surfaces.China(0xF5A0B0), Turned(middle + V(0, 0, .5), .2, (1.2, 0), (2.2, 1.2), (2.45, 3.4), (1.9, 3.4), (1.5, 1.6)),
+        cup.Add(Surfaces.China(0xFFF6E8), Lathe(middle, .15, (1.6, 0), (3.4, .7), (3, .9), (1.4, .4)));
+        cup.Add(Surfaces.China(0xF5A0B0), Lathe(middle + V(0, 0, .5), .2, (1.2, 0), (2.2, 1.2), (2.45, 3.4), (1.9, 3.4), (1.5, 1.6)),
             Ring(Vector3.Zero, .95, .3).Turn(Vector3.UnitX, 90).Move(6, 3.5, 2.5));
         cup.Add(Surfaces.Soil, Drum(middle + V(0, 0, 2.6), 2, .8, .2));
         cup.Add(Surfaces.Leaf(0x6DB36B), BentRod(middle + V(0, 0, 3), middle + V(-.6, 0, 6), middle + V(.3, 0, 8.6), .36, .26));
@@ -32,7 +32,7 @@ public static class GardenerGifts
         for (var i = 0; i < 6; i++)
         {
             var at = V(2.2 + i % 3 * 3.3, 2.8 + i / 3 * 3.2, .4);
-            box.Add(card, Turned(at, .25, (1.1, 0), (1.6, 2), (1.2, 2), (1, 1)));
+            box.Add(card, Lathe(at, .25, (1.1, 0), (1.6, 2), (1.2, 2), (1, 1)));
             box.Add(Surfaces.Soil, Drum(at + V(0, 0, 1), 1.25, .8, .2));
             var tall = 1.2f + HashNoise(i, 3) * 1.1f;
             if (i == 4)
@@ -56,7 +56,7 @@ public static class GardenerGifts
     {
         var gnome = Model3D.OnTables(104202, SubTab.Ornament, 8, 8);
         gnome.Add(Surfaces.Painted(0x6FA8DC), Blend(.6,
-            Turned(V(4, 3.8, 0), .8, (3.2, 0), (2.6, 3.4), (1.8, 5.8)),
+            Lathe(V(4, 3.8, 0), .8, (3.2, 0), (2.6, 3.4), (1.8, 5.8)),
             Rod(V(1.7, 4, 4.4), V(2.9, 6.2, 3), .9), Rod(V(6.3, 4, 4.4), V(5.1, 6.2, 3), .9)));
         gnome.Add(Surfaces.Painted(0x8F5F42), Egg(V(2.6, 6.3, .9), V(1.1, 1.6, .95)), Egg(V(5.4, 6.3, .9), V(1.1, 1.6, .95)));
         gnome.Add(Surfaces.Painted(0xFFD3B4), Ball(V(4, 4.2, 6.8), 2.1), Ball(V(4, 6.7, 7), 1), Ball(V(3.2, 6.6, 3), .7), Ball(V(4.8, 6.6, 3), .7));
@@ -64,7 +64,7 @@ public static class GardenerGifts
             Blend(.5, Egg(V(4, 5.5, 4.9), V(2.2, 1.3, 2.2)), Ball(V(3, 6.2, 6), .9), Ball(V(5, 6.2, 6), .9)),
             Ball(V(4, 3.5, 6.5), 2.3));
         gnome.Add(Surfaces.Painted(0xE95F62), Blend(1,
-            Turned(V(4, 4.1, 7.2), .5, (2.9, 0), (1.4, 3.6)),
+            Lathe(V(4, 4.1, 7.2), .5, (2.9, 0), (1.4, 3.6)),
             BentRod(V(4, 4, 10), V(4.2, 3.8, 13.4), V(6.6, 5, 12), 1.3, .6)));
         gnome.Add(Surfaces.Gold, Ball(V(6.9, 5.2, 11.5), .75));
         // The gnome holds a flower.

@@ -12,7 +12,7 @@ public static class KnitterGifts
     {
         var pot = Model3D.Part();
         pot.Add(Surfaces.China(0x7CC9BC),
-            Turned(V(5.8, 4, 0), .8, (2.4, 0), (3.5, 1.6), (3.5, 4)),
+            Lathe(V(5.8, 4, 0), .8, (2.4, 0), (3.5, 1.6), (3.5, 4)),
             BentRod(V(8.4, 4, 1.8), V(10.8, 4, 1.9), V(11.4, 4, 5.4), 1.05, .6),
             Ring(Vector3.Zero, 1.7, .5).Turn(Vector3.UnitX, 90).Move(2, 4, 3.2));
         pot.Add(Wool(0xE8606C, 0xFFF3DF, 1.9), Both(Egg(V(5.8, 4, 3.4), V(3.7, 3.7, 4.3)), Block(V(0, -1, 3.9), V(12, 9, 9), .2), .2));
@@ -50,12 +50,12 @@ public static class KnitterGifts
         pair.Add(Cloth.Felt(0xFFF3DF),
             BentRod(V(7, 1.4, 16.4), V(4.4, 1.2, 15), V(3.6, 1.3, 9.6), .3, .3),
             BentRod(V(7, 1.4, 16.4), V(9.6, 1.2, 15), V(10.4, 1.3, 11), .3, .3));
-        Mitten(pair, V(3.6, 1.4, 3.2), 1);
-        Mitten(pair, V(10.4, 1.4, 4.6), -1);
+        AddMitten(pair, V(3.6, 1.4, 3.2), 1);
+        AddMitten(pair, V(10.4, 1.4, 4.6), -1);
         return pair;
     }
 
-    static void Mitten(Model3D on, Vector3 at, int thumb)
+    static void AddMitten(Model3D on, Vector3 at, int thumb)
     {
         on.Add(Cloth.Knitted(0x5FA8D8), Blend(.5,
             Egg(at, V(2.5, 1.2, 3.1)),

@@ -68,7 +68,7 @@ public static class LargeThankYouGifts
         {
             Gloss = .4f,
             Roughness = .4f,
-            Pattern = p => Vector3.Lerp(deep, pale, Smooth(.3f, .7f, Noise(p * .9f))),
+            Pattern = p => Vector3.Lerp(deep, pale, SmoothStep(.3f, .7f, Noise(p * .9f))),
         };
         cradle.Add(walnut,
             Cut(
@@ -104,7 +104,7 @@ public static class LargeThankYouGifts
             BentRod(V(8.2, 12, 6.4), V(9, 12.4, 8.6), V(10.2, 13, 8.8), .3, .26),
             Ball(V(3.7, 13, 8.8), .6), Ball(V(10.3, 13, 8.8), .6));
         foreach (var (x, y) in new[] { (2.2, 2.6), (11.8, 2.6), (1.6, 7), (12.4, 7), (2.8, 10.8), (11.2, 10.8) })
-            pouf.Add(dark, Turned(V(x, y, 0), .4, (1.2, 0), (1, 3.2)));
+            pouf.Add(dark, Lathe(V(x, y, 0), .4, (1.2, 0), (1, 3.2)));
         foreach (var side in new[] { -1, 1 })
         {
             pouf.Add(Surfaces.Painted(0xFFFBF2), Egg(V(7 + side * 1.15, 14, 4.7), V(.85, .55, 1)));
@@ -129,7 +129,7 @@ public static class LargeThankYouGifts
         };
         lamp.Add(hide, Blend(.9, Egg(V(7, 5.4, 10), V(2.9, 4.4, 2.8)), Rod(V(7, 8, 11), V(7, 8.4, 27), 1.7, 1.05)));
         foreach (var (x, y) in new[] { (5.2, 2.6), (8.8, 2.6), (5.2, 8), (8.8, 8) })
-            lamp.Add(hide, Rod(V(x, y, 1), V(x, y, 9), .8, 1)).Add(Surfaces.Ink, Turned(V(x, y, 0), .25, (1.1, 0), (.9, 1.5)));
+            lamp.Add(hide, Rod(V(x, y, 1), V(x, y, 9), .8, 1)).Add(Surfaces.Ink, Lathe(V(x, y, 0), .25, (1.1, 0), (.9, 1.5)));
         lamp.Add(Surfaces.Painted(0xB5653C),
             BentRod(V(7, 1.2, 11), V(7, -.2, 10), V(7, .4, 6.4), .3, .25),
             Ball(V(7, .5, 5.8), .75),
@@ -141,7 +141,7 @@ public static class LargeThankYouGifts
             Ball(V(5.6, 9.7, 28.4), .36), Ball(V(8.4, 9.7, 28.4), .36), Ball(V(6.6, 12.9, 26.8), .16), Ball(V(7.4, 12.9, 26.8), .16));
         // The lampshade is the giraffe's hat.
         lamp.Add(Surfaces.Gold, Rod(V(7, 8, 29), V(7, 8, 35), .4));
-        lamp.Add(Surfaces.Lampshade(0xF58F9C), Turned(V(7, 8, 33.4), .4, (4.9, 0), (2.7, 4.8)));
+        lamp.Add(Surfaces.Lampshade(0xF58F9C), Lathe(V(7, 8, 33.4), .4, (4.9, 0), (2.7, 4.8)));
         lamp.Add(Surfaces.Painted(0xFFF3DF), Ring(V(7, 8, 33.7), 4.8, .38), Ring(V(7, 8, 38), 2.8, .34));
         lamp.Add(Cloth.Knitted(0x5FB8C8), Ring(V(7, 8.2, 16), 1.6, .8), Block(V(7.8, 9, 11.4), V(9.2, 9.8, 16), .3));
         return lamp;
@@ -181,13 +181,13 @@ public static class LargeThankYouGifts
     {
         var library = Model3D.OnFloor(104334, SubTab.Shelf, 18, 12);
         library.Add(Wood.Upright(Wood.Honey), Block(V(7.6, 4, 0), V(10.4, 6.8, 14), .5));
-        library.Add(Surfaces.Painted(0x62B58A), Turned(V(9, 5.4, 0), .5, (4.6, 0), (4, 1.2), (1.8, 1.8)));
+        library.Add(Surfaces.Painted(0x62B58A), Lathe(V(9, 5.4, 0), .5, (4.6, 0), (4, 1.2), (1.8, 1.8)));
         var paint = Surfaces.Painted(0x5FAFC4);
         library.Add(paint, Cut(Block(V(1.6, 1, 13), V(16.4, 10, 26), .5), Block(V(3, 2.4, 14.4), V(15, 14, 24.8), .3), .1));
         library.Add(Wood.Pale, Block(V(2.6, 2, 18.9), V(15.4, 9.4, 19.7), .2));
         var books = Model3D.Part();
-        books.Books(0, 7.6f, 0, 4);
-        books.Books(1.6f, 11.8f, 5.3f, 9);
+        books.AddBooks(0, 7.6f, 0, 4);
+        books.AddBooks(1.6f, 11.8f, 5.3f, 9);
         library.Put(books, V(3.2, 1.8, 14.4), .98);
         library.Put(Leaves.Posy(0xFFD76E, 0xF2808E, 5), V(10.9, 4.6, 14.4), .78);
         // The bookcase has a roof with a chimney, and a heart in its gable.

@@ -37,7 +37,7 @@ public static class MusicianGifts
         {
             double r = 1.65 - i * .13, x = 3.3 + i * 2.6;
             var at = V(x, 2.5, 8.3 - r * 2.1);
-            bells.Add(Surfaces.China(colors[i]), Turned(at, .15,
+            bells.Add(Surfaces.China(colors[i]), Lathe(at, .15,
                 (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
             bells.Add(Surfaces.Gold, Ball(at, r * .36), Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(x, 2.5, 8.9));
         }

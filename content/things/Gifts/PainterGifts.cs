@@ -12,9 +12,9 @@ public static class PainterGifts
         jar.Add(Surfaces.China(0xDCEFF2) with
         {
             Pattern = p => p.Z > 5 ? lip
-                : p.Z < 3.3f + .15f * MathF.Sin(p.X * 3) ? Vector3.Lerp(water, Rgb(0xF0A3BE), Smooth(.3f, .7f, Noise(p * .9f)))
+                : p.Z < 3.3f + .15f * MathF.Sin(p.X * 3) ? Vector3.Lerp(water, Rgb(0xF0A3BE), SmoothStep(.3f, .7f, Noise(p * .9f)))
                 : glass,
-        }, Turned(middle, .3, (2.2, 0), (2.4, 1), (2.4, 4.6), (2.1, 5), (2.4, 5.6), (1.9, 5.6), (1.7, 4.6)));
+        }, Lathe(middle, .3, (2.2, 0), (2.4, 1), (2.4, 4.6), (2.1, 5), (2.4, 5.6), (1.9, 5.6), (1.7, 4.6)));
         uint[] paints = [0xE8606C, 0x5FA8D8, 0xF7C04E, 0x62B58A, 0xF58FB0];
         for (var i = 0; i < 5; i++)
         {

@@ -29,7 +29,7 @@ public static class Playthings
         box.Add(Surfaces.Painted(0xF58FA0), Egg(middle + V(0, 1.8, 10.4), V(.9, .7, .7)));
         box.Face(head, middle + V(0, .1, 10.7), .5, .22, .16);
         box.Add(Surfaces.Ink, Ball(middle + V(-.32, 2.4, 10.5), .17), Ball(middle + V(.32, 2.4, 10.5), .17));
-        var frill = Turned(middle + V(0, 0, 7), .2, (.8, .2), (3, 0), (3.1, .5), (.9, 1.1));
+        var frill = Lathe(middle + V(0, 0, 7), .2, (.8, .2), (3, 0), (3.1, .5), (.9, 1.1));
         box.Add(Cloth.Linen(0x8FE0D0), Emboss(frill, .3, p => .22f * MathF.Sin(MathF.Atan2(p.Y - 5.2f, p.X - 4.7f) * 13)));
         return box;
     }
@@ -70,7 +70,7 @@ public static class Playthings
         scope.Add(Surfaces.Gold,
             Tube(3.6, 5.6, 3.1, .5), Tube(-1, 0, 2.3), Tube(-6, -5, 1.6),
             Rod(V(4, 6, 1), V(4, 6, 4.6), .7),
-            Turned(V(4, 6, 0), .3, (3, 0), (2.6, .8), (.9, 1.4)));
+            Lathe(V(4, 6, 0), .3, (3, 0), (2.6, .8), (.9, 1.4)));
         uint[] glass = [0xF2637A, 0xFFD25C, 0x55C0B0, 0x6C8CF0, 0xFFF4E0, 0xF59A55];
         var paints = Array.ConvertAll(glass, Rgb);
         var tilt = (float)(lean * Math.PI / 180);
@@ -114,10 +114,10 @@ public static class Playthings
             Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, -35).Move(middle + V(3.5, .2, 12.4)));
         box.Add(Surfaces.Painted(0xF3924F), Egg(middle + V(.6, 2.9, 14.5), V(1.2, 1, .42)), Egg(middle + V(.6, 2.6, 14), V(.9, .8, .35)));
         box.Face(head, middle + V(.6, .3, 14.8), .5, .3, .28);
-        var ruff = Turned(middle + V(.5, 0, 12.6), .2, (1, .2), (2.7, 0), (2.7, .5), (1, .9));
+        var ruff = Lathe(middle + V(.5, 0, 12.6), .2, (1, .2), (2.7, 0), (2.7, .5), (1, .9));
         box.Add(Cloth.Felt(0xFFF8EC), Emboss(ruff, .3, p => .25f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 10)));
         box.Add(Cloth.Striped(0xE8606C, 0xFFF3DF, Vector3.Normalize(V(.3, 0, 1)), 1.5),
-            Turned(Vector3.Zero, .25, (1.5, 0), (.3, 3.4)).Turn(Vector3.UnitY, 10).Move(middle + V(.8, .2, 16.6)));
+            Lathe(Vector3.Zero, .25, (1.5, 0), (.3, 3.4)).Turn(Vector3.UnitY, 10).Move(middle + V(.8, .2, 16.6)));
         box.Add(Cloth.Felt(0xF7C04E), Ball(middle + V(1.45, .2, 20.1), .75));
         return box;
     }
@@ -139,7 +139,7 @@ public static class Playthings
             Ball(V(2.8, 6.8, 6.7), .42), Ball(V(6.2, 6.8, 6.7), .42),
             BentRod(V(2.6, 7.5, 4.6), V(4.5, 8.3, 3.4), V(6.4, 7.5, 4.6), .18, .18));
         frog.Add(Cloth.Felt(0xF9A8A0), Egg(V(2, 7, 4.6), V(.6, .4, .4)), Egg(V(7, 7, 4.6), V(.6, .4, .4)));
-        var crown = Both(Cut(Turned(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Turned(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
+        var crown = Both(Cut(Lathe(V(4.5, 4.8, 6.5), .15, (1.3, 0), (1.9, 2.6)), Lathe(V(4.5, 4.8, 7), .1, (1, 0), (1.6, 3)), .1),
             new Shape(p => (p.Z - 7.9f - .75f * MathF.Cos(MathF.Atan2(p.Y - 4.8f, p.X - 4.5f) * 5)) * .6f, V(2, 2, 6), V(7, 7, 9.2)), .15);
         frog.Add(Surfaces.Gold, crown);
         // The wind-up key on the frog's back
@@ -183,7 +183,7 @@ public static class Playthings
             row.Put(Doll(dress, fur), V(x, y, 0), size);
         var mouse = Model3D.Part();
         var head = Egg(V(0, 0, 3.4), V(1.5, 1.5, 1.5));
-        mouse.Add(Surfaces.Painted(0xF7C04E), Turned(Vector3.Zero, .6, (1.4, 0), (1.6, 1.4), (1, 3)));
+        mouse.Add(Surfaces.Painted(0xF7C04E), Lathe(Vector3.Zero, .6, (1.4, 0), (1.6, 1.4), (1, 3)));
         mouse.Add(Surfaces.Painted(0xE9D3C0), head, Ball(V(-1.4, 0, 4.8), .9), Ball(V(1.4, 0, 4.8), .9));
         mouse.Add(Surfaces.Painted(0xF2788C), Ball(V(0, 1.5, 3.3), .32));
         mouse.Face(head, V(0, 0, 3.4), .5, .24, .14);

@@ -23,7 +23,7 @@ public static class PostwomanGifts
         // The pigeon has a letter in its beak and wears a postman's cap.
         post.Add(Surfaces.Painted(0xFFFBF2), Block(V(-1.6, -.22, -1), V(1.6, .22, 1), .12).Turn(Vector3.UnitY, 8).Move(4.5, 7.6, 8.3));
         post.Add(Surfaces.Painted(0xE8606C), Slab(Heart(.62), .6, .15).Move(4.5, 7.7, 8.2));
-        post.Add(Cloth.Felt(0x3F6FB8), Turned(V(4.5, 4.7, 10.3), .3, (1.5, 0), (1.9, 1.2), (1.2, 1.6)), Egg(V(4.5, 6.1, 10.5), V(1.2, .9, .28)));
+        post.Add(Cloth.Felt(0x3F6FB8), Lathe(V(4.5, 4.7, 10.3), .3, (1.5, 0), (1.9, 1.2), (1.2, 1.6)), Egg(V(4.5, 6.1, 10.5), V(1.2, .9, .28)));
         post.Add(Surfaces.Gold, Ball(V(4.5, 6.3, 11.1), .36));
         return post;
     }
@@ -32,7 +32,7 @@ public static class PostwomanGifts
     {
         const int wide = 36;
         var line = Model3D.Part();
-        var cord = line.AddCordAndGetHeight(wide);
+        var cord = line.AddCordAndGetHeightFunction(wide);
         Func<float, float, uint>[] views = [Paintings.Sea, Paintings.Tulip, Paintings.Lighthouse, Paintings.Cherries];
         uint[] pegs = [0xE8606C, 0xF7C04E, 0x5FA8D8, 0x62B58A];
         for (var i = 0; i < 4; i++)
@@ -54,10 +54,10 @@ public static class PostwomanGifts
     {
         var box = Model3D.OnTables(104292, SubTab.Ornament, 6, 6);
         var red = Surfaces.Painted(0xE0505A) with { Gloss = 1.1f };
-        box.Add(Surfaces.Painted(0x4A4A78), Turned(V(3, 3, 0), .25, (2.7, 0), (2.6, 1)));
+        box.Add(Surfaces.Painted(0x4A4A78), Lathe(V(3, 3, 0), .25, (2.7, 0), (2.6, 1)));
         box.Add(red,
-            Turned(V(3, 3, .8), .3, (2.3, 0), (2.3, 7.4)),
-            Turned(V(3, 3, 8), .35, (2.8, 0), (2.8, .8), (2.5, 1.3), (1.9, 1.8), (1.1, 2.15), (.3, 2.3)));
+            Lathe(V(3, 3, .8), .3, (2.3, 0), (2.3, 7.4)),
+            Lathe(V(3, 3, 8), .35, (2.8, 0), (2.8, .8), (2.5, 1.3), (1.9, 1.8), (1.1, 2.15), (.3, 2.3)));
         box.Add(Surfaces.Gold, Ring(V(3, 3, 8), 2.4, .3), Ball(V(3, 3, 10.5), .55));
         box.Add(Surfaces.Ink, Block(V(1.5, 4.6, 6.2), V(4.5, 5.45, 6.9), .2));
         box.Add(Surfaces.Paper, Block(V(-1.2, -1.5, -.15), V(1.2, 1.5, .15), .12).Turn(Vector3.UnitX, 14).Move(3, 5.7, 6.6));

@@ -16,7 +16,7 @@ public static class PotterGifts
         };
         var head = Blend(.8,
             Both(Egg(V(4, 4, 3.6), V(3.7, 3.7, 4)), Block(V(0, 0, 0), V(8, 8, 9), .3), .3),
-            Turned(V(4, 4, 6), .3, (2, 0), (2.5, 1.9)));
+            Lathe(V(4, 4, 6), .3, (2, 0), (2.5, 1.9)));
         vase.Add(clay, head);
         vase.Face(head, V(4, 4, 3.9), .42, .42, .05, asleep: true);
         vase.Add(Surfaces.Painted(0xE8707C), BentRod(V(3.4, 7.45, 2.3), V(4, 7.5, 1.7), V(4.6, 7.45, 2.3), .2, .2));

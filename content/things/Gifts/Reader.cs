@@ -9,7 +9,7 @@ public static class Reader
     {
         var cat = Model3D.OnTables(104230, SubTab.Ornament, 18, 7);
         var (fur, cream) = (Surfaces.Painted(0xF2A45E) with { Gloss = .7f }, Surfaces.Painted(0xFFF3DF));
-        cat.Books(4.4f, 13.2f, 0, 21);
+        cat.AddBooks(4.4f, 13.2f, 0, 21);
         cat.Add(fur, Blend(.6,
             Both(Egg(V(4.6, 3.6, 3), V(4.2, 2.9, 3.5)), Block(V(0, 0, 0), V(4.5, 7, 8), .3), .3),
             Egg(V(2.8, 5.6, .9), V(1.6, 1.2, .9)),

@@ -22,9 +22,9 @@ public static class SmallThankYouGifts
                     .Move(0, 2.7, 1.5 + row * 1.8 + HashNoise(i, 4) * .4).Turn(Vector3.UnitZ, turn).Move(middle));
         }
         buttons.Add(Surfaces.Painted(0xE8C79A), Drum(middle + V(0, 0, .6), 2.3, 5.4, .4));
-        jar.Add(GlassSurfaces.Around(buttons, 0xC9E8EE), Turned(middle, .6, (3.2, 0), (3.5, 1), (3.5, 5.8), (2.8, 7)));
+        jar.Add(GlassSurfaces.Around(buttons, 0xC9E8EE), Lathe(middle, .6, (3.2, 0), (3.5, 1), (3.5, 5.8), (2.8, 7)));
         // The jar has a cloth cover with a ribbon, and a large button on top.
-        var cap = Turned(middle + V(0, 0, 6.4), .3, (3.7, 0), (3.1, .9), (2.9, 2), (1, 2.5));
+        var cap = Lathe(middle + V(0, 0, 6.4), .3, (3.7, 0), (3.1, .9), (2.9, 2), (1, 2.5));
         jar.Add(Cloth.Dotted(0xF08A9C, 0xFFF6EA, Vector3.UnitX, Vector3.UnitY, 2.1, .42),
             Emboss(cap, .3, p => .16f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 10)));
         jar.Add(Surfaces.Painted(0xFFF3DF), Ring(middle + V(0, 0, 7.4), 2.9, .32));
@@ -45,14 +45,14 @@ public static class SmallThankYouGifts
                 Ball(middle + V(.2, -1.4, .9), 1.7), Ball(middle + V(0, 1.8, .8), 1.5)),
             Block(V(0, 0, 0), V(9, 9, 5), .1), .3)));
         lamp.Add(Surfaces.Wicker(0xD9A468),
-            Cut(Turned(middle + V(0, 0, 2.2), .4, (1.9, 0), (2.4, 3)), Drum(middle + V(0, 0, 3.6), 1.7, 4, .1), .1),
+            Cut(Lathe(middle + V(0, 0, 2.2), .4, (1.9, 0), (2.4, 3)), Drum(middle + V(0, 0, 3.6), 1.7, 4, .1), .1),
             Ring(middle + V(0, 0, 5.2), 2.3, .4));
         // The balloon has only three ropes. The fourth one would hide the pilot's face.
         foreach (var (x, y) in new[] { (-2.2, 0.0), (2.2, 0), (0, -2.2) })
             lamp.Add(Surfaces.Paper, Rod(middle + V(x, y, 5), middle + V(x * 1.1, y * 1.1, 11.4), .18));
         uint[] bands = [0xF2707C, 0xFFE3A0, 0x6CC4B4, 0xFFE3A0];
         var paints = Array.ConvertAll(bands, Rgb);
-        var ball = Turned(middle + V(0, 0, 10.4), .5, (2, 0), (3.7, 2.4), (4.4, 4.8), (3.8, 7.4), (1.7, 9), (.2, 9.3));
+        var ball = Lathe(middle + V(0, 0, 10.4), .5, (2, 0), (3.7, 2.4), (4.4, 4.8), (3.8, 7.4), (1.7, 9), (.2, 9.3));
         lamp.Add(Surfaces.Lampshade(0xFFE3A0, .6f) with
         {
             Pattern = p => paints[(int)MathF.Floor(MathF.Atan2(p.Y - 4.5f, p.X - 4.5f) / MathF.Tau * 12 + 24) % 4],
@@ -110,9 +110,9 @@ public static class SmallThankYouGifts
         foreach (var (i, (x, z, lean, size, color, rim)) in cups.Index())
         {
             Shape Lay(Shape part) => part.Scale(size).Turn(Vector3.UnitZ, i * 100).Turn(Vector3.UnitY, lean).Move(x, 4, z);
-            tower.Add(Surfaces.China(rim), Lay(Turned(V(0, 0, -.2), .15, (1.4, 0), (2.9, .5), (2.9, .75), (1.4, .4))));
+            tower.Add(Surfaces.China(rim), Lay(Lathe(V(0, 0, -.2), .15, (1.4, 0), (2.9, .5), (2.9, .75), (1.4, .4))));
             tower.Add(Surfaces.China(color),
-                Lay(Cut(Turned(V(0, 0, .2), .3, (1.2, 0), (2, 1), (2.3, 2.9)), Turned(V(0, 0, 1.2), .2, (1.1, 0), (1.9, 2.4)), .15)),
+                Lay(Cut(Lathe(V(0, 0, .2), .3, (1.2, 0), (2, 1), (2.3, 2.9)), Lathe(V(0, 0, 1.2), .2, (1.1, 0), (1.9, 2.4)), .15)),
                 Lay(Ring(Vector3.Zero, .75, .26).Turn(Vector3.UnitX, 90).Move(2.7, 0, 1.8)));
             tower.Add(Surfaces.China(rim), Lay(Ring(V(0, 0, 2.95), 2.15, .22)));
         }
@@ -188,7 +188,7 @@ public static class SmallThankYouGifts
     {
         const int wide = 30;
         var chain = Model3D.Part();
-        var cord = chain.AddCordAndGetHeight(wide);
+        var cord = chain.AddCordAndGetHeightFunction(wide);
         uint[] papers = [0xF2808E, 0xFFD25C, 0x6CC4B4, 0x7FAAF0, 0xF7A35E];
         for (var i = 0; i < papers.Length; i++)
         {
@@ -229,9 +229,9 @@ public static class SmallThankYouGifts
         // One figure is in front of the house, the other in its doorway.
         foreach (var (x, y, coat, hat) in new[] { (9.6, 4, 0xF2707Cu, 0xFFD25Cu), (4.5, 3, 0x5A7CD0u, 0x3F5FA8u) })
         {
-            house.Add(Surfaces.Painted(coat), Turned(V(x, y, 3.2), .15, (1.15, 0), (.6, 2.4)));
+            house.Add(Surfaces.Painted(coat), Lathe(V(x, y, 3.2), .15, (1.15, 0), (.6, 2.4)));
             house.Add(Surfaces.Painted(0xFFDCBE), Ball(V(x, y, 6.1), .8));
-            house.Add(Surfaces.Painted(hat), Turned(V(x, y, 6.4), .12, (1.3, 0), (1.2, .25), (.75, .4), (.6, 1)));
+            house.Add(Surfaces.Painted(hat), Lathe(V(x, y, 6.4), .12, (1.3, 0), (1.2, .25), (.75, .4), (.6, 1)));
             house.Add(Surfaces.Ink, Ball(V(x - .3, y + .72, 6.1), .13), Ball(V(x + .3, y + .72, 6.1), .13));
         }
         return house;

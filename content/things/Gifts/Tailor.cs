@@ -45,7 +45,7 @@ public static class Tailor
         machine.Add(Wood.Pale, Drum(V(9.4, 3.5, 8.7), 1, .4, .15), Drum(V(9.4, 3.5, 10.7), 1, .4, .15));
         machine.Add(Surfaces.Painted(0xE8606C) with { Grain = p => .1f * MathF.Sin(p.Z * 14) }, Drum(V(9.4, 3.5, 9), .85, 1.8, .15));
         machine.Add(Surfaces.Painted(0xE8606C), BentRod(V(8.6, 3.6, 10), V(5, 3.8, 10.6), V(2.8, 4.6, 8.4), .15, .15));
-        var cloth = Cloth.Spread(Prints.Dots(Prints.Plain(0xF7B3BE), 0xFFF8EC, 1.7f, .42f), V(.6, 1, 1), V(8, 7.6, 1.9));
+        var cloth = Cloth.Spread(SurfacePatterns.Dots(SurfacePatterns.Plain(0xF7B3BE), 0xFFF8EC, 1.7f, .42f), V(.6, 1, 1), V(8, 7.6, 1.9));
         machine.Add(cloth,
             Emboss(Block(V(.6, 1.2, 1.2), V(8, 6.8, 1.85), .25), .2, p => .12f * MathF.Sin(p.X * 1.6f)),
             Emboss(Block(V(.6, 6.2, .1), V(8, 7.2, 1.85), .3), .25, p => .2f * MathF.Sin(p.X * 1.8f)));

@@ -40,7 +40,7 @@ public static class Benches
     {
         const float wide = 36, deep = 13;
         var bench = Model3D.OnFloor(104720, SubTab.Table, 36, 14).AddTopSurface(15, 0, 3, 15, 13);
-        bench.Legs(Iron, 1.8, wide - 1.8, 1.8, deep - 1.6, 14, 1.1);
+        bench.AddLegs(Iron, 1.8, wide - 1.8, 1.8, deep - 1.6, 14, 1.1);
         bench.Add(Wood.Pale, Block(V(0, 0, 13.2), V(wide, deep + .4, 15), .6), Block(V(1, 1, 4), V(wide - 1, deep - .8, 5.2), .4));
         bench.Add(Iron, Block(V(1, 11.4, 11.4), V(wide - 1, 12.4, 13.4), .4));
         // The back of the bench consists of boards, a shelf, and tools on hooks.
@@ -122,8 +122,8 @@ public static class Benches
                 2.4 + i * 3.2,
                 10 + .8 * MathF.Sin(i * 2),
                 41.4 + 3.6 * (1 - Math.Pow((2.4 + i * 3.2) / 21 - 1, 2)) * .7 + .5 * MathF.Cos(i * 1.7f)));
-        swing.Foliage(vine, 1.9f, 0x76BC6E, 0xF58FA8, seed: 4);
-        swing.Foliage([V(1.6, 12.4, 32), V(1.8, 11.6, 35.4), V(1.4, 10.6, 38.6), V(1.6, 13.6, 28)], 1.6f, 0x86C676, 0xF9B4C4, seed: 9);
+        swing.AddFoliage(vine, 1.9f, 0x76BC6E, 0xF58FA8, seed: 4);
+        swing.AddFoliage([V(1.6, 12.4, 32), V(1.8, 11.6, 35.4), V(1.4, 10.6, 38.6), V(1.6, 13.6, 28)], 1.6f, 0x86C676, 0xF9B4C4, seed: 9);
         return swing;
     }
 }

@@ -17,7 +17,7 @@ public static class GreenhouseEquipment
             Rod(middle + V(0, 0, 17), middle + V(4, 1, 24), .7, .5),
             Rod(middle + V(-.2, 0, 18), middle + V(-4, 0, 25), .7, .5)));
         Vector3[] crown = [V(4.6, 6.4, 25.6), V(12.2, 5.6, 25), V(8.4, 12, 24.6), V(5, 10.4, 29.6), V(11.8, 9.6, 30), V(8.4, 6, 31), V(8.4, 8.6, 34)];
-        tree.Foliage(crown, 4.4f, 0x63AE66, 0xFFF8EA, seed: 6);
+        tree.AddFoliage(crown, 4.4f, 0x63AE66, 0xFFF8EA, seed: 6);
         for (var i = 0; i < 26; i++)
         {
             float up = 1 - (i + .5f) / 26 * 1.7f, turn = i * 2.4f, flat = MathF.Sqrt(1 - up * up);
@@ -26,13 +26,13 @@ public static class GreenhouseEquipment
             if (i % 2 == 0)
                 tree.Add(Leaves.Greens[i % 3], Egg(Vector3.Zero, V(1.7, .85, .4)).Turn(Vector3.UnitY, -30).Turn(Vector3.UnitZ, turn * 57).Move(at));
             else
-                Lemon(tree, at - V(0, 0, .8), turn * 57, 1.35);
+                AddLemon(tree, at - V(0, 0, .8), turn * 57, 1.35);
         }
-        Lemon(tree, V(14.6, 15.2, 1.1), 30, 1.1, lies: true);
+        AddLemon(tree, V(14.6, 15.2, 1.1), 30, 1.1, lies: true);
         return tree;
     }
 
-    static void Lemon(Model3D on, Vector3 at, double turn, double size, bool lies = false)
+    static void AddLemon(Model3D on, Vector3 at, double turn, double size, bool lies = false)
     {
         var lemon = Blend(.3,
             Egg(Vector3.Zero, V(1.05, 1.05, 1.3) * (float)size),
@@ -47,7 +47,7 @@ public static class GreenhouseEquipment
         const float wide = 25, deep = 12, foot = 9, eaves = 29, ridge = 36;
         var house = Model3D.OnFloor(104723, SubTab.Cabinet, 25, 13);
         house.Add(Iron, Block(V(.2, .2, foot - 1.8), V(wide - .2, deep + .4, foot), .6), Block(V(1, 1, 2.4), V(wide - 1, deep - 1, 3.4), .4));
-        house.Legs(Iron, 1.4, wide - 1.4, 1.4, deep - 1.4, foot - 1, .95);
+        house.AddLegs(Iron, 1.4, wide - 1.4, 1.4, deep - 1.4, foot - 1, .95);
         // The renderer has no transparency, so only the reflections on the glass are drawn.
         var pane = new Surface(Rgb(0xD2F0EA))
         {
@@ -82,7 +82,7 @@ public static class GreenhouseEquipment
         AddPottedOrchid(house, V(12.5, 4.2, 19.6), .95, 0x86C7B5, 0xFFF6EE, 0xF9D04F);
         // Pots stand on the lower shelf.
         house.Add(Surfaces.Terracotta, Leaves.Pot(V(7, 6, 3.4), 1.7f, 2.2f, 3))
-            .Add(Copper, Turned(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
+            .Add(Copper, Lathe(V(17, 6, 3.4), .3, (2.2, 0), (2.4, 2.8), (1.8, 3)));
         return house;
     }
 
@@ -110,7 +110,7 @@ public static class GreenhouseEquipment
     {
         var can = Model3D.Part();
         can.Add(tin,
-            Cut(Turned(Vector3.Zero, .3, (2.9, 0), (2.9, .5), (2.5, 5.6), (2.7, 6.2)), Turned(V(0, 0, 4), .2, (2, 0), (2.2, 5)), .2),
+            Cut(Lathe(Vector3.Zero, .3, (2.9, 0), (2.9, .5), (2.5, 5.6), (2.7, 6.2)), Lathe(V(0, 0, 4), .2, (2, 0), (2.2, 5)), .2),
             Ring(V(0, 0, 2.4), 2.75, .2),
             Rod(V(2, 0, 1.4), V(5.6, 0, 6.4), .65, .42),
             BentRod(V(-2.4, 0, 5.4), V(-6, 0, 5.6), V(-2.6, 0, 1.4), .36, .36),
@@ -125,9 +125,9 @@ public static class GreenhouseEquipment
         var cage = Model3D.OnFloor(104725, SubTab.Ornament, 17, 16);
         var middle = V(9, 8, 0);
         const float foot = 13, radius = 6.2f, wall = 24, top = 31;
-        cage.Add(Iron, Turned(middle, .4, (5, 0), (4.6, 1), (1.2, 2.2), (.85, 7), (1.4, 10), (3.4, 12.6)), Ring(middle + V(0, 0, 7), 1, .45));
+        cage.Add(Iron, Lathe(middle, .4, (5, 0), (4.6, 1), (1.2, 2.2), (.85, 7), (1.4, 10), (3.4, 12.6)), Ring(middle + V(0, 0, 7), 1, .45));
         cage.Add(Surfaces.Gold,
-            Turned(middle, .4, (radius + .3, foot - .8), (radius + .6, foot + 1), (radius - .2, foot + 1)),
+            Lathe(middle, .4, (radius + .3, foot - .8), (radius + .6, foot + 1), (radius - .2, foot + 1)),
             Ring(middle + V(0, 0, 19), radius, .3), Ring(middle + V(0, 0, wall), radius, .35));
         cage.Add(Surfaces.Soil, Drum(middle + V(0, 0, foot), radius - .6, 1.2, .3));
         const int count = 14;
@@ -156,7 +156,7 @@ public static class GreenhouseEquipment
                     .Turn(Vector3.UnitY, -46 - i % 3 * 12).Turn(Vector3.UnitZ, i * 137).Move(9, 8, foot + .9f));
         AddBlossom(cage, V(10.4, 12.4, 18.4), .9, Orchid, 0xFFE08A);
         AddBlossom(cage, V(7.6, 12.2, 16.4), .8, 0xFFF6EE, 0xF9D04F);
-        cage.Put(Model3D.Part().With(static part => part.Bird(Vector3.Zero, 0x7FB8EC)), V(3.4, 14.2, 21.9), 1.1, -25);
+        cage.Put(Model3D.Part().With(static part => part.AddBird(Vector3.Zero, 0x7FB8EC)), V(3.4, 14.2, 21.9), 1.1, -25);
         return cage;
     }
 

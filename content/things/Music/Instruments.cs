@@ -16,8 +16,8 @@ public static class Instruments
         piano.Add(Wood.Pale,
             Block(V(2.4, 7.4, 11.6), V(length - 2.4, 8.8, 16.4), .35),
             Block(V(5, 7.5, 2.8), V(length - 5, 8.4, 8), .35),
-            Turned(V(1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)),
-            Turned(V(length - 1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)));
+            Lathe(V(1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)),
+            Lathe(V(length - 1.7, 12.8, 0), .2, (.75, 0), (.65, 1.4), (1.05, 3), (.8, 7), (1.15, 9.4)));
 
         // The back of the piano, with cloth between wooden posts
         piano.Add(Cloth.Felt(0xF2B5A4), Block(V(2, -.2, 2.6), V(length - 2, .4, tall - 2), .1));

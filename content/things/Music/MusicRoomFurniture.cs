@@ -17,7 +17,7 @@ public static class MusicRoomFurniture
             sofa.Add(Surfaces.Gold, Ball(V(6 + i * 4, 5.9, 14 + i % 2 * 3), .42));
         foreach (float x in new[] { 4, 36 })
             foreach (var y in new[] { 3, 15.6f })
-                sofa.Add(Surfaces.Gold, Turned(V(x, y, 0), .2, (.6, 0), (1, 4.4)));
+                sofa.Add(Surfaces.Gold, Lathe(V(x, y, 0), .2, (.6, 0), (1, 4.4)));
         sofa.Add(Cloth.Felt(0xF6CB62), Slab(Star(3.4), 1.8, .8).Turn(Vector3.UnitX, -16).Move(8, 8.4f, 13));
         return sofa;
     }
@@ -52,7 +52,7 @@ public static class MusicRoomFurniture
                     V((i < 15 ? 2.5 : 16.7) + i % 15 * .83, 11.6, 12.6), .1));
         foreach (var x in new[] { 2.6f, 27.4f })
             foreach (var y in new[] { 2.4f, 10.4f })
-                cabinet.Add(Wood.Pale, Turned(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
+                cabinet.Add(Wood.Pale, Lathe(V(x, y, 0), .15, (.5, 0), (.9, 3.4)));
         // A turntable stands on the cabinet.
         cabinet.Add(Wood.Honey, Block(V(14, 1, 15), V(28.6, 11.8, 17), .5))
             .Add(Surfaces.Ink, Drum(V(20, 6.4, 17), 4.4, .5, .1))
@@ -73,12 +73,12 @@ public static class MusicRoomFurniture
             shelf.Add(i % 7 is 2 or 6 ? white : Surfaces.Ink,
                 Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3),
                 Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
-        shelf.Books(2.4f, 14, 2.6f, 3);
-        shelf.Basket(V(18.4, 4.4, 2.6));
-        shelf.Bear(V(6, 4.4, 14));
-        shelf.Books(10, 22.4f, 14, 6);
-        shelf.Books(2.4f, 12, 26, 8);
-        shelf.Globe(V(18, 4.4, 26));
+        shelf.AddBooks(2.4f, 14, 2.6f, 3);
+        shelf.AddBasket(V(18.4, 4.4, 2.6));
+        shelf.AddTeddyBear(V(6, 4.4, 14));
+        shelf.AddBooks(10, 22.4f, 14, 6);
+        shelf.AddBooks(2.4f, 12, 26, 8);
+        shelf.AddGlobe(V(18, 4.4, 26));
         return shelf;
     }
 
@@ -92,7 +92,7 @@ public static class MusicRoomFurniture
         lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
         lamp.Add(Surfaces.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
         lamp.Add(Surfaces.Lampshade(0xFFEBC0),
-            Cut(Turned(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Turned(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
+            Cut(Lathe(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Lathe(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
         return lamp;
     }
 
@@ -190,7 +190,7 @@ public static class MusicRoomFurniture
         var trumpet = Model3D.OnWall(103841, SubTab.WallOrnament, 20, 5);
         trumpet.Add(Surfaces.Gold,
             Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45),
-            Turned(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5),
+            Lathe(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5),
             BentRod(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4),
             Ball(V(1, 2.4, 5), .8));
         for (var i = 0; i < 3; i++)
@@ -234,10 +234,10 @@ public static class MusicRoomFurniture
         Shape Coil(double radius, double y, double z) => Ring(Vector3.Zero, radius, .95).Turn(Vector3.UnitX, 90).Move(6.5, y, z);
         plant.Add(Wood.Walnut, Drum(V(6.5, 6, 0), 4.6, 1.4, .5));
         plant.Add(Surfaces.Gold,
-            Cut(Turned(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Turned(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
+            Cut(Lathe(V(6.5, 5, 0), .4, (1.2, 1), (1.5, 8), (2.4, 13), (3.4, 16), (5.9, 18.4)), Lathe(V(6.5, 5, 15), .3, (1.6, 0), (5.2, 4)), .2),
             Coil(3.9, 6.2, 6), Coil(2.2, 7.8, 6.6),
             BentRod(V(10.3, 6.2, 6), V(12.2, 7, 10), V(10.6, 9.6, 13), .75, .6),
-            Turned(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
+            Lathe(V(10.6, 9.6, 12.6), .2, (.6, 0), (1.1, 1.3)));
         foreach (var x in new[] { 4.7f, 6.5f, 8.3f })
             plant.Add(Surfaces.Silver, Rod(V(x, 9, 4), V(x, 9, 9.4), .75)).Add(Surfaces.China(0xFFF3E2), Drum(V(x, 9, 9.8), .7, .8, .25));
         plant.Add(Surfaces.Soil, Drum(V(6.5, 5, 16.4), 3.6, .8, .2));

@@ -88,7 +88,7 @@ public static class MusicalInstruments
                 .Add(Surfaces.Silver,
                     Rod(V(x, 4.6, 0), V(x, 4.6, high), .35),
                     Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
-                .Add(Surfaces.Gold, Turned(V(x, 4.6, high), .15, (4.8, 0), (4.6, .3), (1, .9)));
+                .Add(Surfaces.Gold, Lathe(V(x, 4.6, high), .15, (4.8, 0), (4.6, .3), (1, .9)));
         return kit;
     }
 
@@ -111,9 +111,9 @@ public static class MusicalInstruments
         player.Add(Wood.Walnut, Block(V(1, 2, 0), V(11, 12, 4), .6)).Add(Wood.Cherry, Block(V(.6, 1.6, 0), V(11.4, 12.4, .9), .3));
         player.Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(Surfaces.Painted(0xEE7F72), Drum(V(6, 7.6, 4.4), 1.3, .3, .1));
         player.Add(Surfaces.Gold, BentRod(V(6, 2.4, 4), V(6, .6, 9), V(6, 4, 10), .6, .9));
-        var horn = Turned(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
+        var horn = Lathe(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
         player.Add(Surfaces.Gold,
-            Cut(horn, Turned(V(0, 0, .6), .3, (.4, 0), (1, 4), (2.5, 7), (5.4, 9.8)), .2).Turn(Vector3.UnitX, -58).Move(6, 3.6f, 9.8f));
+            Cut(horn, Lathe(V(0, 0, .6), .3, (.4, 0), (1, 4), (2.5, 7), (5.4, 9.8)), .2).Turn(Vector3.UnitX, -58).Move(6, 3.6f, 9.8f));
         return player;
     }
 }

@@ -9,7 +9,7 @@ public static class Seats
         stool.Add(Wood.Pale, Block(V(.6, .6, 5.6), V(12.4, 8.4, 7.2), .4));
         foreach (float x in new[] { 1.7, 11.3 })
             foreach (float y in new[] { 1.7, 7.3 })
-                stool.Add(Wood.Pale, Turned(V(x, y, 0), .2, (.55, 0), (.85, 6)));
+                stool.Add(Wood.Pale, Lathe(V(x, y, 0), .2, (.55, 0), (.85, 6)));
         return stool;
     }
 }

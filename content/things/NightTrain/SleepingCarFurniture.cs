@@ -11,7 +11,7 @@ public static class SleepingCarFurniture
     internal static readonly Surface Lacquer = Surfaces.Painted(Green) with { Gloss = 1.1f };
 
     /// <summary>Adds the emblem of the railway: a wheel with wings.</summary>
-    internal static void Emblem(this Model3D on, Vector3 at, double size)
+    internal static void AddRailwayEmblem(this Model3D on, Vector3 at, double size)
     {
         on.Add(Surfaces.Gold, Ring(Vector3.Zero, size, size * .3).Turn(Vector3.UnitX, 90).Move(at), Ball(at, size * .45));
         foreach (var side in new[] { -1, 1 })
@@ -22,7 +22,7 @@ public static class SleepingCarFurniture
     }
 
     /// <summary>Adds a suitcase that stands on its long side. The position is the lower left corner of its back.</summary>
-    internal static void Suitcase(this Model3D on, Vector3 at, double wide, double deep, double high, uint color)
+    internal static void AddSuitcase(this Model3D on, Vector3 at, double wide, double deep, double high, uint color)
     {
         on.Add(Surfaces.Painted(color) with { Gloss = .8f, Grain = static p => .05f * Noise(p * 2.4f) }, Block(at, at + V(wide, deep, high), .9));
         on.Add(Wood.Walnut, Block(at + V(-.1, -.1, high * .58), at + V(wide + .1, deep + .1, high * .58 + .5), .2));
@@ -53,21 +53,21 @@ public static class SleepingCarFurniture
         bed.Add(Surfaces.Painted(Cream) with { Gloss = .8f },
             Slab(Rounded(12.4, 3.2), .8, .3).Move(x, length, 7.4),
             Slab(Rounded(12.6, 4.6), .8, .3).Move(x, 3.2, 19.2));
-        bed.Emblem(V(x, length + .5, 7.4), 1.7);
+        bed.AddRailwayEmblem(V(x, length + .5, 7.4), 1.7);
         // A luggage net hangs above the pillows.
         foreach (double px in new[] { 3, wide - 3 })
             bed.Add(Surfaces.Gold, BentRod(V(px, 2.6, 24.4), V(px, 7, 25), V(px, 11, 28.4), .6, .5));
         for (var i = 0; i < 4; i++)
             bed.Add(Surfaces.Gold, Rod(V(2.4, 4.4 + i * 2.2, 26.1 + i * .62), V(wide - 2.4, 4.4 + i * 2.2, 26.1 + i * .62), .38));
-        bed.Suitcase(V(4.6, 3.6, 27.4), 13.4, 5.4, 7.6, Leather);
+        bed.AddSuitcase(V(4.6, 3.6, 27.4), 13.4, 5.4, 7.6, Leather);
         var hat = V(23.4, 6.6, 27.6);
-        bed.Add(Cloth.Felt(Night), Turned(hat, .4, (4.4, 0), (4.4, .8), (2.9, .9), (2.6, 4.6)))
+        bed.Add(Cloth.Felt(Night), Lathe(hat, .4, (4.4, 0), (4.4, .8), (2.9, .9), (2.6, 4.6)))
             .Add(Cloth.Felt(Sun), Drum(hat + V(0, 0, .8), 3.05, 1.4, .3));
         bed.Add(Cloth.Felt(Cream), Block(V(2, 2.6, 7.4), V(wide - 2, length - 2.8, 12), 1.9));
         foreach (var px in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(px < 12 ? 0xFFFAF0u : Wine), Cushion(V(px, 8.2, 13.2), 5.8, 4.1, 2.2));
         var (low, high) = (V(1.2, 15, 6), V(wide - 1.2, length - 2.6, 13));
-        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(Night), Sun, 6.4f, 1.7f), low, high),
+        bed.Add(Cloth.Spread(SurfacePatterns.Stars(SurfacePatterns.Plain(Night), Sun, 6.4f, 1.7f), low, high),
             Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Cream), Block(V(1, 13.6, 6.4), V(wide - 1, 17.4, 13.5), 2));
         return bed;

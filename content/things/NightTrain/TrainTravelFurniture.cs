@@ -10,9 +10,9 @@ public static class TrainTravelFurniture
     public static Model3D SuitcaseTower()
     {
         var tower = Model3D.OnFloor(104963, SubTab.Cabinet, 24, 15);
-        tower.Suitcase(V(.6, 1, 0), 22.6, 12.4, 8.6, Leather);
-        tower.Suitcase(V(2.6, 1.8, 8.8), 18.6, 11, 7.2, Green);
-        tower.Suitcase(V(1.8, 2.4, 16.2), 16.4, 9.8, 6.2, Sun);
+        tower.AddSuitcase(V(.6, 1, 0), 22.6, 12.4, 8.6, Leather);
+        tower.AddSuitcase(V(2.6, 1.8, 8.8), 18.6, 11, 7.2, Green);
+        tower.AddSuitcase(V(1.8, 2.4, 16.2), 16.4, 9.8, 6.2, Sun);
         // The suitcases have stickers.
         tower.Add(Surfaces.Painted(Wine), Drum(Vector3.Zero, 2, .5, .15).Turn(Vector3.UnitX, -90).Move(11.8, 13.2, 2.7))
             .Add(Surfaces.Painted(Cream), Slab(Star(1.3), .3, .1).Move(11.8, 13.9, 2.7));
@@ -23,7 +23,7 @@ public static class TrainTravelFurniture
             Drum(box, 4.9, 6.2, .5));
         tower.Add(Surfaces.Painted(Wine), Drum(box + V(0, 0, 5.4), 5.4, 2.1, .6)).Add(Surfaces.Gold, Ring(box + V(0, 0, 5.6), 5.3, .35));
         tower.Add(Cloth.Felt(Cream), Egg(box + V(-1.5, 0, 8.1), V(1.7, .8, 1)), Egg(box + V(1.5, 0, 8.1), V(1.7, .8, 1)), Ball(box + V(0, 0, 8), .7));
-        tower.Bear(V(16.2, 8.4, 22.4));
+        tower.AddTeddyBear(V(16.2, 8.4, 22.4));
         return tower;
     }
 
@@ -32,7 +32,7 @@ public static class TrainTravelFurniture
         var table = Model3D.OnFloor(104964, SubTab.Table, 28, 20).AddTopSurface(15.4, 9, 1, 27, 19)
             .AddLight(5, 10, 22, reach: 22, shade: LampshadeType.Cloth);
         var cloth = Cloth.Linen(0xFFFAF0);
-        table.Add(Lacquer, Turned(V(14, 10, 0), .5, (7, 0), (6.4, 1.4), (1.8, 3), (1.5, 8), (2.6, 14)))
+        table.Add(Lacquer, Lathe(V(14, 10, 0), .5, (7, 0), (6.4, 1.4), (1.8, 3), (1.5, 8), (2.6, 14)))
             .Add(Surfaces.Gold, Ring(V(14, 10, 1.6), 6.3, .45), Ring(V(14, 10, 8), 1.7, .6));
         table.Add(cloth, new Shape(static p =>
         {
@@ -44,9 +44,9 @@ public static class TrainTravelFurniture
         table.Add(Cloth.Felt(Wine), Block(V(11.4, -.1, 10.4), V(16.6, 20.1, 15.7), .3));
         // A small lamp with a fringe stands on the table.
         var lamp = V(5, 10, 15.4);
-        table.Add(Surfaces.Gold, Turned(lamp, .25, (2.1, 0), (1.7, .8), (.5, 1.6), (.45, 6)));
+        table.Add(Surfaces.Gold, Lathe(lamp, .25, (2.1, 0), (1.7, .8), (.5, 1.6), (.45, 6)));
         table.Add(Surfaces.Lampshade(0xF58A94) with { Grain = static p => .12f * MathF.Sin(MathF.Atan2(p.Y - 10, p.X - 5) * 16) },
-            Turned(lamp + V(0, 0, 5), .35, (3.9, 0), (2.2, 4.4)));
+            Lathe(lamp + V(0, 0, 5), .35, (3.9, 0), (2.2, 4.4)));
         for (var i = 0; i < 12; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 12);
@@ -59,7 +59,7 @@ public static class TrainTravelFurniture
     {
         var clock = Model3D.OnFloor(104965, SubTab.Lamp, 14, 10).AddLight(7, 5, 35, 0xFFE8B4, 30);
         var foot = V(7, 5, 0);
-        clock.Add(Lacquer, Turned(foot, .5, (4.6, 0), (4, 2), (2, 3.6), (1.5, 6), (1.15, 26), (1.9, 28)));
+        clock.Add(Lacquer, Lathe(foot, .5, (4.6, 0), (4, 2), (2, 3.6), (1.5, 6), (1.15, 26), (1.9, 28)));
         clock.Add(Surfaces.Gold, Ring(foot + V(0, 0, 2.4), 3.7, .5), Ring(foot + V(0, 0, 6.4), 1.5, .55), Ring(foot + V(0, 0, 26.6), 1.4, .55));
         foreach (var side in new[] { -1, 1 })
             clock.Add(Surfaces.Gold, BentRod(V(7 + side * 1.2, 5, 22), V(7 + side * 4.4, 5, 23), V(7 + side * 3.4, 5, 28.6), .5, .4));
@@ -116,8 +116,8 @@ public static class TrainTravelFurniture
             engine.Add(Surfaces.Gold, Ring(Vector3.Zero, 5.5, .5).Turn(Vector3.UnitY, 90).Move(x, 8, 12.4));
         engine.Add(Surfaces.Painted(Cream), Drum(Vector3.Zero, 4.4, .8, .3).Turn(Vector3.UnitY, 90).Move(1.8, 8, 12.4))
             .Add(Surfaces.Gold,
-                Turned(V(5.6, 8, 17.4), .4, (1.7, 0), (1.5, 3), (2.9, 6.4), (2.6, 7.2)),
-                Turned(V(12.6, 8, 17.4), .4, (2.2, 0), (2.2, 1.4), (.8, 3)),
+                Lathe(V(5.6, 8, 17.4), .4, (1.7, 0), (1.5, 3), (2.9, 6.4), (2.6, 7.2)),
+                Lathe(V(12.6, 8, 17.4), .4, (2.2, 0), (2.2, 1.4), (.8, 3)),
                 Ball(V(12.6, 8, 20.8), .8));
         engine.Add(Surfaces.Ink,
             Egg(V(1.6, 6.3, 13.6), V(.35, .6, .8)), Egg(V(1.6, 9.7, 13.6), V(.35, .6, .8)),
@@ -137,9 +137,9 @@ public static class TrainTravelFurniture
             .Add(Surfaces.Gold, Block(V(19.2, 2, 12.6), V(30.8, 14, 13.6), .35));
         foreach (var (x, color) in new[] { (23.2, Night), (27, Sun) })
             engine.Add(Surfaces.China(color),
-                Turned(V(x, 10.6, 13.6), .2, (1.1, 0), (1.6, 2.4), (1.3, 2.4), (1.2, 1.6)),
+                Lathe(V(x, 10.6, 13.6), .2, (1.1, 0), (1.6, 2.4), (1.3, 2.4), (1.2, 1.6)),
                 Ring(Vector3.Zero, .7, .25).Turn(Vector3.UnitX, 90).Move(x + 1.7, 10.6, 15));
-        engine.Emblem(V(25, 13.9, 9.8), 1.1);
+        engine.AddRailwayEmblem(V(25, 13.9, 9.8), 1.1);
         return engine;
     }
 }

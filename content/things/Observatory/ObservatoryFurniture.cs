@@ -19,7 +19,7 @@ public static class ObservatoryFurniture
             scope.Add(Surfaces.Painted(Moon), Ball(V(18 + cos * 8.8, 11 + sin * 8.8, 2.6), .5));
         }
         // The telescope's mount: a fork with a handwheel
-        scope.Add(Wood.Walnut, Turned(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
+        scope.Add(Wood.Walnut, Lathe(V(18, 11, 2.4), .4, (4.6, 0), (3.2, 2.4), (2.6, 9)));
         foreach (var y in new[] { 6.4, 15.6 })
             scope.Add(brass,
                 BentRod(V(18, 11, 10), V(18, y, 9.4), V(18, y, 20), 1.2, 1.1),
@@ -28,7 +28,7 @@ public static class ObservatoryFurniture
             Ring(Vector3.Zero, 2.9, .45).Turn(Vector3.UnitX, 90).Move(18, 17.4, 20),
             Rod(V(15.2, 17.4, 20), V(20.8, 17.4, 20), .35),
             Rod(V(18, 17.4, 17.2), V(18, 17.4, 22.8), .35));
-        Shape Tube(params (double Radius, double Height)[] profile) => Turned(Vector3.Zero, .35, profile).Turn(Vector3.UnitY, 52).Move(18, 11, 20);
+        Shape Tube(params (double Radius, double Height)[] profile) => Lathe(Vector3.Zero, .35, profile).Turn(Vector3.UnitY, 52).Move(18, 11, 20);
         scope.Add(enamel, Tube((3.2, -9), (3.9, 12)));
         scope.Add(brass,
             Tube((3.9, -3), (4, -1.4)), Tube((4.2, 4.4), (4.3, 5.8)), Tube((4.7, 11), (4.9, 14.6)),
@@ -38,9 +38,9 @@ public static class ObservatoryFurniture
             scope.Add(Surfaces.Painted(Moon),
                 Slab(Star(1.15), .7, .25)
                     .Move(0, 3.75, 0).Turn(Vector3.UnitZ, round - 90).Move(0, 0, along).Turn(Vector3.UnitY, 52).Move(18, 11, 20));
-        scope.LyingBooks(V(3.6, 11, 0), 4);
+        scope.AddBookPile(V(3.6, 11, 0), 4);
         var bear = Model3D.Part();
-        bear.Bear(Vector3.Zero);
+        bear.AddTeddyBear(Vector3.Zero);
         return scope.Put(bear, V(3.4, 11, 5.2), scale: 1.05, turn: -90);
     }
 
@@ -96,7 +96,7 @@ public static class ObservatoryFurniture
             var dot = p - new Vector2((column + .2f + .6f * HashNoise(column, row, 1)) * 2.6f, (row + .2f + .6f * HashNoise(column, row, 2)) * 2.6f);
             return dot.Length() < .26f && HashNoise(column, row, 3) < .5f
                 ? Rgb(0xB9C4F2)
-                : Vector3.Lerp(ground, Rgb(0x5460B4), Smooth(.45f, .8f, Noise(V(p.X * .12, p.Y * .12, 3))));
+                : Vector3.Lerp(ground, Rgb(0x5460B4), SmoothStep(.45f, .8f, Noise(V(p.X * .12, p.Y * .12, 3))));
         }
         rug.Add(Cloth.Felt(Night) with { Fuzz = .22f, Grain = p => .12f * Noise(p * 3) + .1f * Noise(p * 7), Pattern = Sky },
             Drum(V(r, r, 0), 24.8, .8, .35));
@@ -112,7 +112,7 @@ public static class ObservatoryFurniture
         static Shape Flat(Shape round) => new(
             p => round.Distance(new(p.X - x, (p.Y - y) * 1.45f, p.Z)) * .7f,
             V(x + round.Low.X, y + round.Low.Y / 1.45, round.Low.Z), V(x + round.High.X, y + round.High.Y / 1.45, round.High.Z));
-        static Shape Part(double grow, double low, double high) => Flat(Turned(Vector3.Zero, .4,
+        static Shape Part(double grow, double low, double high) => Flat(Lathe(Vector3.Zero, .4,
             [.. Enumerable.Range(0, 13).Select(i => low + (high - low) * i / 12).Select(z => (z < 24
                 ? 8.4 + grow + 1.1 * Math.Sin((z - 4) / 20 * Math.PI / 2)
                 : (9.5 + grow) * Math.Sqrt(Math.Max(1 - Math.Pow((z - 24) / (23.6 + grow), 2), 0)), z))]));
@@ -131,26 +131,26 @@ public static class ObservatoryFurniture
             shelf.Add(flame,
                 Slab(new(P(side * 7.4, 18), P(side * 11.6, 10.4), P(side * 13.6, .2), P(side * 10.4, .2), P(side * 7.4, 5)), 2.8, 1.1).Move(x, y, 0));
         shelf.Add(flame, Block(V(x - 1.3, 9, .1), V(x + 1.3, 13.9, 5.4), 1));
-        shelf.Add(brass, Flat(Turned(Vector3.Zero, .4, (6.4, .6), (5, 4.6))));
+        shelf.Add(brass, Flat(Lathe(Vector3.Zero, .4, (6.4, .6), (5, 4.6))));
         var cargo = Model3D.Part();
-        cargo.Books(0, 8.6f, 0, 4);
-        cargo.Globe(V(11, 4.4, 0));
-        cargo.Books(5.6f, 13.6f, 12.3f, 9);
-        cargo.LyingBooks(V(2.9, 4.6, 12.3), 3);
+        cargo.AddBooks(0, 8.6f, 0, 4);
+        cargo.AddGlobe(V(11, 4.4, 0));
+        cargo.AddBooks(5.6f, 13.6f, 12.3f, 9);
+        cargo.AddBookPile(V(2.9, 4.6, 12.3), 3);
         shelf.Put(cargo, V(x - 6.3, 3.4, 6.7), scale: .92);
         var pilot = Model3D.Part();
-        pilot.Bear(Vector3.Zero);
+        pilot.AddTeddyBear(Vector3.Zero);
         return shelf.Put(pilot, V(x, 9.4, 29.4));
     }
 
     public static Model3D PlanetLamp()
     {
         var lamp = Model3D.OnFloor(104843, SubTab.Lamp, 18, 14).AddLight(9, 7, 29);
-        lamp.Add(brass, Turned(V(9, 7, 0), .3, (5, 0), (4.8, 1.1), (1.4, 2.2), (.7, 4), (.65, 26)), Ball(V(9, 7, 12), 1.3), Ball(V(9, 7, 18.4), 1.2));
+        lamp.Add(brass, Lathe(V(9, 7, 0), .3, (5, 0), (4.8, 1.1), (1.4, 2.2), (.7, 4), (.65, 26)), Ball(V(9, 7, 12), 1.3), Ball(V(9, 7, 18.4), 1.2));
         lamp.Add(brass, BentRod(V(9, 7, 12), V(2.2, 7, 9), V(3, 7, 16), .5, .45), BentRod(V(9, 7, 18.4), V(15.6, 7, 15.6), V(15, 7, 21.4), .5, .45));
         static Surface World(Vector3 at, uint light, uint dark, float bands) => Surfaces.Lampshade(light) with
         {
-            Pattern = p => Vector3.Lerp(Rgb(light), Rgb(dark), Smooth(-.2f, .5f, MathF.Sin((p.Z - at.Z + .5f * MathF.Sin(p.X * .9f)) * bands))),
+            Pattern = p => Vector3.Lerp(Rgb(light), Rgb(dark), SmoothStep(-.2f, .5f, MathF.Sin((p.Z - at.Z + .5f * MathF.Sin(p.X * .9f)) * bands))),
         };
         var (saturn, blue, rose) = (V(9, 7, 30), V(3, 7, 18.6), V(15, 7, 23.6));
         lamp.Add(World(saturn, 0xFFE7AE, 0xF9C27C, 1.7f), Ball(saturn, 5));
@@ -178,11 +178,11 @@ public static class ObservatoryFurniture
             foreach (var (x, y, size) in craters)
             {
                 var away = new Vector2(p.X - x, p.Y - y).Length() / size;
-                dent += .35f * MathF.Exp(-MathF.Pow((away - 1) * 4, 2)) - .75f * Smooth(1, .5f, away);
+                dent += .35f * MathF.Exp(-MathF.Pow((away - 1) * 4, 2)) - .75f * SmoothStep(1, .5f, away);
             }
             return dent;
         }
-        bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), Smooth(0, -.7f, Dent(p))) },
+        bed.Add(Cloth.Velvet(Moon) with { Pattern = p => Vector3.Lerp(Rgb(0xFFF0C4), Rgb(0xF3D28C), SmoothStep(0, -.7f, Dent(p))) },
             Emboss(Drum(middle + V(0, 0, 6.4), 18.6, 5.6, 2.4), .6, p => p.Z > 10 ? Dent(p) : 0));
         // The headboard is a crescent.
         bed.Add(Surfaces.Lampshade(0xFFE39C) with { Fuzz = .3f }, Cut(
@@ -190,12 +190,12 @@ public static class ObservatoryFurniture
             Slab(Curve(a => P(Math.Cos(a) * 13.4 + 5, Math.Sin(a) * 13.4 + 6.4), 80), 12, .1), .8).Move(r, 2.4, 17));
         bed.Add(brass, Rod(V(16.8, 2.4, 26), V(16.8, 2.4, 33), .2)).Add(Surfaces.Lampshade(0xFFD76E), Slab(Star(3), 1.6, .6).Move(16.8, 2.4, 24.6));
         // A blanket with stars covers the lower half of the bed.
-        var sky = Prints.Stars(Prints.Plain(0x4A5CAB), Moon, 5, 1.3f);
+        var sky = SurfacePatterns.Stars(SurfacePatterns.Plain(0x4A5CAB), Moon, 5, 1.3f);
         Vector3 Hang(Vector3 p)
         {
             // The blanket's pattern continues over the edge of the bed.
             var off = new Vector2(p.X - r, p.Y - r);
-            off *= 1 + MathF.Max(12 - p.Z, 0) / off.Length() * Smooth(16, 18, off.Length());
+            off *= 1 + MathF.Max(12 - p.Z, 0) / off.Length() * SmoothStep(16, 18, off.Length());
             return sky(off.X, off.Y);
         }
         var night = Both(Drum(middle + V(0, 0, 5), 19.3, 7.8, 2.6), Block(V(-1, 22.4, 4), V(41, 42, 14), 1), .8);
@@ -242,7 +242,7 @@ public static class ObservatoryFurniture
         void Mug(Vector3 at, uint color, double handle)
         {
             bar.Add(Surfaces.China(color),
-                Cut(Turned(at, .3, (1.4, 0), (1.7, 3.2)), Turned(at, .2, (1.2, 1), (1.4, 5)), .15),
+                Cut(Lathe(at, .3, (1.4, 0), (1.7, 3.2)), Lathe(at, .2, (1.2, 1), (1.4, 5)), .15),
                 Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(1.8, 0, 1.7).Turn(Vector3.UnitZ, handle).Move(at));
             bar.Add(new Surface(Rgb(0x8A5238)) { Gloss = .8f }, Drum(at + V(0, 0, 2), 1.4, .6, .1));
             bar.Add(Cloth.Felt(0xFFF6EA), Block(at + V(-.8, -.5, 2.4), at + V(.2, .5, 3.3), .3), Block(at + V(.1, -.1, 2.4), at + V(1, .8, 3.2), .3));
@@ -251,7 +251,7 @@ public static class ObservatoryFurniture
         Mug(middle + V(2.2, 4.4, .4), 0xF6CB62, 20);
         bar
             .Add(Surfaces.China(0xFFF3DF),
-                Turned(middle + V(2.6, -1.4, .4), .5, (1.8, 0), (2.8, 1.8), (2.3, 4), (1.5, 4.8)),
+                Lathe(middle + V(2.6, -1.4, .4), .5, (1.8, 0), (2.8, 1.8), (2.3, 4), (1.5, 4.8)),
                 BentRod(middle + V(4.8, -1, 1.6), middle + V(6.4, -.4, 2.6), middle + V(6.4, -.2, 4.6), .6, .4))
             .Add(Surfaces.Painted(0xEF8E86), Ball(middle + V(2.6, -1.4, 5.6), .75));
         for (var i = 0; i < 7; i++)

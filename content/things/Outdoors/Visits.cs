@@ -19,7 +19,7 @@ public static class Visits
                 return Rgb((int)MathF.Floor(MathF.Atan2(p.Y, p.X) / MathF.Tau * 12 + 24) % 2 == 0 ? silk : 0xFFF3DE);
             },
         };
-        balloon.Add(cloth, Blend(4, Egg(V(0, 0, 31), V(11.6, 11.6, 12)), Turned(V(0, 0, 15.4), .4, (2.8, 0), (8, 8))));
+        balloon.Add(cloth, Blend(4, Egg(V(0, 0, 31), V(11.6, 11.6, 12)), Lathe(V(0, 0, 15.4), .4, (2.8, 0), (8, 8))));
         balloon.Add(Surfaces.Gold, Ring(V(0, 0, 15.6), 2.9, .45), Ball(V(0, 0, 43.2), 1));
         balloon.Add(Surfaces.Wicker(0xE0A866), Cut(Block(V(-4.4, -4.4, 0), V(4.4, 4.4, 5), 1.2), Block(V(-3.5, -3.5, 1), V(3.5, 3.5, 9), .8), .2));
         foreach (var (x, y) in new[] { (-1, -1), (1, -1), (1, 1), (-1, 1) })
@@ -38,7 +38,7 @@ public static class Visits
     public static Model3D TulipPot()
     {
         var pot = Model3D.Part(6, 6);
-        pot.Add(Surfaces.Painted(0xE98A62), Turned(V(3, 3, 0), .3, (2, 0), (2.9, 4)), Turned(V(3, 3, 3.6), .3, (3.3, 0), (3.3, 1.3)));
+        pot.Add(Surfaces.Painted(0xE98A62), Lathe(V(3, 3, 0), .3, (2, 0), (2.9, 4)), Lathe(V(3, 3, 3.6), .3, (3.3, 0), (3.3, 1.3)));
         pot.Add(Surfaces.Painted(0xFFF3DE), Ring(V(3, 3, 2.4), 2.5, .28));
         foreach (var (i, color) in new[] { 0xF0596Fu, 0xFFC94Fu, 0xF58FB0u }.Index())
         {

@@ -31,7 +31,7 @@ public static class CircusWallsAndFloors
     /// <summary>A floor of sawdust with a circus ring and a star in the middle.</summary>
     public static Paper CircusRing()
     {
-        var boards = Prints.Boards(0xE0B07C, 0xCD9963);
+        var boards = SurfacePatterns.Boards(0xE0B07C, 0xCD9963);
         var star = Star(15);
         return Paper.Floor(47, new(Vector3.One)
         {

@@ -7,7 +7,7 @@ public static class DarkRoseWallsAndFloors
     {
         const float wide = 14.667f, high = 18;
         var (ground, shade, gold, bud) = (Rgb(0xD9A39C), Rgb(0xD29A95), Rgb(0xE8C29A), Rgb(0xC27780));
-        var print = Prints.Scattered((x, z) => MathF.Sin(x / wide * MathF.Tau * 2) > 0 ? ground : shade, wide, high, (off, _) =>
+        var print = SurfacePatterns.Scattered((x, z) => MathF.Sin(x / wide * MathF.Tau * 2) > 0 ? ground : shade, wide, high, (off, _) =>
         {
             // The wallpaper repeats this motif: a rose with leaves between two curved lines.
             float frame = wide * .46f * MathF.Cos(off.Y / high * MathF.PI), side = MathF.Abs(off.X), rose = (off - new Vector2(0, 1.4f)).Length();

@@ -2,16 +2,16 @@ namespace Casolet.Content.Things.Papers;
 
 public static class Floors
 {
-    public static Paper HoneyBoards() => CreateFloor(17, Prints.Boards(0xDDAE7C, 0xCB9662));
+    public static Paper HoneyBoards() => CreateFloor(17, SurfacePatterns.Boards(0xDDAE7C, 0xCB9662));
 
-    public static Paper PaleBoards() => CreateFloor(1, Prints.Boards(0xEACBA6, 0xDCB78C));
+    public static Paper PaleBoards() => CreateFloor(1, SurfacePatterns.Boards(0xEACBA6, 0xDCB78C));
 
-    public static Paper Herringbone() => CreateFloor(2, Prints.Herringbone(0xDDB083, 0xC59062));
+    public static Paper Herringbone() => CreateFloor(2, SurfacePatterns.Herringbone(0xDDB083, 0xC59062));
 
-    public static Paper PeachTiles() => CreateFloor(3, Prints.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
+    public static Paper PeachTiles() => CreateFloor(3, SurfacePatterns.Tiles(0xFBEFE0, 0xF4C4AE, 8.8f), gloss: .7f);
 
     /// <summary>Planks that look bleached by the sun.</summary>
-    public static Paper DriftwoodPlanks() => CreateFloor(4, Prints.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
+    public static Paper DriftwoodPlanks() => CreateFloor(4, SurfacePatterns.Boards(0xE9E3D6, 0xCFD6D0, wide: 7.33f, length: 40), gloss: .15f);
 
     /// <summary>Sand with ripples and a few shells.</summary>
     public static Paper Beach() => Paper.Floor(5, new(Vector3.One)
@@ -20,7 +20,7 @@ public static class Floors
         Pattern = p => sand(p.X, p.Y),
     });
 
-    static readonly Print sand = Prints.Scattered(Prints.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
+    static readonly Print sand = SurfacePatterns.Scattered(SurfacePatterns.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
     {
         off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 9;
         float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
@@ -29,19 +29,19 @@ public static class Floors
             : null;
     });
 
-    public static Paper CandyHoneycomb() => CreateFloor(6, Prints.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
+    public static Paper CandyHoneycomb() => CreateFloor(6, SurfacePatterns.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
     /// <summary>A floor of butter biscuits with fork marks.</summary>
     public static Paper Biscuits() => Paper.Floor(7, new(Vector3.One)
     {
         Gloss = .2f,
         Pattern = p => baked(p.X, p.Y),
-        Grain = p => -.35f * Dent(p.X) * Dent(p.Y),
+        Grain = p => -.35f * GetForkMarkDepth(p.X) * GetForkMarkDepth(p.Y),
     });
 
-    static readonly Print baked = Prints.Tiles(0xF0CD94, 0xEBC487, 8.8f);
+    static readonly Print baked = SurfacePatterns.Tiles(0xF0CD94, 0xEBC487, 8.8f);
 
-    static float Dent(float x) => Smooth(.16f, .05f, MathF.Abs(x / 2.9333f - MathF.Floor(x / 2.9333f) - .5f));
+    static float GetForkMarkDepth(float x) => SmoothStep(.16f, .05f, MathF.Abs(x / 2.9333f - MathF.Floor(x / 2.9333f) - .5f));
 
     /// <summary>A lawn with daisies.</summary>
     public static Paper Meadow() => Paper.Floor(8, new(Vector3.One)
@@ -51,7 +51,7 @@ public static class Floors
         Grain = p => .3f * Noise(p * 2.2f) + .12f * Noise(p * 6),
     });
 
-    static readonly Print grass = Prints.Scattered(Prints.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
+    static readonly Print grass = SurfacePatterns.Scattered(SurfacePatterns.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
     {
         off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 8;
         return off.Length() < .42f ? Rgb(0xF8CF63)
@@ -59,15 +59,15 @@ public static class Floors
             : null;
     });
 
-    public static Paper MossyStones() => CreateFloor(9, Prints.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
+    public static Paper MossyStones() => CreateFloor(9, SurfacePatterns.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
 
-    public static Paper ConcertParquet() => CreateFloor(10, Prints.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
+    public static Paper ConcertParquet() => CreateFloor(10, SurfacePatterns.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
 
-    public static Paper StarCarpet() => CreateCarpet(11, Prints.Stars(Prints.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
+    public static Paper StarCarpet() => CreateCarpet(11, SurfacePatterns.Stars(SurfacePatterns.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
 
-    public static Paper TerracottaTiles() => CreateFloor(12, Prints.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
+    public static Paper TerracottaTiles() => CreateFloor(12, SurfacePatterns.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
 
-    public static Paper BathMosaic() => CreateFloor(13, Prints.Honeycomb(2.2f, 0xF4FAF8, 0xBFE6E6, 0xD4F0EC, 0xFDFCF6, 0xA9DADF), gloss: 1);
+    public static Paper BathMosaic() => CreateFloor(13, SurfacePatterns.Honeycomb(2.2f, 0xF4FAF8, 0xBFE6E6, 0xD4F0EC, 0xFDFCF6, 0xA9DADF), gloss: 1);
 
     static Paper CreateFloor(int number, Print print, float gloss = .35f) => Paper.Floor(number, new(Vector3.One)
     {

@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Papers;
 public static class FurniturePackFloors
 {
     /// <summary>Cream and brown tiles.</summary>
-    public static Paper CocoaTiles() => CreateFloor(60, Prints.Tiles(0xFBEBD5, 0xDCB08C, 7.3333f), gloss: .7f);
+    public static Paper CocoaTiles() => CreateFloor(60, SurfacePatterns.Tiles(0xFBEBD5, 0xDCB08C, 7.3333f), gloss: .7f);
 
     /// <summary>A floor of overlapping carpets.</summary>
     public static Paper TentCarpets()
@@ -38,7 +38,7 @@ public static class FurniturePackFloors
     /// <summary>Wide boards of spruce.</summary>
     public static Paper SpruceBoards()
     {
-        var boards = Prints.Boards(0xEDD0A6, 0xDFB986, wide: 8.8f, length: 46);
+        var boards = SurfacePatterns.Boards(0xEDD0A6, 0xDFB986, wide: 8.8f, length: 46);
         return CreateFloor(62, (x, y) =>
         {
             // Some boards have a knot.

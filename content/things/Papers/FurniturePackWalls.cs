@@ -6,9 +6,9 @@ public static class FurniturePackWalls
     /// <summary>Glossy tiles on the lower part of the wall, and wallpaper with coffee beans above.</summary>
     public static Paper CafeTiles()
     {
-        var tiles = Prints.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f);
+        var tiles = SurfacePatterns.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f);
         var bean = Rgb(0xE6C39C);
-        var above = Prints.Scattered(Prints.Stripes(5.5f, 0xF8E3C6, 0xFAE9D0), 11, 11, (off, i) =>
+        var above = SurfacePatterns.Scattered(SurfacePatterns.Stripes(5.5f, 0xF8E3C6, 0xFAE9D0), 11, 11, (off, i) =>
         {
             var (sin, cos) = MathF.SinCos(i * 1.9f);
             var (u, v) = ((off.X * cos + off.Y * sin) / .85f, (off.Y * cos - off.X * sin) / 1.25f);
@@ -23,7 +23,7 @@ public static class FurniturePackWalls
     public static Paper TentDrapes()
     {
         const float fold = 7.3333f;
-        var print = Prints.Stripes(fold, 0xC7B2E8, 0xB7A0DF);
+        var print = SurfacePatterns.Stripes(fold, 0xC7B2E8, 0xB7A0DF);
         return Paper.Wall(61, Cloth.Felt(0xC0AAE4) with { Pattern = p => print(p.X, p.Z), Grain = p => .35f * MathF.Cos(p.X / fold * MathF.Tau) })
             .Add(Cloth.Felt(0xF0B9CF) with { Fuzz = .3f }, new Shape(
                 p => MathF.Max(
@@ -36,14 +36,14 @@ public static class FurniturePackWalls
     public static Paper LogWall()
     {
         var timber = Wood.Of(0xF1DCBB, 0xE7CBA3) with { Gloss = .2f };
-        return CreateWallpaper(62, Prints.Plain(0xDDBC94)).Add(timber, [
+        return CreateWallpaper(62, SurfacePatterns.Plain(0xDDBC94)).Add(timber, [
             .. Enumerable.Range(0, 11).Select(static i => Rod(V(-2, -1.9, 2.4 + i * 4.72), V(House.Size + 2, -1.9, 2.4 + i * 4.72), 2.6))]);
     }
 
     /// <summary>A wall of white windows, with blurred leaves behind steamed-up glass.</summary>
     public static Paper GlassHouse()
     {
-        var bricks = Prints.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);
+        var bricks = SurfacePatterns.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);
         var iron = Surfaces.Painted(0xFFFBF2) with { Gloss = .5f };
         var wall = CreateWallpaper(63, static (x, z) =>
         {
@@ -60,7 +60,7 @@ public static class FurniturePackWalls
                 }
                 return false;
             }
-            return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), Smooth(20, 50, z));
+            return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), SmoothStep(20, 50, z));
         });
         wall.Add(Surfaces.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) },
             Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));

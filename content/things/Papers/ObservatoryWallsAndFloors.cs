@@ -6,7 +6,7 @@ public static class ObservatoryWallsAndFloors
     public static Paper DuskSky()
     {
         (float Up, uint Color)[] sky = [(8, 0xF8CDB8), (16, 0xDDB6DC), (27, 0x9E9BDD), (40, 0x6B78C4), (53, 0x5263B2)];
-        var stars = Prints.Stars((_, _) => Vector3.Zero, 0xFFF1C6, 8, 1.15f);
+        var stars = SurfacePatterns.Stars((_, _) => Vector3.Zero, 0xFFF1C6, 8, 1.15f);
         return Paper.Wall(45, new(Vector3.One)
         {
             Grain = p => .03f * Noise(p * 3),
@@ -28,7 +28,7 @@ public static class ObservatoryWallsAndFloors
                 var i = 1;
                 while (i < sky.Length - 1 && z > sky[i].Up)
                     i++;
-                return Vector3.Lerp(Rgb(sky[i - 1].Color), Rgb(sky[i].Color), Smooth(sky[i - 1].Up, sky[i].Up, z));
+                return Vector3.Lerp(Rgb(sky[i - 1].Color), Rgb(sky[i].Color), SmoothStep(sky[i - 1].Up, sky[i].Up, z));
             },
         }).Add(Wood.Walnut, Block(V(-1, 0, 0), V(House.Size + 1, .9, 3), .35))
             .Add(Surfaces.Gold, Block(V(-1, 0, 2.8), V(House.Size + 1, 1.1, 3.5), .3));
@@ -37,7 +37,7 @@ public static class ObservatoryWallsAndFloors
     /// <summary>Floorboards with orbits of brass around a sun in the middle of the room.</summary>
     public static Paper OrbitBoards()
     {
-        var boards = Prints.Boards(0xC79468, 0xB07C54, wide: 7.333f);
+        var boards = SurfacePatterns.Boards(0xC79468, 0xB07C54, wide: 7.333f);
         (float Orbit, float Turn, float Size, uint Color)[] worlds =
             [(14, .6f, 1.5f, 0xEFA48C), (23, 2.9f, 2, 0x7DB5D8), (32, 4.6f, 1.7f, 0xE58577), (40, 1.7f, 2.9f, 0xF6D08A)];
         return Paper.Floor(45, new(Vector3.One)

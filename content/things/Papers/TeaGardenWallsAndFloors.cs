@@ -17,7 +17,7 @@ public static class TeaGardenWallsAndFloors
                     // The shadows show stalks of bamboo with knots and hanging leaves.
                     float x = p.X - i * 11 - 2.4f - 5 * HashNoise(i, 1) - .05f * (i % 2 == 0 ? 1 : -1) * p.Z,
                         knot = 6 + 2 * HashNoise(i, 2), up = p.Z / knot;
-                    if (MathF.Abs(x) < .62f + .25f * Smooth(.1f, 0, MathF.Abs(up - MathF.Round(up))))
+                    if (MathF.Abs(x) < .62f + .25f * SmoothStep(.1f, 0, MathF.Abs(up - MathF.Round(up))))
                         return Rgb(MathF.Abs(up - MathF.Round(up)) < .035f ? 0xF6ECCDu : i % 3 == 0 ? 0xC9D79Cu : 0xDCE3B6u);
                     var at = (int)MathF.Round(up);
                     if (at < 3 || HashNoise(i, at, 3) < .35f)

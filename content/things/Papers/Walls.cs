@@ -5,17 +5,17 @@ public static class Walls
 {
     static readonly Surface white = Surfaces.Painted(0xFFF6E9) with { Gloss = .3f };
 
-    public static Paper MintBlossoms() => CreateWallpaper(18, Prints.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).AddPanels(white);
+    public static Paper MintBlossoms() => CreateWallpaper(18, SurfacePatterns.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper PeachBlossoms() => CreateWallpaper(1, Prints.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
+    public static Paper PeachBlossoms() => CreateWallpaper(1, SurfacePatterns.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
 
     public static Paper LilacStars() =>
-        CreateWallpaper(2, Prints.Stars(Prints.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
+        CreateWallpaper(2, SurfacePatterns.Stars(SurfacePatterns.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
 
-    public static Paper ButterTiles() => CreateWallpaper(3, Prints.Tiles(0xFBE3A6, 0xFDEBBF, 5));
+    public static Paper ButterTiles() => CreateWallpaper(3, SurfacePatterns.Tiles(0xFBE3A6, 0xFDEBBF, 5));
 
     /// <summary>A wallpaper with blue stripes above white boards.</summary>
-    public static Paper SeasideBoards() => CreateWallpaper(4, Prints.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).AddPanels(white, high: 24);
+    public static Paper SeasideBoards() => CreateWallpaper(4, SurfacePatterns.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).AddPanels(white, high: 24);
 
     /// <summary>A wallpaper that looks like fish scales.</summary>
     public static Paper Scallops() => CreateWallpaper(5, (x, z) =>
@@ -32,12 +32,12 @@ public static class Walls
     }).AddPanels(white, high: 9);
 
     public static Paper StrawberryStripes() =>
-        CreateWallpaper(6, Prints.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).AddPanels(Surfaces.Painted(0xFFE4DF) with { Gloss = .3f });
+        CreateWallpaper(6, SurfacePatterns.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).AddPanels(Surfaces.Painted(0xFFE4DF) with { Gloss = .3f });
 
     public static Paper Sprinkles()
     {
         uint[] colors = [0xF7A9B8, 0xA7DCCB, 0xF8D27F, 0xBBD4F4, 0xD5C3F2];
-        return CreateWallpaper(7, Prints.Scattered(Prints.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
+        return CreateWallpaper(7, SurfacePatterns.Scattered(SurfacePatterns.Plain(0xFDEEDD), 4.4f, 5, (off, i) =>
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
@@ -81,7 +81,7 @@ public static class Walls
         return false;
     }
 
-    public static Paper IvyTrellis() => CreateWallpaper(9, Prints.Scattered((x, z) =>
+    public static Paper IvyTrellis() => CreateWallpaper(9, SurfacePatterns.Scattered((x, z) =>
     {
         const float step = 11;
         float a = (x + z) / step, b = (x - z) / step;
@@ -104,15 +104,15 @@ public static class Walls
         return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
     }).AddPanels(Wood.Walnut);
 
-    public static Paper VelvetRoses() => CreateWallpaper(11, Prints.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).AddPanels(white);
+    public static Paper VelvetRoses() => CreateWallpaper(11, SurfacePatterns.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).AddPanels(white);
 
-    public static Paper WhiteBricks() => CreateWallpaper(12, Prints.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
+    public static Paper WhiteBricks() => CreateWallpaper(12, SurfacePatterns.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
 
     /// <summary>A bathroom wallpaper with glossy tiles on the lower part of the wall.</summary>
     public static Paper BathTiles()
     {
-        var tiles = Prints.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
-        return CreateWallpaper(13, Prints.Plain(0xFDF4E6))
+        var tiles = SurfacePatterns.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
+        return CreateWallpaper(13, SurfacePatterns.Plain(0xFDF4E6))
             .Add(Surfaces.China(0xB7E2E4) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 27.5), .1))
             .Add(Surfaces.China(0x8ECBD2), Block(V(-1, 0, 27), V(House.Size + 1, .9, 28.6), .35));
     }
@@ -125,7 +125,7 @@ public static class Walls
 
     /// <summary>Covers the lower part of the wall with narrow vertical boards and a rail.</summary>
     static Paper AddPanels(this Paper paper, Surface wood, double high = 15) => paper
-        .Add(wood with { Grain = p => -.25f * Smooth(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
+        .Add(wood with { Grain = p => -.25f * SmoothStep(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
             Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
         .Add(wood, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));
 }

@@ -109,7 +109,7 @@ public static class AnimalShapedFurniture
             Block(V(9, 9.2, 18), V(17, 10.8, 24), .4), .3));
         foreach (var x in new[] { 7.4f, 18 })
             foreach (float y in new[] { 5, 15 })
-                pig.Add(Surfaces.China(0xF7A8B8), Turned(V(x, y, 0), .6, (2.1, 0), (2.5, 6)));
+                pig.Add(Surfaces.China(0xF7A8B8), Lathe(V(x, y, 0), .6, (2.1, 0), (2.5, 6)));
         pig.Add(Surfaces.China(0xEE8DA2), Drum(Vector3.Zero, 2.7, 2, .7).Turn(Vector3.UnitY, 90).Move(26, 10, 12));
         foreach (var side in new[] { -1, 1 })
         {
@@ -140,7 +140,7 @@ public static class AnimalShapedFurniture
             Egg(V(17, 12.4, 31), V(2.9, 3.3, 2.8))));
         bed.Add(Surfaces.Painted(0xF6A04C), Blend(.6, Rod(V(17, 15.2, 30.2), V(17, 18.4, 28.6), 1.4, .8)))
             .Add(Surfaces.Ink, Ball(V(14.6, 14.2, 31.8), .6), Ball(V(19.4, 14.2, 31.8), .6));
-        bed.Add(Surfaces.Gold, Cut(Turned(V(17, 11, 33.2), .25, (1.9, 0), (2.4, 2.2)), Turned(V(17, 11, 34), .2, (1.5, 0), (2, 4)), .2));
+        bed.Add(Surfaces.Gold, Cut(Lathe(V(17, 11, 33.2), .25, (1.9, 0), (2.4, 2.2)), Lathe(V(17, 11, 34), .2, (1.5, 0), (2, 4)), .2));
         for (var i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
@@ -158,7 +158,7 @@ public static class AnimalShapedFurniture
             bed.Add(down,
                 Egg(Vector3.Zero, V(2.6, 4.4, 1.5)).Turn(Vector3.UnitX, 42).Turn(Vector3.UnitZ, -i * 9).Move(17 + i * 4, 42, 8.4 - i * i * .5));
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(5.4, 9, 6), V(28.6, 41, 10.4), 1.8)).Add(Cloth.Felt(0xFBC3CE), Cushion(V(17, 15, 11.8), 8, 4.4, 2.2));
-        bed.Add(Cloth.Spread(Prints.Blossoms(0xC9DCF6, 0xBAD2F2, 0xFFF8EE, 0xF6C866), V(5, 19, 0), V(29, 41.6, 11.6)),
+        bed.Add(Cloth.Spread(SurfacePatterns.Blossoms(0xC9DCF6, 0xBAD2F2, 0xFFF8EE, 0xF6C866), V(5, 19, 0), V(29, 41.6, 11.6)),
             Block(V(5, 19, 5), V(29, 41.6, 11.6), 2));
         return bed;
     }

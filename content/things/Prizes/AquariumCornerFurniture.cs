@@ -32,7 +32,7 @@ public static class AquariumCornerFurniture
             Gloss = .8f,
             Roughness = .1f,
             Emission = .5f,
-            Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), Smooth(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))),
+            Pattern = p => Vector3.Lerp(Rgb(0x5FB4E2), Rgb(0xBDEBF6), SmoothStep(13, 28, p.Z + 1.2f * MathF.Sin(p.X * .6f + p.Z * .3f))),
         };
         // The renderer has no transparent glass, so the front of the aquarium is open.
         tank.Add(sea, Cut(Block(V(1.2, 1, 12), V(30.8, 13, 28.6), 1), Block(V(2, 3, 12.8), V(30, 20, 40), .9), .2));
@@ -47,8 +47,8 @@ public static class AquariumCornerFurniture
         var stone = Surfaces.Painted(0xF4A6B4) with { Emission = .15f };
         foreach (var (x, high) in new[] { (20f, 7f), (26, 9) })
         {
-            tank.Add(stone, Turned(V(x, 6.4, 14), .3, (2, 0), (1.8, high)));
-            tank.Add(Surfaces.Painted(0x7F8FDC) with { Emission = .15f }, Turned(V(x, 6.4, 14 + high - .2), .25, (2.5, 0), (.3, 3.6)));
+            tank.Add(stone, Lathe(V(x, 6.4, 14), .3, (2, 0), (1.8, high)));
+            tank.Add(Surfaces.Painted(0x7F8FDC) with { Emission = .15f }, Lathe(V(x, 6.4, 14 + high - .2), .25, (2.5, 0), (.3, 3.6)));
             tank.Add(Surfaces.Ink, Egg(V(x, 8.2, 14 + high * .7), V(.6, .35, .9)));
         }
         tank.Add(stone, Block(V(20, 5.4, 14), V(26, 7.6, 18.4), .4)).Add(Surfaces.Ink, Egg(V(23, 7.5, 14.6), V(1.2, .4, 2.2)));
@@ -75,7 +75,7 @@ public static class AquariumCornerFurniture
         var copper = Surfaces.Gold with { Color = Rgb(0xE59A62) };
         var middle = V(6, 5.6, 6.6);
         helmet.Add(copper,
-            Turned(V(6, 5.6, 0), .4, (5.4, 0), (5.6, 1), (4.4, 2.4), (3.8, 3)),
+            Lathe(V(6, 5.6, 0), .4, (5.4, 0), (5.6, 1), (4.4, 2.4), (3.8, 3)),
             Cut(Ball(middle, 5), Rod(middle, middle + V(0, 9, 0), 3.3), .3));
         helmet.Add(Surfaces.Lit(0x7FCBEA, .35f) with { Gloss = 1 }, Egg(middle + V(0, 1, 0), V(4.2, 2.6, 4.2)));
         helmet.Add(Surfaces.Gold, Ring(Vector3.Zero, 3.5, .7).Turn(Vector3.UnitX, 90).Move(6, 9.8, 6.6));

@@ -25,15 +25,15 @@ public static class ChildrensDenFurniture
             },
         };
         // The quilt sags between the chairs.
-        static float Sag(Vector3 p) => -2.6f * MathF.Sin(Math.Clamp((p.X - 2) / 26, 0, 1) * MathF.PI) * Smooth(10, 18, p.Z);
+        static float Sag(Vector3 p) => -2.6f * MathF.Sin(Math.Clamp((p.X - 2) / 26, 0, 1) * MathF.PI) * SmoothStep(10, 18, p.Z);
         var cloth = Emboss(
             Block(V(.2, 1, -3), V(29.8, 23, 19.6), 2.4), 2.7,
-            p => Sag(p) + .35f * MathF.Sin(p.X * .9f + p.Y * .9f) * Smooth(16, 2, p.Z));
+            p => Sag(p) + .35f * MathF.Sin(p.X * .9f + p.Y * .9f) * SmoothStep(16, 2, p.Z));
         var inside = Emboss(Block(V(1.2, 2, -6), V(28.8, 22, 18.6), 2), 2.7, Sag);
         var door = Blend(3, Rod(V(15, 16, 9.6), V(15, 30, 9.6), 3.4), Rod(V(13, 16, 2), V(13, 30, 2), 6), Rod(V(17, 16, 2), V(17, 30, 2), 6));
         fort.Add(quilt, Both(Cut(Cut(cloth, inside, .3), door, .6), Block(V(-1, -1, .2), V(31, 27, 30), .1), .2));
         fort.Add(Cloth.Felt(0xF3C65B), Cushion(V(15, 14, 1.3), 9.4, 7, 1.4));
-        fort.Bear(V(11.6, 18, 1.2));
+        fort.AddTeddyBear(V(11.6, 18, 1.2));
         for (var i = 0; i < 9; i++)
         {
             var along = i / 8f * 2 - 1;
@@ -55,15 +55,15 @@ public static class ChildrensDenFurniture
             {
                 Gloss = .3f,
                 Pattern = p => Rgb(p.Z is > 23.6f and < 24.6f or > 3.4f and < 4.4f ? 0xFFF3DFu : color),
-            }, Turned(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
+            }, Lathe(V(x, y, 0), .3, (1.8, 0), (1.8, 27), (1.3, 27.4), (.5, 31)));
         }
         foreach (var z in new[] { 2, 11.6f, 21.2f })
             shelf.Add(Wood.Pale, Block(V(.4, .4, z), V(25.6, 9.8, z + 1.3), .5));
-        shelf.Basket(V(8.6, 5, 3.3));
+        shelf.AddBasket(V(8.6, 5, 3.3));
         shelf.Add(Surfaces.Painted(0xEF9BAA), Ball(V(18.4, 5.2, 6.1), 2.8));
         shelf.Add(Surfaces.Painted(0xFFF3DF), Ring(Vector3.Zero, 2.75, .3).Turn(Vector3.UnitX, 28).Move(18.4, 5.2, 6.1));
-        shelf.Books(4.2f, 14, 12.9f, 17);
-        shelf.Bear(V(18.4, 4.8, 12.9));
+        shelf.AddBooks(4.2f, 14, 12.9f, 17);
+        shelf.AddTeddyBear(V(18.4, 4.8, 12.9));
         // A tower of toy blocks stands on the shelf.
         for (var i = 0; i < 6; i++)
             shelf.Add(Surfaces.Painted(wax[(i + i / 3) % 4]),

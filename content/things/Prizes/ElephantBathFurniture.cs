@@ -16,7 +16,7 @@ public static class ElephantBathFurniture
         foreach (var x in new[] { 12f, 31 })
             foreach (var y in new[] { 5.4f, 16.6f })
             {
-                tub.Add(skin, Turned(V(x, y, 0), .6, (2.8, 0), (2.5, 3), (2.8, 7)));
+                tub.Add(skin, Lathe(V(x, y, 0), .6, (2.8, 0), (2.5, 3), (2.8, 7)));
                 tub.Add(pink, Egg(V(x - 1.2, y + (y > 10 ? 2.2 : -2.2), .9), V(.9, .6, .7)));
             }
         var body = Both(Egg(V(22, 11, 12.4), V(15.4, 10.4, 10.4)), Block(V(0, 0, 2), V(38, 22, 13.4), .4), 1);
@@ -54,7 +54,7 @@ public static class ElephantBathFurniture
     public static Model3D ElephantBasin()
     {
         var basin = Model3D.OnFloor(104438, SubTab.Bath, 20, 14);
-        basin.Add(skin, Turned(V(10, 7.6, 0), .6, (4.6, 0), (3.2, 2.4), (2.8, 7), (4.6, 10)));
+        basin.Add(skin, Lathe(V(10, 7.6, 0), .6, (4.6, 0), (3.2, 2.4), (2.8, 7), (4.6, 10)));
         basin.Add(Surfaces.China(0xFFF6E8), Cut(
             Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)),
             Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));

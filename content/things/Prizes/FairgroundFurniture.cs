@@ -15,11 +15,11 @@ public static class FairgroundFurniture
         var silk = Cloth.Felt(0xFFF3DF) with
         {
             Fuzz = .25f,
-            LampLightShare = .4f,
+            ShareOfLightFromLamps = .4f,
             Pattern = p => Rgb(gores[(int)MathF.Floor((MathF.Atan2(p.Y - 12, p.X - 12) / MathF.Tau + 1) * 16) % 8]),
         };
         balloon.Add(silk, Emboss(
-            Blend(5, Egg(middle + V(0, 0, 37.4), V(11.6, 11.6, 11.4)), Turned(middle, .6, (3, 24.6), (7, 30))), .4,
+            Blend(5, Egg(middle + V(0, 0, 37.4), V(11.6, 11.6, 11.4)), Lathe(middle, .6, (3, 24.6), (7, 30))), .4,
             p => .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 12, p.X - 12) * 8))));
         balloon.Add(Surfaces.Gold, Ring(middle + V(0, 0, 24.8), 3.2, .6), Ball(middle + V(0, 0, 49.2), 1));
         balloon.Add(Surfaces.Wicker(0xDDAA6E),
@@ -36,7 +36,7 @@ public static class FairgroundFurniture
                 balloon.Add(Surfaces.Gold, Rod(V(12 + x * 9.2, 12 + y * 5, 6.6), V(12 + x * 8.6, 12 + y * 5, 9), .25));
             }
         balloon.Add(Surfaces.Silver, Drum(middle + V(0, 0, 22), 1.5, 1.6, .4))
-            .Add(Surfaces.Lampshade(0xFFC56A), Turned(middle + V(0, 0, 23.2), .3, (1.1, 0), (1.3, 1), (.2, 3)));
+            .Add(Surfaces.Lampshade(0xFFC56A), Lathe(middle + V(0, 0, 23.2), .3, (1.1, 0), (1.3, 1), (.2, 3)));
         return balloon;
     }
 
@@ -47,14 +47,14 @@ public static class FairgroundFurniture
         ride.Add(Surfaces.Painted(0xFFF3DF), Drum(middle, 13.6, 2, .7))
             .Add(Surfaces.China(0x9ADAEC) with { Gloss = 1.2f, Grain = p => .1f * MathF.Sin((p - V(14, 14, p.Z)).Length() * 3) },
                 Drum(middle + V(0, 0, 1.6), 12.4, 1.2, .4));
-        ride.Add(Surfaces.Gold, Turned(middle, .5, (3, 2), (2, 4), (1.7, 24), (2.6, 27)), Ring(middle + V(0, 0, 2), 13.2, .45));
+        ride.Add(Surfaces.Gold, Lathe(middle, .5, (3, 2), (2, 4), (1.7, 24), (2.6, 27)), Ring(middle + V(0, 0, 2), 13.2, .45));
         var roof = Cloth.Felt(0xF08FA0) with
         {
             Fuzz = .2f,
-            LampLightShare = .25f,
+            ShareOfLightFromLamps = .25f,
             Pattern = p => Rgb(((int)MathF.Floor((MathF.Atan2(p.Y - 14, p.X - 14) / MathF.Tau + 1) * 16) & 1) == 0 ? 0xF08FA0u : 0xFFF3DFu),
         };
-        ride.Add(roof, Turned(middle, .6, (13.4, 24), (13.6, 26.4), (7, 30.4), (1.4, 36)));
+        ride.Add(roof, Lathe(middle, .6, (13.4, 24), (13.6, 26.4), (7, 30.4), (1.4, 36)));
         for (var i = 0; i < 16; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 16);

@@ -34,10 +34,10 @@ public static class FantasyFurniture
             Rod(at + V(.4, 0, 15.4), at + V(3.4, 0, 13), .7, .55),
             Rod(at + V(3.4, 0, 13), at + V(.6, .2, 12.4), .55, .4));
         box.Add(dress,
-            Emboss(Turned(at, .4, (4.9, 15.4), (4.9, 16), (1.6, 17.6)), .4, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12)),
-            Turned(at, .4, (1.3, 16.8), (1.7, 20)));
+            Emboss(Lathe(at, .4, (4.9, 15.4), (4.9, 16), (1.6, 17.6)), .4, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12)),
+            Lathe(at, .4, (1.3, 16.8), (1.7, 20)));
         box.Add(Cloth.Felt(0xFFF3E6),
-            Emboss(Turned(at, .4, (4, 16.4), (4, 17), (1.4, 18)), .4, p => .3f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12 + 1)));
+            Emboss(Lathe(at, .4, (4, 16.4), (4, 17), (1.4, 18)), .4, p => .3f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12 + 1)));
         box.Add(skin, Ball(at + V(0, 0, 22.4), 1.8));
         foreach (var side in new[] { -1, 1 })
             box.Add(skin, BentRod(at + V(side * 1.4, 0, 19.6), at + V(side * 5, .3, 22.4), at + V(side * .8, .3, 26.2), .55, .4))
@@ -52,14 +52,14 @@ public static class FantasyFurniture
     {
         var globe = Model3D.OnFloor(104523, SubTab.Ornament, 24, 24).AddLight(12, 13, 14, reach: 18);
         var middle = V(12, 12, 17);
-        globe.Add(Wood.Cherry, Turned(V(12, 12, 0), .6, (10.6, 0), (10.6, 2), (9, 3.6), (8.4, 7.6), (9.4, 9)))
+        globe.Add(Wood.Cherry, Lathe(V(12, 12, 0), .6, (10.6, 0), (10.6, 2), (9, 3.6), (8.4, 7.6), (9.4, 9)))
             .Add(Surfaces.Gold, Ring(V(12, 12, 8.8), 9.2, .7), Slab(Rounded(3.4, 1.3), .9, .35).Move(12, 20.6, 5));
         var glass = new Surface(Rgb(0xBFE2F6))
         {
             Gloss = 1.8f,
             Roughness = .07f,
             Emission = .2f,
-            LampLightShare = .2f,
+            ShareOfLightFromLamps = .2f,
             Pattern = p =>
             {
                 var cell = new Vector3(MathF.Floor(p.X / 2.6f), MathF.Floor(p.Y / 2.6f), MathF.Floor(p.Z / 2.6f));
@@ -73,7 +73,7 @@ public static class FantasyFurniture
                     return Rgb(0xFBFCFA);
                 return (high - p.Z) * .09f > MathF.Abs(turn - tree - .5f)
                     ? Rgb(0x9CCFC0)
-                    : Vector3.Lerp(Rgb(0xA9D3F2), Rgb(0xD3ECF8), Smooth(8, 27, p.Z));
+                    : Vector3.Lerp(Rgb(0xA9D3F2), Rgb(0xD3ECF8), SmoothStep(8, 27, p.Z));
             },
         };
         globe.Add(glass, Cut(Ball(middle, 10.8), Blend(1, Ball(middle, 10.1), Rod(middle + V(0, 6, .6), middle + V(0, 20, .6), 9)), .3));
@@ -86,8 +86,8 @@ public static class FantasyFurniture
         globe.Add(Wood.Walnut, Block(V(11.2, 13.2, 11.6), V(13, 13.9, 15.2), .3))
             .Add(Surfaces.Lit(0xFFE08A, .9f), Block(V(7.9, 13.2, 13.4), V(10, 13.9, 15.6), .25));
         globe.Add(Surfaces.Leaf(0x5FA86A),
-            Turned(V(16.6, 9.2, 11), .5, (2.3, 0), (1.3, 3), (1.7, 3.2), (.3, 8)),
-            Turned(V(6.6, 8.4, 11), .5, (1.8, 0), (.3, 6)));
+            Lathe(V(16.6, 9.2, 11), .5, (2.3, 0), (1.3, 3), (1.7, 3.2), (.3, 8)),
+            Lathe(V(6.6, 8.4, 11), .5, (1.8, 0), (.3, 6)));
         globe.Add(snow, Ball(V(16, 15.6, 13), 1.7), Ball(V(16, 15.6, 15.4), 1.25))
             .Add(Surfaces.Painted(0xF5934C), Rod(V(16, 16.8, 15.4), V(16.2, 18, 15.3), .32, .12))
             .Add(Surfaces.Ink, Ball(V(15.5, 16.75, 15.9), .2), Ball(V(16.5, 16.75, 15.9), .2))
@@ -105,7 +105,7 @@ public static class FantasyFurniture
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 2 + MathF.PI / 4);
-            globe.Add(Wood.Walnut, Turned(V(12 + cos * 10.4, 12 + sin * 10.4, 0), .4, (1.2, 0), (1.6, 3), (1, 5), (1.5, 14), (1.5, 16)));
+            globe.Add(Wood.Walnut, Lathe(V(12 + cos * 10.4, 12 + sin * 10.4, 0), .4, (1.2, 0), (1.6, 3), (1, 5), (1.5, 14), (1.5, 16)));
             globe.Add(Wood.Walnut, Rod(V(12 + cos * 10.4, 12 + sin * 10.4, 4), V(12, 12, 4), .8));
         }
         globe.Add(Wood.Honey, Cut(Drum(V(12, 12, 15.6), 12, 2, .6), Drum(V(12, 12, 10), 9.9, 20, .2), .3));
@@ -148,22 +148,22 @@ public static class FantasyFurniture
             .Add(Surfaces.Soil, Drum(V(11, 10, 5.4), 7.2, 1, .3))
             .Add(Surfaces.Gold, Slab(Star(2.4), 1, .4).Move(11, 17.6, 3.8));
         const uint leaf = 0x7FC06E;
-        bear.Foliage([V(11, 9.4, 12.4), V(11, 10, 15)], 6.6f, leaf);
-        bear.Foliage([V(11, 10.4, 24)], 5.6f, leaf);
+        bear.AddFoliage([V(11, 9.4, 12.4), V(11, 10, 15)], 6.6f, leaf);
+        bear.AddFoliage([V(11, 10.4, 24)], 5.6f, leaf);
         foreach (var side in new[] { -1, 1 })
         {
-            bear.Foliage([V(11 + side * 4.4, 9.6, 28.6)], 2.4f, leaf);
-            bear.Foliage([V(11 + side * 6.4, 12.4, 16.4), V(11 + side * 5.2, 15, 14)], 2.3f, leaf);
-            bear.Foliage([V(11 + side * 4.6, 15.4, 8.8)], 2.9f, leaf);
+            bear.AddFoliage([V(11 + side * 4.4, 9.6, 28.6)], 2.4f, leaf);
+            bear.AddFoliage([V(11 + side * 6.4, 12.4, 16.4), V(11 + side * 5.2, 15, 14)], 2.3f, leaf);
+            bear.AddFoliage([V(11 + side * 4.6, 15.4, 8.8)], 2.9f, leaf);
             bear.Add(Cloth.Felt(0xF59AB4), Egg(V(11 + side * 4.7, 18.3, 9), V(1.5, .7, 1.5)));
             bear.Add(Surfaces.Ink, Ball(V(11 + side * 2.2, 15.7, 25.2), .72));
         }
-        bear.Foliage([V(11, 15, 22.6)], 2.4f, 0xA6D888);
+        bear.AddFoliage([V(11, 15, 22.6)], 2.4f, 0xA6D888);
         bear.Add(Surfaces.Ink, Egg(V(11, 17.4, 23.4), V(1, .6, .75)));
         bear.Add(Cloth.Velvet(0xEE6F84),
             Egg(V(8.4, 15.8, 19.2), V(2.5, 1.2, 1.8)), Egg(V(13.6, 15.8, 19.2), V(2.5, 1.2, 1.8)),
             Ball(V(11, 16.4, 19.2), 1.2));
-        bear.Bird(V(6.6, 9.6, 30.6), 0x7FB4E4);
+        bear.AddBird(V(6.6, 9.6, 30.6), 0x7FB4E4);
         return bear;
     }
 

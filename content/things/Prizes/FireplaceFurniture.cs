@@ -41,7 +41,7 @@ public static class FireplaceFurniture
                 Blend(.5, Rod(V(0, 0, 0), V(0, 0, -3.8), 1.2, 1.1), Rod(V(0, 0, -4), V(1.7, 0, -4.6), 1.15, 1)).Scale(size).Move(x, 11.2, 22.4));
             hearth.Add(Cloth.Felt(0xFFF8EC), Drum(V(0, 0, -.4), 1.6, 1.7, .6).Scale(size).Move(x, 11.2, 22.4));
         }
-        hearth.Foliage([.. Enumerable.Range(0, 9).Select(i => V(3 + i * 3.5, 10.2, 27 - .5 * (i % 2)))], 1.6f, 0x5FA86A, 0xEE5A66);
+        hearth.AddFoliage([.. Enumerable.Range(0, 9).Select(i => V(3 + i * 3.5, 10.2, 27 - .5 * (i % 2)))], 1.6f, 0x5FA86A, 0xEE5A66);
         return hearth;
     }
 
@@ -59,12 +59,12 @@ public static class FireplaceFurniture
         chair.Add(Cloth.Velvet(0xE67F84), Block(V(4.6, 5, 7), V(16.4, 18.6, 10.9), 1.7));
         for (var i = 0; i < 5; i++)
             chair.Add(Surfaces.Gold, Ball(V(7 + i % 3 * 3.5 + (i > 2 ? 1.75 : 0), 6, i > 2 ? 17.4 : 20.8), .5));
-        chair.Legs(Wood.Walnut, 3, 18, 3.2, 16, 3.2, 1.2);
+        chair.AddLegs(Wood.Walnut, 3, 18, 3.2, 16, 3.2, 1.2);
         var throwOver = Both(arm.Grow(.5), Block(V(-3, 7, 4.4), V(8, 15.4, 15), .3), .3);
         chair.Add(Cloth.Striped(0xFFF6E6, 0x6FBF94, Vector3.UnitY, 2.8) with { Grain = Cloth.Stitches }, throwOver);
         // A cup of cocoa with marshmallows stands on the armrest.
         chair.Add(Surfaces.China(0xFFF6E8),
-            Turned(V(18.6, 13, 12.4), .3, (1.3, 0), (1.7, .8), (1.7, 3.4), (1.3, 3.4), (1.2, 2.6)),
+            Lathe(V(18.6, 13, 12.4), .3, (1.3, 0), (1.7, .8), (1.7, 3.4), (1.3, 3.4), (1.2, 2.6)),
             Ring(Vector3.Zero, .95, .3).Turn(Vector3.UnitX, 90).Move(20.4, 13, 14.2));
         chair.Add(new Surface(Rgb(0x94583E)) { Gloss = .6f }, Drum(V(18.6, 13, 14.6), 1.4, .7, .2))
             .Add(new Surface(Rgb(0xFFF6F0)),

@@ -18,11 +18,11 @@ public static class HallwayFurniture
                 BentRod(middle + V(0, 0, z), middle + V(cos * 4.4, sin * 4.4, z), middle + V(cos * 5, sin * 5, z + 4), .75, .6),
                 Ball(middle + V(cos * 5, sin * 5, z + 4.3), .95));
         }
-        tree.Foliage([middle + V(-.8, 0, 36.4), middle + V(1, .4, 36.8), middle + V(0, -.6, 37.8)], 1.9f, 0x86C46E, 0xFFF3DF);
+        tree.AddFoliage([middle + V(-.8, 0, 36.4), middle + V(1, .4, 36.8), middle + V(0, -.6, 37.8)], 1.9f, 0x86C46E, 0xFFF3DF);
         // A small yellow raincoat hangs on the tree.
         var rain = Surfaces.Painted(0xF8CB4F) with { Gloss = .8f };
         tree.Add(rain, Blend(.9,
-            Turned(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15),
+            Lathe(Vector3.Zero, .6, (3.9, 0), (2.9, 8), (1.7, 11.4)).Move(11.4, 11.6, 15),
             Rod(V(9.4, 12.8, 25), V(7.6, 13.8, 18.6), 1.1, 1.3),
             Rod(V(13.2, 11, 25), V(14.6, 9.8, 18.6), 1.1, 1.3),
             Ball(V(11, 11.2, 26.8), 1.9)));
@@ -32,7 +32,7 @@ public static class HallwayFurniture
             BentRod(V(3.6, 9.6, 30), V(3, 13, 31), V(4.8, 12.6, 17), 1, 1),
             BentRod(V(3.6, 9.6, 30), V(1.2, 8, 31), V(2.4, 10.6, 20), 1, 1));
         tree.Add(new Surface(Rgb(0xF3D596)) { Grain = p => .14f * MathF.Sin(p.Z * 8) },
-            Turned(Vector3.Zero, .3, (4, 0), (4, .7), (2.2, .9), (2, 2.6), (1, 3.2)).Turn(Vector3.UnitX, 16).Move(10.4, 3.2, 32.8));
+            Lathe(Vector3.Zero, .3, (4, 0), (4, .7), (2.2, .9), (2, 2.6), (1, 3.2)).Turn(Vector3.UnitX, 16).Move(10.4, 3.2, 32.8));
         tree.Add(Cloth.Felt(0x6FA8DC), Ring(Vector3.Zero, 2.1, .4).Turn(Vector3.UnitX, 16).Move(10.4, 2.9, 33.9));
         return tree;
     }
@@ -49,7 +49,7 @@ public static class HallwayFurniture
         {
             Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitY, tilt).Move(x, y, 4);
             stand.Add(Cloth.Felt(color) with { Grain = p => .25f * MathF.Sin(MathF.Atan2(p.Y - (float)y, p.X - (float)x) * 5 + p.Z) },
-                Leaning(Turned(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
+                Leaning(Lathe(Vector3.Zero, .3, (.4, 0), (1.1, 9), (1.7, 15), (.6, 17))));
             stand.Add(Wood.Honey, Leaning(Rod(V(0, 0, 16), V(0, 0, 21), .45)), Leaning(BentRod(V(0, 0, 21), V(0, 0, 24.6), V(2.6, 0, 22.4), .5, .5)));
         }
         stand.Add(new Surface(Rgb(0xA9DDF2)) { Gloss = 1.6f, Roughness = .06f }, Both(
@@ -73,7 +73,7 @@ public static class HallwayFurniture
         foreach (var (x, size, color) in pairs)
             foreach (var side in new[] { -1, 1 })
             {
-                var shoe = Blend(.6, Egg(V(0, 1, .9), V(1.1, 2.1, .95)), Turned(V(0, -.8, 0), .3, (1, 0), (1, 2.6), (.7, 2.6), (.6, 1.6)));
+                var shoe = Blend(.6, Egg(V(0, 1, .9), V(1.1, 2.1, .95)), Lathe(V(0, -.8, 0), .3, (1, 0), (1, 2.6), (.7, 2.6), (.6, 1.6)));
                 bench.Add(Surfaces.Painted(color) with { Gloss = .7f }, shoe.Scale(size).Move(x + side * size * 1.25, 8.2, 2));
                 bench.Add(Surfaces.Painted(0xFFF3DF), Egg(V(0, 1.6, 1.6), V(.55, .5, .35)).Scale(size).Move(x + side * size * 1.25, 8.2, 2));
             }

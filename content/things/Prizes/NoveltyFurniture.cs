@@ -28,9 +28,9 @@ public static class NoveltyFurniture
                 HashNoise((int)MathF.Floor(p.X / 1.5f), (int)MathF.Floor(p.Y / 1.5f), (int)MathF.Floor(p.Z / 1.5f)) > .9f
                 && (V(p.X % 1.5f, p.Y % 1.5f, p.Z % 1.5f) - V(.75, .75, .75)).Length() < .5f ? 0xFFE9A6u : 0x6C7FC8u),
         };
-        scope.Add(night, Along(Turned(Vector3.Zero, .5, (2.2, -9), (3, -3), (3.3, -2.8), (4.4, 10), (4.4, 14))));
+        scope.Add(night, Along(Lathe(Vector3.Zero, .5, (2.2, -9), (3, -3), (3.3, -2.8), (4.4, 10), (4.4, 14))));
         scope.Add(Surfaces.Gold,
-            Along(Turned(Vector3.Zero, .4, (1.3, -12), (1.9, -9), (2.4, -8.6), (2.4, -7.4))),
+            Along(Lathe(Vector3.Zero, .4, (1.3, -12), (1.9, -9), (2.4, -8.6), (2.4, -7.4))),
             Along(Ring(V(0, 0, -2.8), 3.2, .7)),
             Along(Ring(V(0, 0, 13.6), 4.3, .9)),
             Along(Ring(V(0, 0, 6), 4, .6)));
@@ -96,18 +96,18 @@ public static class NoveltyFurniture
         {
             var china = Surfaces.China(glaze) with { Pattern = p => Rgb(p.Z > foot.Z + size * .78 ? 0xFFF6E6u : glaze) };
             fountain.Add(china, Cut(
-                Turned(foot, .5, (size * .5, 0), (size * .56, size * .12), (size * .92, size * .5), (size, size * .95)),
-                Turned(foot + V(0, 0, size * .3), .3, (size * .6, 0), (size * .9, size * .9)), .4));
+                Lathe(foot, .5, (size * .5, 0), (size * .56, size * .12), (size * .92, size * .5), (size, size * .95)),
+                Lathe(foot + V(0, 0, size * .3), .3, (size * .6, 0), (size * .9, size * .9)), .4));
             fountain.Add(tea, Drum(foot + V(0, 0, size * .62), size * .86, size * .16, .2));
             if (handle)
                 fountain.Add(china, BentRod(
                     foot + V(-size * .8, 0, size * .8), foot + V(-size * 1.9, 0, size * .8), foot + V(-size * .7, 0, size * .22),
                     size * .11, size * .1));
         }
-        fountain.Add(Surfaces.China(0xFFF6E6), Turned(V(14, 14, 0), .5, (9, 0), (13.4, 1.6), (13.4, 2.6), (8, 1.8)))
+        fountain.Add(Surfaces.China(0xFFF6E6), Lathe(V(14, 14, 0), .5, (9, 0), (13.4, 1.6), (13.4, 2.6), (8, 1.8)))
             .Add(Surfaces.Gold, Ring(V(14, 14, 2.3), 13.2, .5));
         Cup(V(14, 14, 1.6), 10.4, 0xF59AB4, true);
-        fountain.Add(Surfaces.China(0xFFF6E6), Turned(V(14, 14, 6), .4, (2.4, 0), (1.8, 5), (3, 7)));
+        fountain.Add(Surfaces.China(0xFFF6E6), Lathe(V(14, 14, 6), .4, (2.4, 0), (1.8, 5), (3, 7)));
         Cup(V(14, 14, 12.4), 6.6, 0x93D2C0, false);
         // The teapot that seems to float on the stream of tea
         var pot = Surfaces.China(0xFFF3DF) with
@@ -116,7 +116,7 @@ public static class NoveltyFurniture
                 new Vector2((MathF.Atan2(p.Y - 14, p.X - 10) * 2 + 20) % 1.6f - .8f, (p.Z - 27.6f) * .3f).Length() < .3f ? 0xF59AB4u : 0xFFF3DFu),
         };
         var high = V(10, 14, 24);
-        fountain.Add(pot, Egg(high + V(0, 0, 4), V(5.4, 5.4, 4.4)), Turned(high + V(0, 0, 7.6), .3, (3, 0), (2.2, 1.2)));
+        fountain.Add(pot, Egg(high + V(0, 0, 4), V(5.4, 5.4, 4.4)), Lathe(high + V(0, 0, 7.6), .3, (3, 0), (2.2, 1.2)));
         fountain.Add(Surfaces.Gold, Ball(high + V(0, 0, 9.8), 1))
             .Add(pot,
                 BentRod(high + V(4, 0, 3), high + V(8, 0, 3), high + V(8.4, 0, 7.4), 1.4, .8),
@@ -172,7 +172,7 @@ public static class NoveltyFurniture
                 Block(V(-.3, 0, -2.5), V(.3, 2.6, 2.5), .28).Turn(Vector3.UnitZ, side * -34).Move(9 + side * 2.9, 10.2, 42));
         clock.Add(Surfaces.Gold, BentRod(V(9, 8, 41), V(9, 12, 42.4), V(9, 15, 40.6), .4, .4));
         var bird = Model3D.Part();
-        bird.Bird(Vector3.Zero, 0x7FB4E4);
+        bird.AddBird(Vector3.Zero, 0x7FB4E4);
         clock.Put(bird, V(9, 15.4, 40), 1.15);
         return clock;
     }

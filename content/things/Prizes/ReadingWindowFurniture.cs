@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.Prizes;
 [ObtainedBy(WayToObtain.Level)]
 public static class ReadingWindowFurniture
 {
-    const float Wide = 44, Tall = 27;
+    const float Wide = 44, WindowHeight = 27;
 
     /// <summary>A window between two bookshelves, with a cloudy sky by day and a clear one at night.</summary>
     public static Model3D RainyWindow()
@@ -17,17 +17,17 @@ public static class ReadingWindowFurniture
     {
         var window = Model3D.OnWall(104430, SubTab.Window, (int)Wide, 6);
         var paint = Surfaces.Painted(0x86C7B5);
-        window.Add(new Surface(Vector3.One) { Emission = .3f, Pattern = p => view((p.X - 10) / 24, p.Z / Tall) },
-            Block(V(10, 0, 1), V(34, .3, Tall - 1), .05));
+        window.Add(new Surface(Vector3.One) { Emission = .3f, Pattern = p => view((p.X - 10) / 24, p.Z / WindowHeight) },
+            Block(V(10, 0, 1), V(34, .3, WindowHeight - 1), .05));
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
-            Rod(V(22, .9, 1), V(22, .9, Tall - 1), .65),
+            Rod(V(22, .9, 1), V(22, .9, WindowHeight - 1), .65),
             Rod(V(10, .9, 17), V(34, .9, 17), .6),
-            Block(V(10, 0, Tall - 2.4), V(34, 1.6, Tall), .4),
-            Block(V(9.6, 0, 0), V(11, 1.6, Tall), .4), Block(V(33, 0, 0), V(34.4, 1.6, Tall), .4));
-        window.Add(paint, Block(V(-.4, 0, Tall - .8), V(Wide + .4, 6, Tall + 1), .6), Block(V(-.4, 0, -.8), V(Wide + .4, 6, .9), .6));
+            Block(V(10, 0, WindowHeight - 2.4), V(34, 1.6, WindowHeight), .4),
+            Block(V(9.6, 0, 0), V(11, 1.6, WindowHeight), .4), Block(V(33, 0, 0), V(34.4, 1.6, WindowHeight), .4));
+        window.Add(paint, Block(V(-.4, 0, WindowHeight - .8), V(Wide + .4, 6, WindowHeight + 1), .6), Block(V(-.4, 0, -.8), V(Wide + .4, 6, .9), .6));
         foreach (var x in new[] { 0, 8.4f, 34.2f, 42.6f })
-            window.Add(paint, Block(V(x, 0, 0), V(x + 1.4, 5.6, Tall), .45));
+            window.Add(paint, Block(V(x, 0, 0), V(x + 1.4, 5.6, WindowHeight), .45));
         var books = Model3D.Part();
         for (var i = 0; i < 3; i++)
         {
@@ -36,10 +36,10 @@ public static class ReadingWindowFurniture
                 window.Add(paint, Block(V(.8, 0, z - 1), V(9, 5.4, z), .35), Block(V(35, 0, z - 1), V(43.2, 5.4, z), .35));
             window.Add(Surfaces.Painted(0xFFF3DF), Block(V(1, 0, z - .2), V(9, .4, z + 8), .1), Block(V(35, 0, z - .2), V(43, .4, z + 8), .1));
             var row = Model3D.Part();
-            row.Books(0, i == 1 ? 6.2f : 8.6f, 0, 50 + i);
+            row.AddBooks(0, i == 1 ? 6.2f : 8.6f, 0, 50 + i);
             window.Put(row, V(1.6, -.2, z), .78);
             var other = Model3D.Part();
-            other.Books(0, i == 2 ? 5.4f : 8.6f, 0, 70 + i);
+            other.AddBooks(0, i == 2 ? 5.4f : 8.6f, 0, 70 + i);
             window.Put(other, V(35.8, -.2, z), .78);
         }
         window.Put(Leaves.Posy(0xF2A2B0, 0xFFF2C8, 1), V(39.6, 1, 18.3), .66);
@@ -90,10 +90,10 @@ public static class ReadingWindowFurniture
         foreach (var x in new[] { .6f, 14.2f, 27.8f })
             seat.Add(Cloth.Felt(0xFFF3DF), Block(V(x, .4, 8.6), V(x + 13.6, deep, 10.9), 1.1));
         var row = Model3D.Part();
-        row.Books(0, 13.6f, 0, 31);
+        row.AddBooks(0, 13.6f, 0, 31);
         seat.Put(row, V(2.6, 5.2, 1.9), .8);
         var more = Model3D.Part();
-        more.Books(0, 9, 0, 38);
+        more.AddBooks(0, 9, 0, 38);
         seat.Put(more, V(29, 5.2, 1.9), .8);
         seat.Put(FurnitureAnimals.SleepingCat(0xFFF3E2, 0xE9C9A6), V(21, 9.4, 1.9), 1);
         seat.Add(Cloth.Velvet(0xEF9BAA), Pillow(V(5.4, 4.4, 14.4), 4.6, 10));

@@ -41,7 +41,7 @@ public static class RoofTerraceFurniture
         tree.Add(Wood.Upright(Wood.Walnut),
             BentRod(V(9, 9, 7), V(7.4, 9.6, 16), V(9.6, 9, 24), 1.3, .8),
             BentRod(V(8.4, 9.3, 16), V(12, 10, 19), V(13, 10, 23), .7, .5));
-        tree.Foliage([V(9, 9, 29), V(4.8, 8, 26.6), V(13.4, 9.6, 26.8), V(8.6, 13, 26), V(9.4, 4.8, 26.4), V(6.6, 10.6, 31.6), V(11.6, 7.8, 31.8)],
+        tree.AddFoliage([V(9, 9, 29), V(4.8, 8, 26.6), V(13.4, 9.6, 26.8), V(8.6, 13, 26), V(9.4, 4.8, 26.4), V(6.6, 10.6, 31.6), V(11.6, 7.8, 31.8)],
             3.6f, 0x6DB67C, 0xFFF3DC, 4);
         (float X, float Y, float Z, uint Color)[] lanterns =
         [
@@ -67,7 +67,7 @@ public static class RoofTerraceFurniture
     public static Model3D PizzaOven()
     {
         var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26);
-        var bricks = Prints.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
+        var bricks = SurfacePatterns.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
         oven.Add(new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Cut(
             Block(V(1, 1.4, 0), V(25, 17.6, 10.4), .6),
             Blend(.4, Block(V(7, 10, -2), V(19, 30, 4), .4), Rod(V(13, 10, 4), V(13, 30, 4), 5.4)), .4));
@@ -92,7 +92,7 @@ public static class RoofTerraceFurniture
         foreach (var (x, r, color) in new[] { (10.6f, 1.7f, 0xFFA244u), (13f, 2.2f, 0xFF8A3Cu), (15.4f, 1.6f, 0xFFC25Au) })
             oven.Add(Surfaces.Lampshade(color, 1) with { Emission = .85f },
                 Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
-        oven.Add(Surfaces.Terracotta, Turned(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
+        oven.Add(Surfaces.Terracotta, Lathe(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
         // A finished pizza lies in front of the oven.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))
             .Add(new Surface(Rgb(0xF0B566)), Ring(V(20.6, 15.6, 13), 2.6, .55))
@@ -111,8 +111,8 @@ public static class RoofTerraceFurniture
         var foot = V(8, 8, 0);
         var stone = Surfaces.China(0xEFE3F4) with { Gloss = .5f };
         bath.Add(stone,
-            Turned(foot, .5, (5, 0), (4.6, 1.6), (2, 3), (1.7, 10), (2.6, 11.6)),
-            Cut(Turned(foot + V(0, 0, 11), .5, (2.4, 0), (6.6, 2), (7.6, 4.4)), Egg(foot + V(0, 0, 16), V(6.9, 6.9, 2.8)), .3));
+            Lathe(foot, .5, (5, 0), (4.6, 1.6), (2, 3), (1.7, 10), (2.6, 11.6)),
+            Cut(Lathe(foot + V(0, 0, 11), .5, (2.4, 0), (6.6, 2), (7.6, 4.4)), Egg(foot + V(0, 0, 16), V(6.9, 6.9, 2.8)), .3));
         bath.Add(Surfaces.Painted(Lilac), Ring(foot + V(0, 0, 2), 4.3, .5), Ring(foot + V(0, 0, 10.8), 2.1, .5));
         bath.Add(new Surface(Rgb(0x9FDCF0))
         {
@@ -121,8 +121,8 @@ public static class RoofTerraceFurniture
             Emission = .12f,
             Pattern = static p => Rgb(MathF.Abs(new Vector2(p.X - 6.4f, p.Y - 8).Length() % 1.8f - .9f) < .14f ? 0xE6F8FCu : 0x9FDCF0u),
         }, Drum(foot + V(0, 0, 13.6), 6.4, .8, .1));
-        bath.Bird(V(6.4, 8, 14), 0x7FB4E4);
-        bath.Bird(V(12.4, 4.6, 15.2), Coral);
+        bath.AddBird(V(6.4, 8, 14), 0x7FB4E4);
+        bath.AddBird(V(12.4, 4.6, 15.2), Coral);
         bath.Add(Surfaces.Painted(Sun), Egg(V(9.6, 11, 15.4), V(1.3, 1.1, 1)), Ball(V(10.4, 11.2, 16.6), .85))
             .Add(Surfaces.Painted(0xF2804E), Egg(V(11.3, 11.4, 16.5), V(.55, .4, .25)));
         foreach (var (x, y, z, r) in new[] { (4.4, 10.4, 14.7, .6), (3.6, 8.6, 15.3, .45), (5, 5.4, 14.9, .5), (7, 11.6, 15, .55) })
@@ -178,8 +178,8 @@ public static class RoofTerraceFurniture
         var middle = V(15, 15, 0);
         tub.Add(Wood.Upright(Wood.Honey) with
         {
-            Grain = static p => -.25f * Smooth(.4f, .5f, MathF.Abs(MathF.Atan2(p.Y - 15, p.X - 15) * 4 % 1) % 1),
-        }, Cut(Turned(middle, .6, (13, 0), (14, 15)), Drum(middle + V(0, 0, 2), 12.2, 20, .3), .5));
+            Grain = static p => -.25f * SmoothStep(.4f, .5f, MathF.Abs(MathF.Atan2(p.Y - 15, p.X - 15) * 4 % 1) % 1),
+        }, Cut(Lathe(middle, .6, (13, 0), (14, 15)), Drum(middle + V(0, 0, 2), 12.2, 20, .3), .5));
         foreach (var z in new[] { 2.8, 11.4 })
             tub.Add(Surfaces.Gold, Ring(middle + V(0, 0, z), 13.2 + z * .06, .65));
         tub.Add(Wood.Pale, Ring(middle + V(0, 0, 15), 13.1, 1.1));

@@ -52,13 +52,13 @@ public static class SewingRoomFurniture
             form.Add(Wood.Walnut, BentRod(middle + V(0, 0, 4.6), middle + V(cos * 3, sin * 3, 3), middle + V(cos * 5.4, sin * 5.4, .7), .8, .7));
         }
         form.Add(Wood.Walnut, Rod(middle + V(0, 0, 3), middle + V(0, 0, 16), .8));
-        form.Add(Cloth.Linen(0xFBE6C6), Turned(middle, .5, (3.4, 14), (2.9, 16.4), (4, 21), (3.8, 23.4), (1.5, 25), (1.4, 26.6)));
-        form.Add(Wood.Walnut, Turned(middle, .3, (1.6, 26.4), (1.7, 27), (.7, 27.6), (1, 28.6), (.3, 29.4)));
-        float Fold(Vector3 p) => .55f * MathF.Sin(MathF.Atan2(p.Y - 7.5f, p.X - 7.5f) * 11) * Smooth(16, 8, p.Z);
+        form.Add(Cloth.Linen(0xFBE6C6), Lathe(middle, .5, (3.4, 14), (2.9, 16.4), (4, 21), (3.8, 23.4), (1.5, 25), (1.4, 26.6)));
+        form.Add(Wood.Walnut, Lathe(middle, .3, (1.6, 26.4), (1.7, 27), (.7, 27.6), (1, 28.6), (.3, 29.4)));
+        float Fold(Vector3 p) => .55f * MathF.Sin(MathF.Atan2(p.Y - 7.5f, p.X - 7.5f) * 11) * SmoothStep(16, 8, p.Z);
         var skirt = Cloth.Felt(0xF08FA8);
-        form.Add(skirt, Emboss(Turned(middle, .5, (6.9, 4), (6, 8), (3.2, 16.8)), .6, Fold));
-        form.Add(Cloth.Felt(0xFBC4CF), Emboss(Turned(middle, .5, (5.7, 9.4), (3.5, 16.6)), .6, p => Fold(p) + .15f));
-        form.Add(skirt, Both(Turned(middle, .4, (3.3, 16), (4.4, 21), (4.2, 22)).Grow(.1), Turned(middle, .3, (9, 15.6), (9, 21.6)), .4));
+        form.Add(skirt, Emboss(Lathe(middle, .5, (6.9, 4), (6, 8), (3.2, 16.8)), .6, Fold));
+        form.Add(Cloth.Felt(0xFBC4CF), Emboss(Lathe(middle, .5, (5.7, 9.4), (3.5, 16.6)), .6, p => Fold(p) + .15f));
+        form.Add(skirt, Both(Lathe(middle, .4, (3.3, 16), (4.4, 21), (4.2, 22)).Grow(.1), Lathe(middle, .3, (9, 15.6), (9, 21.6)), .4));
         // The gown has a sash with a bow. A tape measure hangs around the dummy's neck.
         form.Add(Cloth.Felt(0xF6CB62),
             Ring(middle + V(0, 0, 16.6), 3.2, .7),
@@ -78,7 +78,7 @@ public static class SewingRoomFurniture
         var stool = Model3D.OnFloor(104417, SubTab.Stool, 13, 13).Sit(6, 6, 10);
         stool.Add(Wood.Pale, Drum(V(6, 6, 0), 5.7, 1.6, .6), Drum(V(6, 6, 8), 5.7, 1.6, .6));
         stool.Add(Cloth.Felt(0x7FA9E4) with { Grain = p => .22f * MathF.Sin(p.Z * 8 + MathF.Atan2(p.Y - 6, p.X - 6)) },
-            Turned(V(6, 6, 1), .7, (4.2, 0), (4.9, 2), (4.9, 5.4), (4.2, 7.4)));
+            Lathe(V(6, 6, 1), .7, (4.2, 0), (4.9, 2), (4.9, 5.4), (4.2, 7.4)));
         stool.Add(Cloth.Felt(0xFFF3DF), Cushion(V(6, 6, 9.9), 4.3, 4.3, .9));
         stool.Add(Cloth.Felt(0x7FA9E4),
             BentRod(V(9.6, 9, 3), V(12.6, 12.4, 3), V(11.4, 10.6, .4), .4, .4),

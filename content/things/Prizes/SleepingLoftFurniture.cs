@@ -20,7 +20,7 @@ public static class SleepingLoftFurniture
         bed.Add(Cloth.Felt(0xFFF8EC),
             Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5),
             Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
-        bed.Add(Cloth.Spread(Prints.Stars(Prints.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
+        bed.Add(Cloth.Spread(SurfacePatterns.Stars(SurfacePatterns.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
             Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
         // A ladder leans against the side of the bed.
         foreach (var y in new[] { 30f, 38 })
@@ -31,7 +31,7 @@ public static class SleepingLoftFurniture
         bed.Add(Cloth.Felt(0xF4A6B4), Cushion(V(12, 14, 1.8), 9.6, 10, 1.8));
         bed.Add(Cloth.Velvet(0xF6CB62), Cushion(Vector3.Zero, 4, 4, 2).Turn(Vector3.UnitX, 66).Move(9, 6, 6.6))
             .Add(Cloth.Velvet(0x93D2C0), Cushion(Vector3.Zero, 3.6, 3.6, 1.9).Turn(Vector3.UnitX, 66).Turn(Vector3.UnitZ, -20).Move(16, 7, 6));
-        bed.Bear(V(12, 27, .2));
+        bed.AddTeddyBear(V(12, 27, .2));
         var curtain = Cloth.Linen(0xFFF3DF) with { Pattern = p => Rgb(((int)MathF.Floor(p.Y / 1.5f) & 1) == 0 ? 0xFFF6E6u : 0xF9B9C4u) };
         bed.Add(curtain, Emboss(Block(V(wide - 2.2, 2.6, 2), V(wide - 1, 12.4, floor + .4), .5), .5, p => .45f * MathF.Sin(p.Y * 2.1f)));
         bed.Add(Surfaces.Lit(0xFFE6A0, .8f), Slab(Star(1.9), 1, .4).Turn(Vector3.UnitZ, 90).Move(wide / 2, 22, 20.4))

@@ -4,10 +4,10 @@ namespace Casolet.Content.Things.Prizes;
 [ObtainedBy(WayToObtain.Contest)]
 public static class Trophies
 {
-    static readonly Surface shining = Surfaces.Gold with { Grain = p => .02f * Noise(p * 2) };
+    static readonly Surface polishedGold = Surfaces.Gold with { Grain = p => .02f * Noise(p * 2) };
 
     /// <summary>Adds the base of a trophy: two round steps and a nameplate.</summary>
-    static void Plinth(this Model3D on, Vector3 middle, double radius, uint color = 0xF4A6B4)
+    static void AddPlinth(this Model3D on, Vector3 middle, double radius, uint color = 0xF4A6B4)
     {
         on.Add(Surfaces.Painted(0xFFF3DF), Drum(middle, radius, 2, .7));
         on.Add(Surfaces.Painted(color), Drum(middle + V(0, 0, 1.6), radius - 1.2, 2, .6));
@@ -18,15 +18,15 @@ public static class Trophies
     public static Model3D GoldenWateringCan()
     {
         var can = Model3D.OnFloor(104500, SubTab.Ornament, 30, 18);
-        can.Plinth(V(12, 9, 0), 8.4, 0x93D2C0);
-        can.Add(shining, Cut(Turned(V(12, 9, 3.4), .8, (6.6, 0), (7.2, 3), (6.2, 12), (5, 14)), Turned(V(12, 9, 14), .5, (3.6, 0), (4, 8)), .6));
-        can.Add(shining,
+        can.AddPlinth(V(12, 9, 0), 8.4, 0x93D2C0);
+        can.Add(polishedGold, Cut(Lathe(V(12, 9, 3.4), .8, (6.6, 0), (7.2, 3), (6.2, 12), (5, 14)), Lathe(V(12, 9, 14), .5, (3.6, 0), (4, 8)), .6));
+        can.Add(polishedGold,
             Ring(V(12, 9, 6.4), 6.9, .6), Ring(V(12, 9, 14.8), 5.9, .6),
             BentRod(V(5.4, 9, 8), V(-3.6, 9, 17), V(7, 9, 17), 1.1, 1),
             BentRod(V(7.4, 9, 17), V(12, 9, 25), V(16.6, 9, 17), 1, 1));
-        can.Add(shining, Blend(.8,
+        can.Add(polishedGold, Blend(.8,
             Rod(V(17, 9, 8), V(24.6, 9, 19), 2, 1.2),
-            Turned(Vector3.Zero, .4, (1.4, 0), (3.3, 2.6), (3.3, 3.4)).Turn(Vector3.UnitY, 50).Move(23.6, 9, 18.4)));
+            Lathe(Vector3.Zero, .4, (1.4, 0), (3.3, 2.6), (3.3, 3.4)).Turn(Vector3.UnitY, 50).Move(23.6, 9, 18.4)));
         can.Add(Surfaces.Painted(0xFFF3DF), Slab(Heart(2.5), 1, .4).Move(12, 15.4, 11));
         uint[] petals = [0xF59AB4, 0xFFF6E6, 0x8FB8E8, 0xC4B0EC, 0xF59AB4, 0xFFF6E6, 0x8FB8E8];
         for (var i = 0; i < 7; i++)
@@ -39,7 +39,7 @@ public static class Trophies
             }
             can.Add(Cloth.Felt(0xF6C455), Ball(at + V(.5, 0, 0), .62));
         }
-        can.Foliage([V(25, 6, .8), V(27.8, 9, .8), V(25.4, 12, .8)], 1.7f, 0x86C46E, 0xF59AB4);
+        can.AddFoliage([V(25, 6, .8), V(27.8, 9, .8), V(25.4, 12, .8)], 1.7f, 0x86C46E, 0xF59AB4);
         return can;
     }
 
@@ -64,11 +64,11 @@ public static class Trophies
         foreach (var side in new[] { -1, 1 })
             throne.Add(Cloth.Striped(0xFFF3DF, 0x8FB8E8, Vector3.UnitY, 2.6), Rod(V(13 + side * 9.4, 6.4, 14.6), V(13 + side * 9.4, 18.4, 14.6), 2.6))
                 .Add(Surfaces.Gold, Ball(V(13 + side * 9.4, 21, 14.6), 1));
-        throne.Add(shining, Cut(Turned(V(13, 4, 28.4), .4, (4.6, 0), (5.4, 4)), Turned(V(13, 4, 29.4), .3, (3.9, 0), (4.7, 6)), .3));
+        throne.Add(polishedGold, Cut(Lathe(V(13, 4, 28.4), .4, (4.6, 0), (5.4, 4)), Lathe(V(13, 4, 29.4), .3, (3.9, 0), (4.7, 6)), .3));
         for (var i = 0; i < 7; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + .3f);
-            throne.Add(shining, Rod(V(13 + cos * 4.9, 4 + sin * 4.9, 31.6), V(13 + cos * 5.6, 4 + sin * 5.6, 35), 1.1, .4))
+            throne.Add(polishedGold, Rod(V(13 + cos * 4.9, 4 + sin * 4.9, 31.6), V(13 + cos * 5.6, 4 + sin * 5.6, 35), 1.1, .4))
                 .Add(Surfaces.China(covers[i % 4]), Ball(V(13 + cos * 5.7, 4 + sin * 5.7, 35.6), .9));
         }
         return throne;
@@ -78,7 +78,7 @@ public static class Trophies
     public static Model3D FlamingoChandelier()
     {
         var lamp = Model3D.OnFloor(104502, SubTab.Lamp, 28, 16).AddLight(21.4, 8, 27, reach: 34, shade: LampshadeType.Cloth);
-        lamp.Plinth(V(8, 8, 0), 7, 0x93D2C0);
+        lamp.AddPlinth(V(8, 8, 0), 7, 0x93D2C0);
         var feathers = Surfaces.Painted(0xF78FA6) with { Gloss = .8f };
         lamp.Add(feathers, Blend(1.4,
             Egg(V(8, 8, 21), V(6.2, 4.2, 4.6)),
@@ -98,18 +98,18 @@ public static class Trophies
                 BentRod(V(18.8, 8, 42), V(20.6, 8, 41.4), V(20.6, 8, 39.6), 1, .5),
                 Ball(V(15.8, 9.9, 43.8), .5), Ball(V(15.8, 6.1, 43.8), .5));
         var hang = V(21.4, 8, 0);
-        lamp.Add(shining,
+        lamp.Add(polishedGold,
             Rod(hang + V(-.8, 0, 40.4), hang + V(0, 0, 25), .45),
-            Turned(hang + V(0, 0, 22.4), .4, (.5, 0), (2, 2), (1.2, 4), (1.8, 6), (.6, 8)),
+            Lathe(hang + V(0, 0, 22.4), .4, (.5, 0), (2, 2), (1.2, 4), (1.8, 6), (.6, 8)),
             Ring(hang + V(0, 0, 39.6), 1.1, .4));
         for (var i = 0; i < 6; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6 + .26f);
             var cup = hang + V(cos * 5.6, sin * 5.6, 27);
-            lamp.Add(shining,
+            lamp.Add(polishedGold,
                 BentRod(hang + V(0, 0, 25), hang + V(cos * 4.6, sin * 4.6, 21.4), cup, .5, .45),
-                Turned(cup, .2, (.5, 0), (1.5, .9), (1.5, 1.3)));
-            lamp.Add(Surfaces.Lampshade(0xFFF0C8), Turned(cup + V(0, 0, 1.2), .3, (1, 0), (1.2, 1.6), (.2, 4)));
+                Lathe(cup, .2, (.5, 0), (1.5, .9), (1.5, 1.3)));
+            lamp.Add(Surfaces.Lampshade(0xFFF0C8), Lathe(cup + V(0, 0, 1.2), .3, (1, 0), (1.2, 1.6), (.2, 4)));
             lamp.Add(Surfaces.China(0xC9EAF7) with { Emission = .2f },
                 Egg(hang + V(cos * 3.7, sin * 3.7, 21.4), V(.7, .7, 1.1)),
                 Egg(hang + V(cos * 5.6, sin * 5.6, 25), V(.6, .6, 1)));
@@ -121,15 +121,15 @@ public static class Trophies
     public static Model3D CatTrophy()
     {
         var cup = Model3D.OnFloor(104507, SubTab.Ornament, 24, 18);
-        cup.Plinth(V(12, 9, 0), 8.2, 0x8FB8E8);
-        cup.Add(shining, Turned(V(12, 9, 3.4), .5, (5, 0), (4, 1.4), (1.6, 4), (1.5, 6), (2.6, 7)));
-        cup.Add(shining,
+        cup.AddPlinth(V(12, 9, 0), 8.2, 0x8FB8E8);
+        cup.Add(polishedGold, Lathe(V(12, 9, 3.4), .5, (5, 0), (4, 1.4), (1.6, 4), (1.5, 6), (2.6, 7)));
+        cup.Add(polishedGold,
             Cut(
-                Turned(V(12, 9, 9), .8, (2.4, 0), (6.6, 3.4), (8, 9), (8.4, 14)),
-                Turned(V(12, 9, 11), .5, (1, 0), (5.6, 3), (7, 8), (7.4, 16)), .5),
+                Lathe(V(12, 9, 9), .8, (2.4, 0), (6.6, 3.4), (8, 9), (8.4, 14)),
+                Lathe(V(12, 9, 11), .5, (1, 0), (5.6, 3), (7, 8), (7.4, 16)), .5),
             Ring(V(12, 9, 22.6), 8, .7));
         foreach (var side in new[] { -1, 1 })
-            cup.Add(shining,
+            cup.Add(polishedGold,
                 BentRod(V(12 + side * 7.4, 9, 20.4), V(12 + side * 15, 9, 21.6), V(12 + side * 11, 9, 14.6), .9, .9),
                 BentRod(V(12 + side * 11, 9, 14.6), V(12 + side * 9, 9, 12), V(12 + side * 6, 9, 13), .9, .9));
         cup.Add(Surfaces.Painted(0xFFF3DF), Slab(Star(3), 1, .4).Turn(Vector3.UnitX, -12).Move(12, 16.4, 17));

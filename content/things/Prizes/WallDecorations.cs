@@ -46,7 +46,7 @@ public static class WallDecorations
         picture.Add(Surfaces.Gold, Slab(Heart(2.4), 1.6, .6).Move(wide / 2, 2, tall - 1.6));
         picture.Add(new Surface(Rgb(0x4F8F92))
         {
-            Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), Smooth(2, 11, V(p.X - 13, 0, p.Z - 18).Length())),
+            Pattern = p => Vector3.Lerp(Rgb(0x7CBFB4), Rgb(0x47868E), SmoothStep(2, 11, V(p.X - 13, 0, p.Z - 18).Length())),
         }, Block(V(3, .4, 3), V(wide - 3, 1.2, tall - 3), .1));
         // The portrait is a relief of a cat with a crown, a robe and a fur collar.
         var inside = Block(V(3.4, 0, 3.4), V(wide - 3.4, 9, tall - 3.4), .3);
@@ -74,7 +74,7 @@ public static class WallDecorations
         }
         picture
             .Add(Surfaces.Gold,
-                Both(Turned(V(13, 2.2, 20.4), .3, (2.6, 0), (3, 2)), Block(V(0, 0, 0), V(26, 5.4, 40), 0), .2),
+                Both(Lathe(V(13, 2.2, 20.4), .3, (2.6, 0), (3, 2)), Block(V(0, 0, 0), V(26, 5.4, 40), 0), .2),
                 Rod(V(10.6, 3, 22), V(10.2, 3, 24.4), .7, .35),
                 Rod(V(13, 4, 22), V(13, 4, 25), .7, .35),
                 Rod(V(15.4, 3, 22), V(15.8, 3, 24.4), .7, .35))

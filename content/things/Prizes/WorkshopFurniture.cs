@@ -6,7 +6,7 @@ public static class WorkshopFurniture
     public static Model3D Workbench()
     {
         var bench = Model3D.OnFloor(104445, SubTab.Desk, 36, 16).AddTopSurface(15.4, 1, 1, 9, 15);
-        bench.Legs(Wood.Honey, 3, 31, 3, 13, 13.6, 1.7);
+        bench.AddLegs(Wood.Honey, 3, 31, 3, 13, 13.6, 1.7);
         bench.Add(Wood.Pale, Block(V(0, 0, 13), V(34, 16, 15.4), .7));
         bench.Add(Wood.Honey, Block(V(2, 2, 3.4), V(32, 14, 4.6), .4), Block(V(3, 13.4, 9.4), V(31, 15, 13.4), .5));
         foreach (var x in new[] { 10f, 21 })
@@ -27,7 +27,7 @@ public static class WorkshopFurniture
         bench.Add(Surfaces.Ink, Drum(Vector3.Zero, 1.6, .5, .2).Turn(Vector3.UnitX, -90).Move(15.6, 9.1, 20.4));
         bench.Add(Wood.Walnut, Rod(V(15.6, 9, 17.6), V(15.6, 11.4, 17.6), .4));
         var bird = Model3D.Part();
-        bird.Bird(Vector3.Zero, 0x7FB4E4);
+        bird.AddBird(Vector3.Zero, 0x7FB4E4);
         bench.Put(bird, V(15.6, 10.4, 17.9), .8);
         bench.Add(Wood.Walnut, Rod(V(22, 11.4, 15.9), V(28, 9, 15.9), .6))
             .Add(Surfaces.Silver, Block(V(-1, -2, 0), V(1, 2, 1.7), .5).Turn(Vector3.UnitZ, -22).Move(22, 11.4, 15.4));

@@ -9,7 +9,7 @@ public static class WritersCornerFurniture
         var desk = Model3D.OnFloor(104400, SubTab.Desk, 32, 16).AddTopSurface(15, 1, 6, 23, 16);
         desk.Add(Wood.Honey, Block(V(0, 0, 13.4), V(32, 16, 15), .6));
         foreach (var y in new[] { 2.2f, 13.8f })
-            desk.Add(Wood.Honey, Turned(V(2.4, y, 0), .2, (.8, 0), (1.25, 13.6)), Ball(V(22.6, y, 1), 1), Ball(V(29.4, y, 1), 1));
+            desk.Add(Wood.Honey, Lathe(V(2.4, y, 0), .2, (.8, 0), (1.25, 13.6)), Ball(V(22.6, y, 1), 1), Ball(V(29.4, y, 1), 1));
         desk.Add(Surfaces.Painted(0x86C7B5), Block(V(20.6, 1, 1.6), V(31.2, 14.6, 13.8), .8));
         for (var i = 0; i < 3; i++)
         {
@@ -29,7 +29,7 @@ public static class WritersCornerFurniture
                 desk.Add(new Surface(Rgb(envelopes[(i + j * 3) % 8])),
                     Block(V(-1.9, 0, 0), V(1.9, 3.9, .75), .2)
                         .Turn(Vector3.UnitZ, j % 2 * 8 - 4).Move(4.5 + i % 5 * 5.7, 1.9, 16 + i / 5 * 5 + j * .8));
-        desk.Add(Surfaces.China(0x6F8FD8), Turned(V(27.4, 10.4, 15), .35, (1.9, 0), (2, 1.8), (1, 2.6), (1.1, 3.2)));
+        desk.Add(Surfaces.China(0x6F8FD8), Lathe(V(27.4, 10.4, 15), .35, (1.9, 0), (2, 1.8), (1, 2.6), (1.1, 3.2)));
         desk.Add(Cloth.Felt(0xFFF6E8) with { Translucency = .3f },
             Leaves.Blade(10, 1.5f, .03f).Turn(Vector3.UnitY, -66).Turn(Vector3.UnitZ, 25).Move(27.4, 10.4, 17));
         desk.Add(Surfaces.Painted(0xEE7F8C), Slab(Heart(1.2), .5, .2).Turn(Vector3.UnitX, 90).Move(24.4, 13, 15.4));

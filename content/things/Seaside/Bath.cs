@@ -52,7 +52,7 @@ public static class Bath
         stand.Add(Surfaces.Painted(SeasideParts.Sea), Block(V(1.6, .6, 2.4), V(16.4, 10, 12.6), .5));
         stand.Add(SeasideParts.White, Block(V(2.8, 9.2, 3.4), V(8.8, 10.5, 11.4), .35), Block(V(9.2, 9.2, 3.4), V(15.2, 10.5, 11.4), .35));
         stand.Add(Wood.Honey, Block(V(.6, 0, 12.2), V(17.4, 11.4, 13.6), .5));
-        stand.Legs(Wood.Honey, 2.8, 15.2, 1.8, 9, 2.8, .9);
+        stand.AddLegs(Wood.Honey, 2.8, 15.2, 1.8, 9, 2.8, .9);
         foreach (float x in new[] { 8, 10 })
             stand.Add(Surfaces.Gold, Ball(V(x, 10.7, 8), .45));
         var basin = Cut(
@@ -69,7 +69,7 @@ public static class Bath
         stand.Add(SeasideParts.CreateRopeSurface(p => MathF.Atan2(p.Z - 27.4f, p.X - 9) * 6, .8),
             Ring(Vector3.Zero, 6, .8).Turn(Vector3.UnitX, 90).Move(9, .9, 27.4));
         stand.Add(Surfaces.Painted(0xF7C866), SeasideParts.Starfish(1.8).Move(13.6, 1.8, 31.4));
-        stand.Add(Surfaces.China(0xFFF6E8), Turned(V(15, 3.4, 13.6), .2, (1, 0), (1.2, 2.6), (.9, 2.6), (.8, 1)));
+        stand.Add(Surfaces.China(0xFFF6E8), Lathe(V(15, 3.4, 13.6), .2, (1, 0), (1.2, 2.6), (.9, 2.6), (.8, 1)));
         stand.Add(Surfaces.Painted(SeasideParts.Coral), Rod(V(15, 3.4, 14), V(15.8, 3.7, 19), .25));
         stand.Add(Surfaces.Painted(SeasideParts.Sea), Rod(V(14.8, 3.2, 14), V(14.2, 3.4, 18.6), .25));
         return stand;

@@ -17,7 +17,7 @@ sealed class Boat
 
     public Shape Hull => new(p =>
     {
-        float rim = Rim(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + HullThickness / 2) - HullThickness / 2, p.Z - rim);
+        float rim = GetRimHeight(p.Y), side = Side(p, rim), shell = MathF.Max(MathF.Abs(side + HullThickness / 2) - HullThickness / 2, p.Z - rim);
         var floor = MathF.Max(side, MathF.Abs(p.Z - HullThickness) - HullThickness / 2);
         return MathF.Max(MathF.Min(shell, floor), -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high + rise));
@@ -25,17 +25,17 @@ sealed class Boat
     /// <summary>Creates the space inside the boat, up to the given height. Items in the boat are cut to this shape, so that they fit.</summary>
     public Shape CreateInnerShape(double high = 40) => new(p =>
     {
-        var rim = Rim(p.Y);
+        var rim = GetRimHeight(p.Y);
         return MathF.Max(Side(p with { Z = MathF.Min(p.Z, rim) }, rim) + HullThickness, -p.Z) * .8f;
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
     /// <summary>Adds a rope along the upper edge of the boat.</summary>
     /// <param name="place">Moves and rotates a shape from the boat's coordinates to those of the furniture.</param>
     /// <param name="along">Returns how far along the rope a point is, measured from the stern.</param>
-    public void Rail(Model3D on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
+    public void AddRopeRail(Model3D on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
-        var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + HullThickness / 2, p.Z - Rim(p.Y)).Length() - rope) * .8f,
+        var rail = new Shape(p => (new Vector2(plan.Distance(new(p.X, p.Y)) + HullThickness / 2, p.Z - GetRimHeight(p.Y)).Length() - rope) * .8f,
             V(-wide / 2 - rope, -rope, high - rope), V(wide / 2 + rope, length + rope, high + rise + rope));
         on.Add(SeasideParts.CreateRopeSurface(along, thick), place(rail));
     }
@@ -60,7 +60,7 @@ sealed class Boat
         ? .84f + .16f * MathF.Sin(along / .45f * MathF.PI / 2)
         : MathF.Pow(MathF.Max(MathF.Cos((along - .45f) / .55f * MathF.PI / 2), 0), .62f);
 
-    float Rim(float y)
+    float GetRimHeight(float y)
     {
         var along = Math.Clamp(y / length, 0, 1);
         return high + rise * along * along * MathF.Sqrt(along);

@@ -10,12 +10,12 @@ public static class Boats
         var boat = new Boat(wide, length, 9, 5);
         Shape Aboard(Shape shape) => Both(shape, boat.CreateInnerShape().Move(wide / 2, 0, 0), .8);
         bed.Add(Boat.Planks(SeasideParts.Sea, 6, p => p.Z), boat.Hull.Move(wide / 2, 0, 0));
-        boat.Rail(bed, rail => rail.Move(wide / 2, 0, 0), p => p.Y - MathF.Abs(p.X - wide / 2), .75);
+        boat.AddRopeRail(bed, rail => rail.Move(wide / 2, 0, 0), p => p.Y - MathF.Abs(p.X - wide / 2), .75);
         bed.Add(Cloth.Felt(0xFFFAF0), Aboard(Block(V(0, 0, 3), V(wide, length, 9.6), 1)));
         foreach (float x in new[] { 8.8, 19.2 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF3E2u : 0xF9BFB3u), Cushion(V(x, 6.8, 10.8), 4.9, 3.8, 1.9));
         var (low, high) = (V(0, 15.2, 4), V(wide, length, 11.4));
-        bed.Add(Cloth.Spread(Waves, low, high),
+        bed.Add(Cloth.Spread(GetWavePatternColor, low, high),
             Emboss(Aboard(Block(low, high, 1.7)), .3, p => .25f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2)));
         bed.Add(Cloth.Felt(SeasideParts.Foam), Aboard(Block(V(0, 12.4, 6), V(wide, 16.4, 12), 1.4)));
         bed.Add(Wood.Honey, Rod(V(wide / 2, 1.2, 2), V(wide / 2, 1.2, 45), .8, .6));
@@ -38,7 +38,7 @@ public static class Boats
             cloth.Low, cloth.High + V(0, 1.6, 0));
     }
 
-    static Vector3 Waves(float x, float y)
+    static Vector3 GetWavePatternColor(float x, float y)
     {
         // The quilt has rows of waves in two shades of blue, with white crests.
         var row = y / 4.2f + .22f * MathF.Abs(MathF.Sin(x * .52f + MathF.Floor(y / 4.2f) % 2 * 1.57f));
@@ -55,18 +55,18 @@ public static class Boats
         Shape Upright(Shape shape) => shape.Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 180).Move(wide / 2, 0, 0);
         shelf.Add(Boat.Planks(SeasideParts.Coral, 4.6f, p => p.Y), Upright(boat.Hull));
         shelf.Add(Surfaces.Painted(SeasideParts.Foam), Rod(V(wide / 2, .5, 1), V(wide / 2, .5, 34), .6));
-        boat.Rail(shelf, Upright, p => p.Z - MathF.Abs(p.X - wide / 2), .7);
+        boat.AddRopeRail(shelf, Upright, p => p.Z - MathF.Abs(p.X - wide / 2), .7);
         float[] boards = [2, 11.6f, 21.4f, 31];
         var hold = Upright(boat.CreateInnerShape(deep));
         foreach (var z in boards)
             shelf.Add(Wood.Honey, Both(Block(V(0, 1, z - 1.2), V(wide, deep, z), .3), hold.Grow(.3), .2));
-        shelf.Books(3.4f, 10.4f, boards[0], 5);
-        shelf.Add(Surfaces.China(0x8FD3C1), Turned(V(13.4, 5, boards[0]), .3, (1.5, 0), (2.2, 2.4), (1, 4.8), (1.3, 5.8)));
+        shelf.AddBooks(3.4f, 10.4f, boards[0], 5);
+        shelf.Add(Surfaces.China(0x8FD3C1), Lathe(V(13.4, 5, boards[0]), .3, (1.5, 0), (2.2, 2.4), (1, 4.8), (1.3, 5.8)));
         shelf.Add(SeasideParts.Shell(0xF9B7AB), SeasideParts.Scallop(5.4).Turn(Vector3.UnitX, 10).Move(5.6, 3.8, boards[1]));
-        shelf.Books(9.6f, 16.6f, boards[1], 9);
-        shelf.LyingBooks(V(12.4, 5, boards[2]), 2);
+        shelf.AddBooks(9.6f, 16.6f, boards[1], 9);
+        shelf.AddBookPile(V(12.4, 5, boards[2]), 2);
         shelf.Add(SeasideParts.Shell(0xFFE3C4), SeasideParts.Whelk(3).Turn(Vector3.UnitZ, 25).Move(12.6, 5, boards[2] + 2.6));
-        shelf.Add(Surfaces.Painted(SeasideParts.Sea), Turned(V(5.4, 5, boards[2]), .25, (1.7, 0), (2.2, 4), (1.8, 4), (1.6, 3)));
+        shelf.Add(Surfaces.Painted(SeasideParts.Sea), Lathe(V(5.4, 5, boards[2]), .25, (1.7, 0), (2.2, 4), (1.8, 4), (1.6, 3)));
         shelf.Add(Surfaces.Painted(0xF7C866),
             Rod(V(5.8, 5, boards[2] + 2), V(6.8, 5, boards[2] + 7), .35),
             Egg(V(7, 5, boards[2] + 7.4), V(1, .4, 1.2)));

@@ -27,7 +27,7 @@ public static class GalleyFurniture
             Block(V(8.4, 10.2, 15.4), V(11.4, 12.3, 16.1), .3),
             Block(V(8.4, 11.8, 11), V(11.4, 12.4, 16), .3));
         counter.Add(Surfaces.China(SeasideParts.Coral),
-            Turned(V(20, 6, 15), .4, (3.4, 0), (3.9, 1.2), (3.9, 4), (3.3, 4), (3, 2.4)),
+            Lathe(V(20, 6, 15), .4, (3.4, 0), (3.9, 1.2), (3.9, 4), (3.3, 4), (3, 2.4)),
             Ring(Vector3.Zero, .9, .35).Move(24.2, 6, 18), Ring(Vector3.Zero, .9, .35).Move(15.8, 6, 18));
         for (var i = 0; i < 9; i++)
         {
@@ -58,7 +58,7 @@ public static class GalleyFurniture
         foreach (var (x, y, drink) in bottles)
         {
             Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, -10).Turn(Vector3.UnitY, (x - 6) * 4).Move(x, y, 5);
-            box.Add(Surfaces.China(drink), Leaning(Turned(Vector3.Zero, .2, (1.2, 0), (1.2, 3.6), (.55, 5.2), (.5, 6.4))));
+            box.Add(Surfaces.China(drink), Leaning(Lathe(Vector3.Zero, .2, (1.2, 0), (1.2, 3.6), (.55, 5.2), (.5, 6.4))));
             box.Add(Surfaces.Paper, Leaning(Drum(V(0, 0, 6.2), .68, .6, .15)));
         }
         box.AddRope(V(.3, 3, 5), V(-.8, 4.5, 1.2), V(.3, 6, 5), .42);

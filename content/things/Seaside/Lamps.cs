@@ -13,10 +13,10 @@ public static class Lamps
         {
             Pattern = p => Rgb(((int)MathF.Floor((p.Z - 1) / 5) & 1) == 0 ? SeasideParts.Coral : SeasideParts.Foam),
         };
-        lamp.Add(tower, Turned(middle + V(0, 0, 1), .4, (4, 0), (2.7, 25)));
+        lamp.Add(tower, Lathe(middle + V(0, 0, 1), .4, (4, 0), (2.7, 25)));
         lamp.Add(Surfaces.Painted(SeasideParts.Deep),
             Drum(middle + V(0, 0, 25.6), 3.9, 1, .4),
-            Turned(middle + V(0, 0, 32), .3, (3.6, 0), (3.4, .8), (.5, 3.8)),
+            Lathe(middle + V(0, 0, 32), .3, (3.6, 0), (3.4, .8), (.5, 3.8)),
             Ball(middle + V(0, 0, 36.2), .8));
         lamp.Add(Surfaces.Lampshade(0xFFE9A8), Drum(middle + V(0, 0, 26.4), 2.5, 6, .4));
         for (var i = 0; i < 8; i++)
@@ -47,9 +47,9 @@ public static class Lamps
         var middle = V(3, 3, 0);
         var tin = Surfaces.Painted(0x4C9BD8) with { Gloss = 1 };
         lamp.Add(tin,
-            Turned(middle, .3, (2.7, 0), (2.6, 1.2), (1.8, 2)),
-            Turned(middle + V(0, 0, 6.6), .25, (2.4, 0), (2.2, .7), (1, 1.7), (1, 2.4)));
-        lamp.Add(Surfaces.Lampshade(0xFFE6A6) with { Gloss = 1 }, Turned(middle + V(0, 0, 1.7), .4, (1.7, 0), (2.2, 2.4), (1.6, 5.2)));
+            Lathe(middle, .3, (2.7, 0), (2.6, 1.2), (1.8, 2)),
+            Lathe(middle + V(0, 0, 6.6), .25, (2.4, 0), (2.2, .7), (1, 1.7), (1, 2.4)));
+        lamp.Add(Surfaces.Lampshade(0xFFE6A6) with { Gloss = 1 }, Lathe(middle + V(0, 0, 1.7), .4, (1.7, 0), (2.2, 2.4), (1.6, 5.2)));
         for (var i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos((i + .5f) * MathF.PI / 2);

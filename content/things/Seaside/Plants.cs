@@ -7,7 +7,7 @@ public static class Plants
     static Model3D PottedPalm()
     {
         var palm = Model3D.Part();
-        palm.Add(Surfaces.Wicker(0xEBC69A), Turned(V(7, 7, 0), .6, (4.6, 0), (5.6, 5), (5, 8.4), (4.2, 8.4), (4, 6)));
+        palm.Add(Surfaces.Wicker(0xEBC69A), Lathe(V(7, 7, 0), .6, (4.6, 0), (5.6, 5), (5, 8.4), (4.2, 8.4), (4, 6)));
         palm.AddRopeCoil(V(7, 7, 7.4), 5.1, 1, .6);
         palm.Add(new Surface(Rgb(0xF6DDAE)) { Grain = p => .1f * Noise(p * 3) }, Egg(V(7, 7, 7.4), V(4.4, 4.4, 1)));
         var bark = Wood.Upright(Wood.Pale) with { Grain = p => .35f * (p.Z / 1.7f - MathF.Floor(p.Z / 1.7f)) };
@@ -35,7 +35,7 @@ public static class Plants
             Pattern = p => Rgb(p.Z < 2.2f + .35f * MathF.Sin(MathF.Atan2(p.Y - 3.5f, p.X - 3.5f) * 8) ? SeasideParts.Foam : SeasideParts.Sea),
             Gloss = 1,
         };
-        bucket.Add(tin, Turned(middle, .2, (2.2, 0), (2.9, 4.6), (3.1, 4.9), (2.6, 4.9), (2.3, 3.4)));
+        bucket.Add(tin, Lathe(middle, .2, (2.2, 0), (2.9, 4.6), (3.1, 4.9), (2.6, 4.9), (2.3, 3.4)));
         bucket.Add(Surfaces.Soil, Drum(middle + V(0, 0, 3), 2.5, 1, .2));
         for (var i = 0; i < 18; i++)
             bucket.Add(Leaves.Greens[i % 3],

@@ -26,7 +26,7 @@ public static class Rugs
                     ring = off.Length() / (39 * MathF.Pow(MathF.Max(MathF.Cos(turn), .1f), .42f));
                 if (ring > .9f - .03f * (1 - Rib(turn)) || Rib(turn) < .16f && ring > .16f)
                     return cream;
-                return ring is > .62f and < .68f or > .36f and < .4f ? cream : Vector3.Lerp(coral, rose, Smooth(.1f, .9f, ring));
+                return ring is > .62f and < .68f or > .36f and < .4f ? cream : Vector3.Lerp(coral, rose, SmoothStep(.1f, .9f, ring));
             },
         };
         rug.Add(wool, Slab(new([.. corners]), .8, .35).Turn(Vector3.UnitX, -90).Move(wide / 2, 0, .4));

@@ -36,7 +36,7 @@ static class SeasideParts
         float Strand(Vector3 p) => MathF.Sin(along(p) * pitch + (p.X + p.Y + p.Z) * pitch * .4f);
         return new(pale)
         {
-            Pattern = p => Vector3.Lerp(dark, pale, Smooth(-1, .1f, Strand(p))),
+            Pattern = p => Vector3.Lerp(dark, pale, SmoothStep(-1, .1f, Strand(p))),
             Grain = p => .14f * (float)thick * Strand(p),
         };
     }
@@ -58,7 +58,7 @@ static class SeasideParts
         {
             float away = new Vector2(p.X, p.Z - tall * .5f).Length() / tall,
                 rib = Rib(Math.Clamp(MathF.Atan2(p.X, MathF.Max(p.Z, .01f)), -open, open));
-            var bulge = tall * (.3f * MathF.Max(1 - away * away * 2.2f, 0) + .05f * rib * Smooth(.1f, .6f, p.Z / tall));
+            var bulge = tall * (.3f * MathF.Max(1 - away * away * 2.2f, 0) + .05f * rib * SmoothStep(.1f, .6f, p.Z / tall));
             return fan.Distance(p with { Y = p.Y - bulge }) * .62f;
         }, fan.Low, fan.High + V(0, size * .36, 0));
     }

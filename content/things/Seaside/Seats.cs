@@ -19,7 +19,7 @@ public static class Seats
         sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(4, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(36, 17.8, 10.4), 1.8));
         sofa.Add(Surfaces.China(0xFFF6F2) with { Gloss = 1.2f, Roughness = .2f }, Ball(V(20.4, 8.4, 12.8), 2.9));
         sofa.Add(Cloth.Striped(0xFFF6E8, SeasideParts.Sea, Vector3.UnitX, 1.9), Pillow(V(29.4, 8.6, 13.6), 4, 9));
-        sofa.Legs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);
+        sofa.AddLegs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);
         return sofa;
     }
 
@@ -40,7 +40,7 @@ public static class Seats
         chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
         var straw = Surfaces.Wicker(0xF3D08A);
         Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.2, 2.9, 22.8);
-        chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.6, .6, .28)), Worn(Turned(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
+        chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.6, .6, .28)), Worn(Lathe(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
         chair.Add(Cloth.Felt(SeasideParts.Deep), Worn(Drum(V(0, 0, .5), 2.42, .9, .2)));
         return chair;
     }
@@ -101,7 +101,7 @@ public static class Seats
         {
             Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? SeasideParts.Foam : SeasideParts.Coral),
         };
-        stool.Add(paint, Turned(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));
+        stool.Add(paint, Lathe(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));
         stool.AddRopeCoil(middle + V(0, 0, 6.7), 5.1, 1, .6);
         stool.Add(Cloth.Felt(0xFFF3E0), Drum(middle + V(0, 0, 9), 4.4, 2, .9));
         return stool;

@@ -58,7 +58,7 @@ public static class Storage
         var drawers = Model3D.OnFloor(103233, SubTab.Cabinet, 25, 13).AddTopSurface(18, 0, 0, 25, 11);
         drawers.Add(SeasideParts.White, Block(V(.4, .2, 2), V(wide - .4, deep - .8, 16.8), .5));
         drawers.Add(Wood.Honey, Block(V(-.3, 0, 16.4), V(wide + .3, deep + .6, 18), .6));
-        drawers.Legs(Wood.Honey, 2.4, wide - 2.4, 2.2, deep - 2.4, 2.6, 1);
+        drawers.AddLegs(Wood.Honey, 2.4, wide - 2.4, 2.2, deep - 2.4, 2.6, 1);
         for (var i = 0; i < 3; i++)
         {
             float z = 3.2f + i * 4.4f, open = i == 1 ? 1.6f : 0;

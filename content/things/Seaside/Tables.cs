@@ -24,7 +24,7 @@ public static class Tables
         }
         // A bottle lies under the table.
         table.Add(Surfaces.China(0xA5DCC9) with { Translucency = .4f },
-            Turned(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
+            Lathe(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
                 .Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));
         return table;
     }
@@ -53,7 +53,7 @@ public static class Tables
             table.Add(dark, Rod(middle + way * 9 + V(0, 0, 14.1), middle + way * 11.4f + V(0, 0, 14.1), .5, .72));
         }
         table.Add(Surfaces.Gold, Drum(middle + V(0, 0, 14.8), 1.7, .3, .12));
-        table.Add(Surfaces.Painted(SeasideParts.Foam), Turned(middle, .5, (6.6, 0), (5.8, 1.4), (1.7, 2.6), (1.7, 13.4)));
+        table.Add(Surfaces.Painted(SeasideParts.Foam), Lathe(middle, .5, (6.6, 0), (5.8, 1.4), (1.7, 2.6), (1.7, 13.4)));
         table.AddRopeCoil(middle + V(0, 0, 3.4), 1.9, 7, .65);
         return table;
     }

@@ -12,7 +12,7 @@ public static class Toys
         (double X, double Y, double Tall)[] towers = [(3.6, 3, 7.4), (12.4, 3, 8.6), (3.6, 9.4, 6.4), (12.4, 9.4, 7), (8, 5.6, 10.6)];
         foreach (var (x, y, tall) in towers)
         {
-            castle.Add(sand, Turned(V(x, y, 0), .35, (2.2, 0), (1.75, tall)));
+            castle.Add(sand, Lathe(V(x, y, 0), .35, (2.2, 0), (1.75, tall)));
             for (var i = 0; i < 5; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .3f);
@@ -26,7 +26,7 @@ public static class Toys
         castle.Add(Surfaces.Painted(SeasideParts.Coral), Slab(new(P(0, 0), P(3.4, -1.1), P(0, -2.2)), .4, .15).Move(8.1, 5.6, 15.2));
         // A bucket lies beside the sandcastle.
         castle.Add(Surfaces.Painted(SeasideParts.Sea) with { Gloss = 1 },
-            Turned(Vector3.Zero, .2, (1.5, 0), (2, 3.4), (1.7, 3.4), (1.3, .6))
+            Lathe(Vector3.Zero, .2, (1.5, 0), (2, 3.4), (1.7, 3.4), (1.3, .6))
                 .Turn(Vector3.UnitX, -64).Turn(Vector3.UnitZ, -30).Move(15.4, 8.4, 1.9));
         castle.Add(Surfaces.Painted(0xF7C04E), Rod(V(13.2, 12.4, .6), V(16.4, 12.8, .6), .4), Egg(V(11.6, 12.2, .6), V(1.6, 1.1, .4)));
         return castle;

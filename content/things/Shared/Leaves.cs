@@ -7,14 +7,14 @@ public static class Leaves
 
     /// <summary>Creates a round pot with a thick rim. It is open at the top.</summary>
     public static Shape Pot(Vector3 foot, float bottom, float top, float height) =>
-        Turned(foot, .35,
+        Lathe(foot, .35,
             (bottom, 0), (top, height * .78), (top + .45, height * .8), (top + .45, height), (top - .6, height), (top - .8, height * .7));
 
     /// <summary>Adds a bush that consists of several balls of small leaves.</summary>
     /// <param name="puffs">The centers of the balls.</param>
     /// <param name="size">The radius of the balls.</param>
     /// <param name="blossom">The color of the blossoms. Null for none.</param>
-    public static void Foliage(this Model3D on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
+    public static void AddFoliage(this Model3D on, IReadOnlyList<Vector3> puffs, float size, uint leaf, uint? blossom = null, int seed = 0)
     {
         var hedge = Blend(size * .3, [.. puffs.Index().Select(puff => Ball(puff.Item, size * (.88f + .24f * HashNoise(puff.Index, seed))))]);
         on.Add(Surfaces.Leaf(leaf) with { Gloss = .2f, Grain = p => .35f * Noise(p * 1.7f) }, hedge);

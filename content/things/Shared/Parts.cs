@@ -4,15 +4,15 @@ namespace Casolet.Content.Things.Shared;
 public static class Parts
 {
     /// <summary>Adds four legs that are thicker at the top.</summary>
-    public static void Legs(this Model3D on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
+    public static void AddLegs(this Model3D on, Surface wood, double left, double right, double back, double front, double high, double thick = 1.05)
     {
         foreach (var x in new[] { left, right })
             foreach (var y in new[] { back, front })
-                on.Add(wood, Turned(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
+                on.Add(wood, Lathe(V(x, y, 0), .2, (thick * .62, 0), (thick, high)));
     }
 
     /// <summary>Adds round legs that are further apart at the bottom.</summary>
-    public static void SplayedLegs(this Model3D on, Surface wood, Vector3 middle, double topRadius, double footRadius,
+    public static void AddSplayedLegs(this Model3D on, Surface wood, Vector3 middle, double topRadius, double footRadius,
         double thick = .55, int count = 4)
     {
         for (var i = 0; i < count; i++)
@@ -25,7 +25,7 @@ public static class Parts
     }
 
     /// <summary>Adds a cord that sags between its ends. Returns a function that converts x to the height of the cord.</summary>
-    public static Func<float, float> AddCordAndGetHeight(this Model3D on, float wide)
+    public static Func<float, float> AddCordAndGetHeightFunction(this Model3D on, float wide)
     {
         float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
         on.Add(Surfaces.Paper, BentRod(V(0, .5, 6), V(wide / 2, .5, -4), V(wide, .5, 6), .17, .17));

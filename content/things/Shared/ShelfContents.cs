@@ -5,7 +5,7 @@ public static class ShelfContents
 {
     static readonly uint[] covers = [0xEE95A6, 0x8FD3C1, 0xFBEBD3, 0x7FA9DC, 0xF3C65B, 0xE98A6B, 0xB79AD6, 0x7DB686, 0xFDF6E8];
 
-    public static void Books(this Model3D on, float x, float end, float z, int seed)
+    public static void AddBooks(this Model3D on, float x, float end, float z, int seed)
     {
         for (var i = 0; x < end - 1; i++)
         {
@@ -19,7 +19,7 @@ public static class ShelfContents
         }
     }
 
-    public static void LyingBooks(this Model3D on, Vector3 at, int count)
+    public static void AddBookPile(this Model3D on, Vector3 at, int count)
     {
         for (var i = 0; i < count; i++)
         {
@@ -31,7 +31,7 @@ public static class ShelfContents
         }
     }
 
-    public static void Basket(this Model3D on, Vector3 at)
+    public static void AddBasket(this Model3D on, Vector3 at)
     {
         var straw = Surfaces.Wicker(0xDDB27C);
         on.Add(straw, Cut(Block(at + V(-4, -3, 0), at + V(4, 3, 5), .9), Block(at + V(-3.3, -2.3, 1), at + V(3.3, 2.3, 7), .7), .3));
@@ -39,7 +39,7 @@ public static class ShelfContents
         on.Add(Cloth.Felt(0xF2A2B0), Ball(at + V(1.5, .3, 4.2), 1.7));
     }
 
-    public static void Bear(this Model3D on, Vector3 at)
+    public static void AddTeddyBear(this Model3D on, Vector3 at)
     {
         var plush = Cloth.Felt(0xC99066);
         var pale = Cloth.Felt(0xF6DDBB);
@@ -51,7 +51,7 @@ public static class ShelfContents
         on.Add(Surfaces.Ink, Ball(at + V(0, 2, 4.4), .24), Ball(at + V(-.7, 1.6, 5), .22), Ball(at + V(.7, 1.6, 5), .22));
     }
 
-    public static void Globe(this Model3D on, Vector3 at)
+    public static void AddGlobe(this Model3D on, Vector3 at)
     {
         var map = Surfaces.China(0x8FC4E8) with
         {
@@ -64,7 +64,7 @@ public static class ShelfContents
     }
 
     /// <summary>Adds a small bird that faces the front.</summary>
-    public static void Bird(this Model3D on, Vector3 at, uint feathers)
+    public static void AddBird(this Model3D on, Vector3 at, uint feathers)
     {
         var (down, belly) = (Cloth.Felt(feathers), Cloth.Felt(0xFFF3DF));
         on.Add(down, Blend(.5, Egg(at + V(0, 0, 1.5), V(1.4, 1.9, 1.4)), Ball(at + V(0, .9, 3), 1.15)), Egg(at + V(0, -2.2, 1.9), V(.6, 1.4, .35)));

@@ -17,7 +17,7 @@ public static class Surfaces
 
     /// <summary>The material of a lampshade. It is pale by day, and bright while its lamp is on.</summary>
     public static Surface Lampshade(uint hex, float lamplight = .75f) =>
-        new(Rgb(hex)) { Emission = .15f, LampLightShare = lamplight, Translucency = .4f };
+        new(Rgb(hex)) { Emission = .15f, ShareOfLightFromLamps = lamplight, Translucency = .4f };
 
     /// <summary>A material that always glows, such as the sky in a window or the water of an aquarium.</summary>
     public static Surface Lit(uint hex, float strength) => new(Rgb(hex)) { Emission = strength, Translucency = .4f };

@@ -18,7 +18,7 @@ public static class Wood
             Pattern = p =>
             {
                 var rings = Noise(new(p.X * .12f, p.Y * .7f, p.Z * .7f)) * 6;
-                return Vector3.Lerp(pale, deep, Smooth(.5f, 1, rings - MathF.Floor(rings)) * .65f);
+                return Vector3.Lerp(pale, deep, SmoothStep(.5f, 1, rings - MathF.Floor(rings)) * .65f);
             },
         };
     }

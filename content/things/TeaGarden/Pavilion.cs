@@ -40,12 +40,12 @@ public static class Pavilion
             Grain = p => .14f * MathF.Sin(p.Z * 6) * MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 27) * 16),
         };
         tea.Add(iron,
-            Turned(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)),
+            Lathe(V(27, 7, 10), .6, (1.6, 0), (2.9, 1.4), (2.6, 3.2), (1.2, 3.9)),
             BentRod(V(29.4, 7.4, 11.6), V(31.4, 7.8, 12), V(31.4, 7.8, 13.8), .65, .4),
             Ball(V(27, 7, 14.2), .5));
         tea.Add(cedar, BentRod(V(24.6, 7, 13), V(27, 7, 19), V(29.4, 7, 13), .35, .35));
         foreach (var at in new[] { V(24.4, 13.4, 10), V(29.4, 13.8, 10) })
-            tea.Add(Surfaces.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Turned(at, .3, (1, 0), (1.9, 2.3)), Turned(at, .2, (1, .7), (1.7, 4)), .15))
+            tea.Add(Surfaces.China(at.X < 26 ? 0xF6E7CE : 0xEBB39Au), Cut(Lathe(at, .3, (1, 0), (1.9, 2.3)), Lathe(at, .2, (1, .7), (1.7, 4)), .15))
                 .Add(Surfaces.Painted(0x9CC068), Drum(at + V(0, 0, .8), 1.4, .7, .1));
         return tea;
     }
@@ -114,10 +114,10 @@ public static class Pavilion
         shelf.Put(MapleBonsai(), V(25, 5.6, 24));
         shelf.Put(CherryBonsai(), V(25.2, 5.6, 5));
         // A jar of tools for the bonsai trees
-        shelf.Add(Surfaces.China(0x7FB3C8), Cut(Turned(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
+        shelf.Add(Surfaces.China(0x7FB3C8), Cut(Lathe(V(5, 5.4, 5), .4, (1.7, 0), (2.4, 2.2), (1.7, 5)), Drum(V(5, 5.4, 6.4), 1.2, 6, .1), .2))
             .Add(bamboo, Rod(V(5.2, 5.2, 7), V(3.6, 5.4, 12.4), .3), Rod(V(4.8, 5.6, 7), V(6.6, 5, 12), .3))
             .Add(Cloth.Felt(Persimmon), Egg(V(3.6, 5.4, 12.6), V(.7, .7, 1)));
-        shelf.LyingBooks(V(11.6, 5.6, 5), 3);
+        shelf.AddBookPile(V(11.6, 5.6, 5), 3);
         return shelf;
     }
 
@@ -156,7 +156,7 @@ public static class Pavilion
         var maple = Tray(0x7FA06A).Add(bark, Blend(.5,
             BentRod(V(-1.4, 0, 3), V(-2.4, 0, 6), V(.6, 0, 9), 1, .6),
             BentRod(V(-1, 0, 7), V(-3, .6, 8.4), V(-3.6, .4, 10), .5, .35)));
-        maple.Foliage([V(.8, 0, 11.6), V(3.2, .4, 10.2), V(-3.4, .3, 10.8), V(-1, -.4, 13)], 2.5f, 0xE96F4E, 0xF6A262, 3);
+        maple.AddFoliage([V(.8, 0, 11.6), V(3.2, .4, 10.2), V(-3.4, .3, 10.8), V(-1, -.4, 13)], 2.5f, 0xE96F4E, 0xF6A262, 3);
         return maple;
     }
 
@@ -165,7 +165,7 @@ public static class Pavilion
         var cherry = Tray(0xE6A183).Add(bark, Blend(.5,
             BentRod(V(-2, 0, 3), V(1, 0, 5), V(0, 0, 8), .9, .5),
             BentRod(V(-.4, 0, 5.6), V(2.6, .2, 6), V(3.8, .2, 7.6), .5, .3)));
-        cherry.Foliage([V(0, 0, 9.8), V(3.6, .2, 8.8), V(-2.6, .4, 9)], 2.2f, 0xF9B9C2, 0xFFF0EC, 5);
+        cherry.AddFoliage([V(0, 0, 9.8), V(3.6, .2, 8.8), V(-2.6, .4, 9)], 2.2f, 0xF9B9C2, 0xFFF0EC, 5);
         return cherry;
     }
 
@@ -179,7 +179,7 @@ public static class Pavilion
             Egg(V(20.4, 3.6, 1.8), V(3, 2.6, 1.6)),
             Egg(V(3, 4, 3.6), V(2, 1.8, .7)));
         // The water falls into a round basin.
-        fountain.Add(stone, Cut(Turned(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Turned(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
+        fountain.Add(stone, Cut(Lathe(V(15, 9.4, 1), .9, (5, 0), (6.9, 3), (6.4, 6.4)), Lathe(V(15, 9.4, 3), .6, (3.6, 0), (5.2, 5)), .5));
         fountain.Add(new Surface(Rgb(0x8FD6DC))
         {
             Gloss = 2,
@@ -223,7 +223,7 @@ public static class Pavilion
             lamp.Add(cedar, Block(V(1, 1, z), V(11, 11, z + 1.4), .4));
         lamp.Add(cedar,
             Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6),
-            Turned(V(6, 6, 23), .4, (4, 0), (2, 1.6)),
+            Lathe(V(6, 6, 23), .4, (4, 0), (2, 1.6)),
             BentRod(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
         static bool Hare(float x, float z) =>
             x * x * .55f + z * z < 1.5f || (x - 1.9f) * (x - 1.9f) + (z - 1) * (z - 1) < .62f

@@ -53,7 +53,7 @@ public static class LodgeFurniture
                 Cut(Block(V(.6, .6, 2), V(19.4, deep - .4, 21), .7), mouth, .5))
             .Add(tiles, Block(V(18, 1, 2), V(wide - .6, deep - .6, 10.8), .7));
         stove.Add(Tiled(2.5f, 2.6f), Block(V(2.6, .8, 22), V(17.4, 13.6, 37.6), 1.2));
-        stove.Add(cream, Block(V(1.6, .4, 36.8), V(18.4, 14.6, 39), .9), Turned(V(10, 7.4, 38.6), .6, (6.4, 0), (5.6, 1.6), (2, 3), (1.2, 3.8)));
+        stove.Add(cream, Block(V(1.6, .4, 36.8), V(18.4, 14.6, 39), .9), Lathe(V(10, 7.4, 38.6), .6, (6.4, 0), (5.6, 1.6), (2, 3), (1.2, 3.8)));
         stove.Add(Surfaces.Gold, Ball(V(10, 7.4, 43), 1.3));
         // The fire behind the opening
         stove.Add(new Surface(Rgb(0x8A4438)) { Emission = .1f }, Block(V(3.4, 6.6, 3), V(16.6, 9.4, 16), .4));
@@ -124,18 +124,18 @@ public static class LodgeFurniture
             foreach (var x in new[] { left, right })
                 shelf.Add(wood, Rod(V(x, 1.4, z - .7), V(x, 8.6, z - .7), .75));
         }
-        shelf.Books(3.2f, 12, boards[0], 8);
+        shelf.AddBooks(3.2f, 12, boards[0], 8);
         // Logs lie on the lowest board.
         foreach (var (x, z) in new[] { (14.4, 1.5), (17.8, 1.5), (16.1, 4.3) })
             shelf.Add(Wood.Walnut, Drum(Vector3.Zero, 1.6, 6, .3).Turn(Vector3.UnitX, -90).Move(x, 2.4, boards[0] + z))
                 .Add(Wood.Pale, Drum(Vector3.Zero, 1.25, .3, .1).Turn(Vector3.UnitX, -90).Move(x, 8.2, boards[0] + z));
-        SnowGlobe(shelf, V(6.8, 5.2, boards[1]));
-        shelf.Books(11.4f, 20, boards[1], 21);
-        shelf.LyingBooks(V(15.6, 5, boards[2]), 3);
+        AddSnowGlobe(shelf, V(6.8, 5.2, boards[1]));
+        shelf.AddBooks(11.4f, 20, boards[1], 21);
+        shelf.AddBookPile(V(15.6, 5, boards[2]), 3);
         shelf.Add(Cloth.Knitted(Ice), Egg(V(6.8, 5.2, boards[2] + 1.6), V(3, 3, 2.9)), Ring(V(6.8, 5.2, boards[2] + .9), 2.6, .9))
             .Add(Cloth.Velvet(Snow), Ball(V(6.8, 5.2, boards[2] + 5.2), 1.5));
         shelf.Add(Surfaces.China(Red),
-            Turned(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
+            Lathe(V(15.6, 5, boards[2] + 3.9), .2, (1.3, 0), (1.5, 2.6), (1.2, 2.6), (1.1, 1.8)),
             Ring(Vector3.Zero, .8, .25).Turn(Vector3.UnitX, 90).Move(17.4, 5, boards[2] + 5.2));
         // The cord for pulling the sledge
         shelf.Add(Cloth.Felt(0xFFE9C4), BentRod(V(left, 2.6, 40.2), V(11.5, 14, 27), V(right, 2.6, 40.2), .35, .35));
@@ -167,10 +167,10 @@ public static class LodgeFurniture
         return rug;
     }
 
-    static void SnowGlobe(Model3D on, Vector3 at)
+    static void AddSnowGlobe(Model3D on, Vector3 at)
     {
         var ball = at + V(0, 0, 4.4);
-        on.Add(Wood.Walnut, Turned(at, .3, (2.6, 0), (2.1, 1.8)));
+        on.Add(Wood.Walnut, Lathe(at, .3, (2.6, 0), (2.1, 1.8)));
         on.Add(Surfaces.China(0xC9E6F6) with
         {
             Emission = .1f,

@@ -98,7 +98,7 @@ public static class Outside
             var x = first ? 0 : right + 1.4f;
             var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
             window.Add(
-                Surfaces.Painted(Red) with { Grain = static p => -.2f * Smooth(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
+                Surfaces.Painted(Red) with { Grain = static p => -.2f * SmoothStep(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
                 shutter);
             window.Add(Surfaces.Painted(Snow),
                 Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35),
@@ -114,7 +114,7 @@ public static class Outside
                 MathF.Max(MathF.Max(hem - p.Z, p.Z - tall + .6f), MathF.Abs(p.X - 19) - 12) * .7f);
         }, V(6.6, 1.6, 21), V(31.4, 3.8, tall)));
         window.Add(Surfaces.China(Ice),
-            Turned(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)),
+            Lathe(V(13, 2.8, .8), .2, (1.2, 0), (1.5, 2.9), (1.2, 2.9), (1.1, 2)),
             Ring(Vector3.Zero, .85, .28).Turn(Vector3.UnitX, 90).Move(15, 2.8, 2.3));
         window.Add(Surfaces.Paper, Ball(V(12.6, 2.8, 3.6), .65), Ball(V(13.5, 3, 3.6), .6), Ball(V(13, 2.3, 3.7), .6));
         return window;
@@ -155,7 +155,7 @@ public static class Outside
         var band = z - .72f - .07f * MathF.Sin(x * 6 + 1);
         var sky = Vector3.Lerp(Rgb(0x5A66BE), Rgb(0x39459A), z);
         if (band > 0)
-            sky = Vector3.Lerp(sky, Rgb(0x8FF0C4), .85f * Smooth(.2f, 0, band) * (.75f + .25f * MathF.Sin(x * 46)));
+            sky = Vector3.Lerp(sky, Rgb(0x8FF0C4), .85f * SmoothStep(.2f, 0, band) * (.75f + .25f * MathF.Sin(x * 46)));
         return Scene(x, z, sky, Rgb(0x5C6CB8), Rgb(0xC9D6F6), Rgb(0x9DB0E4), Rgb(0x3D6B86), lit: true);
     }
 }

@@ -13,13 +13,13 @@ static class AstcBlockCompressor
 
     // Blocks of 5 × 5 and 6 × 6 texels are reduced to 4 × 4 samples. Each sample is a weighted average of 2 × 2 texels: At is the index of the first
     // one, and Shares are the factors.
-    static readonly (int At, Vector4 Shares)[] samplingGrid5 = CreateSamplingGrid(5, [0, 1, 2, 3], static (column, _) => column switch
+    static readonly (int At, Vector4 Shares)[] downsamplingTable5x5 = CreateDownsamplingTable(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
         3 => new(0, .25f, .25f, .5f),
         _ => new(.25f, .5f, 0, .25f),
     });
-    static readonly (int At, Vector4 Shares)[] samplingGrid6 = CreateSamplingGrid(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
+    static readonly (int At, Vector4 Shares)[] downsamplingTable6x6 = CreateDownsamplingTable(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
     {
         (0, 0) => new(.444f, .222f, .222f, .111f),
         (1, 0) => new(.222f, .444f, .111f, .222f),
@@ -172,7 +172,7 @@ static class AstcBlockCompressor
     {
         if (side == 4)
             return texels[at];
-        var (from, shares) = (side == 5 ? samplingGrid5 : samplingGrid6)[at];
+        var (from, shares) = (side == 5 ? downsamplingTable5x5 : downsamplingTable6x6)[at];
         return texels[from] * shares.X + texels[from + 1] * shares.Y + texels[from + side] * shares.Z + texels[from + side + 1] * shares.W;
     }
 
@@ -202,7 +202,7 @@ static class AstcBlockCompressor
         writer.WriteFromEnd(weights);
     }
 
-    static (int, Vector4)[] CreateSamplingGrid(int side, ReadOnlySpan<int> lines, Func<int, int, Vector4> shares)
+    static (int, Vector4)[] CreateDownsamplingTable(int side, ReadOnlySpan<int> lines, Func<int, int, Vector4> shares)
     {
         var grid = new (int, Vector4)[16];
         for (var i = 0; i < 16; i++)

@@ -49,9 +49,9 @@ static class AstcBlockOptimizer
 
     static readonly Layout[] one =
         [.. Layout.Make(1, Kind.ScaledColorWithAlpha, 10, 8), .. Layout.Make(1, Kind.Free, 7, 5), .. Layout.Make(1, Kind.ScaledColorWithAlpha, 9)];
-    static readonly Layout[] opaqueOneColorPairLayouts = [.. Layout.Make(1, Kind.Opaque, 8, 7, 9, 10)];
+    static readonly Layout[] opaqueLayoutsWithOneColorPair = [.. Layout.Make(1, Kind.Opaque, 8, 7, 9, 10)];
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledColorWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
-    static readonly Layout[] opaqueTwoColorPairLayouts = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
+    static readonly Layout[] opaqueLayoutsWithTwoColorPairs = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
     // The ratios in which a texel can mix two colors. There is one table for each precision: Low contains the first 16 ratios, High the others.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
@@ -140,7 +140,7 @@ static class AstcBlockOptimizer
         var all = Vector512<float>.AllBitsSet;
         Span<(Vector4, Vector4)> ends = [FindColorEndpoints(texels, all, 16), default];
         Span<Vector512<float>> masks = [all, default];
-        foreach (ref readonly var layout in (isOpaque ? opaqueOneColorPairLayouts : one).AsSpan())
+        foreach (ref readonly var layout in (isOpaque ? opaqueLayoutsWithOneColorPair : one).AsSpan())
             EvaluateLayout(texels, layout, 0, masks[..1], ends, ref found);
 
         if (found.Error < GoodEnoughError)
@@ -150,7 +150,7 @@ static class AstcBlockOptimizer
             return;
         }
         Span<int> seeds = stackalloc int[CandidatePatternCount];
-        FindPatterns(Split(texels, ends[0]), seeds);
+        FindClosestPartitionPatterns(Split(texels, ends[0]), seeds);
         // Each pattern divides the texels into two groups. Compressing them is slow, so only do it for the four best patterns.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
@@ -175,7 +175,7 @@ static class AstcBlockOptimizer
             var count = BitOperations.PopCount(patterns[seed].Mask);
             ends[0] = FindColorEndpoints(texels, masks[0], 16 - count);
             ends[1] = FindColorEndpoints(texels, masks[1], count);
-            foreach (ref readonly var layout in (isOpaque ? opaqueTwoColorPairLayouts : two).AsSpan())
+            foreach (ref readonly var layout in (isOpaque ? opaqueLayoutsWithTwoColorPairs : two).AsSpan())
                 EvaluateLayout(texels, layout, patterns[seed].Seed, masks, ends, ref found);
         }
         if (found.Error < error)
@@ -241,7 +241,7 @@ static class AstcBlockOptimizer
     }
 
     /// <summary>Finds the ASTC patterns that are most similar to a bit mask, which divides texels into two groups. The best one is first.</summary>
-    static void FindPatterns(ushort wanted, Span<int> found)
+    static void FindClosestPartitionPatterns(ushort wanted, Span<int> found)
     {
         Span<int> distances = stackalloc int[CandidatePatternCount];
         distances.Fill(17);

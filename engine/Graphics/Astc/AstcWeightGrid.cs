@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>
 /// Size and precision of the grid of weights in an ASTC block. The weights range from 0 to 64. A grid smaller than the block is interpolated.
 /// </summary>
-readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, int IntegerRangeIndex)
+readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, int WeightRangeIndex)
 {
     static readonly byte[][] tables = Array.ConvertAll(AstcIntegerRange.All[..12], CreateDecodingTable);
 
@@ -18,7 +18,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
     /// <param name="level">The index of the share among all that can be stored at this precision, in ascending order.</param>
     public static int GetWeight(int range, int level) => tables[range][numbers[range][level]];
 
-    public AstcIntegerRange Range => AstcIntegerRange.All[IntegerRangeIndex];
+    public AstcIntegerRange Range => AstcIntegerRange.All[WeightRangeIndex];
 
     public int Count => Width * Height * (HasTwoPlanes ? 2 : 1);
 
@@ -60,7 +60,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
     {
         Range.Read(reversed, 0, weights);
         foreach (ref var weight in weights)
-            weight = tables[IntegerRangeIndex][weight];
+            weight = tables[WeightRangeIndex][weight];
     }
 
     public int At(ReadOnlySpan<byte> weights, int x, int y, int side, int plane)

@@ -16,8 +16,8 @@ namespace Casolet.App;
 /// </summary>
 public class DecorsUIController : CommonButtonAnimController
 {
-    const float FingerDelaySeconds = 10;
-    const float FingerVisibleSeconds = 3;
+    const float GuideHandDelaySeconds = 10;
+    const float GuideHandVisibleSeconds = 3;
     const int MinContestItems = 5;
 
     public StageObject? homeBtn;
@@ -97,11 +97,11 @@ public class DecorsUIController : CommonButtonAnimController
         if (_hasFishedGuidThree || !_hasFishedGuidOne || !finger.Exists())
             return;
         _notClickTimer += Clock.Delta;
-        if (_notClickTimer >= FingerDelaySeconds)
+        if (_notClickTimer >= GuideHandDelaySeconds)
         {
             finger.SetActive(true);
             this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletGuideThree));
-            (_notClickTimer, _showTimer) = (float.NegativeInfinity, FingerVisibleSeconds);
+            (_notClickTimer, _showTimer) = (float.NegativeInfinity, GuideHandVisibleSeconds);
         }
         _showTimer -= Clock.Delta;
         if (_showTimer > 0)

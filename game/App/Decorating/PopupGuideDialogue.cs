@@ -82,10 +82,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
             yield return null;
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
-        this.SendCommand(new ReportGuideHandShownCommand(GuideType.CasoletMoveGuide2));
+        this.SendCommand(new ReportGuideStartCommand(GuideType.CasoletMoveGuide2));
         var drag = Drag(start);
         yield return Wait.Until(() => hasItemMoved || drag.IsDone);
-        this.SendCommand(new ReportGuideHandFollowedCommand(GuideType.CasoletMoveGuide2));
+        this.SendCommand(new ReportGuideEndCommand(GuideType.CasoletMoveGuide2));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletMoveGuide2));
         Object.Destroy();

@@ -67,7 +67,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         this.RegisterEvent<NpcSaveDny>(_ => Save()).DisposeWhenDisabled(this);
         this.RegisterEvent<NeedSaveClothData>(_ => canSave = true).DisposeWhenDisabled(this);
-        this.RegisterEvent<SetPetSwitch>(SetPet).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetPetSwitch>(SaveSelectedPet).DisposeWhenDisabled(this);
     }
 
     void Save()
@@ -76,7 +76,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         saveRoutine = Run(SaveAllSkins());
     }
 
-    void SetPet(SetPetSwitch e)
+    void SaveSelectedPet(SetPetSwitch e)
     {
         dressUpPetSwitchController = e.dressUpPetSwitchController;
         var pets = this.GetModel<PetModel>();

@@ -13,7 +13,7 @@ sealed class IdleAnimator
     readonly Skeleton figure;
     readonly IReadOnlySet<string> shows;
     readonly List<string> left = [];
-    double lastSpecialEndTime = double.NegativeInfinity;
+    double lastSpecialAnimationEndTime = double.NegativeInfinity;
 
     public IdleAnimator(Skeleton figure, IReadOnlySet<string> shows)
     {
@@ -38,8 +38,8 @@ sealed class IdleAnimator
     void OnAnimationCompleted(AnimationPlayback ended)
     {
         if (ended.Animation.Name != GameConst.IdleAnimName)
-            lastSpecialEndTime = Clock.Time;
-        else if (Clock.Time - lastSpecialEndTime >= MinIdleSeconds)
+            lastSpecialAnimationEndTime = Clock.Time;
+        else if (Clock.Time - lastSpecialAnimationEndTime >= MinIdleSeconds)
             Show();
     }
 

@@ -43,7 +43,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
         Report(1, "", Clothes("1", dressing.dressUpPartnerDataClone));
         var person = this.SendQuery(new DressUpBvEventGetCurrentChangePerson());
         if (Pets($"{person}", dressing).ToList() is { Count: > 0 } pets)
-            Report(person, $"{DressUpTabs.PetsInAnalytics}", pets);
+            Report(person, $"{DressUpTabs.PetsAndPetOutfits}", pets);
         var model = this.GetModel<PetModel>();
         model.onLeaveDressUpScenePetName = "";
         model.Save();

@@ -23,8 +23,8 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.Weather.RegisterWithInitValue(OnWeatherChange).DisposeWith(this);
-        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).DisposeWith(this);
+        Weather.Weather.RegisterAndCallNow(OnWeatherChange).DisposeWith(this);
+        Weather.DayNight.RegisterAndCallNow(OnDayNightChange).DisposeWith(this);
         return null;
     }
 

@@ -18,8 +18,8 @@ public sealed class HomeSky : BaseStagehandBehaviourController
     public void Begin()
     {
         stars.Color = Color.White.WithAlpha(0);
-        Weather.DayNight.RegisterWithInitValue(OnDayNightChange).DisposeWith(this);
-        Weather.Weather.RegisterWithInitValue(_ => ShowStars(Weather.DayNight)).DisposeWith(this);
+        Weather.DayNight.RegisterAndCallNow(OnDayNightChange).DisposeWith(this);
+        Weather.Weather.RegisterAndCallNow(_ => ShowStars(Weather.DayNight)).DisposeWith(this);
     }
 
     void OnDayNightChange(DayNightType hour)

@@ -18,7 +18,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float FadeOutSeconds = .5f;
 
-    const int HomeReturnsUntilVisitors = 2, HomeReturnsUntilBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
+    const int HomeReturnsUntilVisitors = 2, HomeReturnsUntilGiftBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
 
     /// <summary>
     /// Parent of the places where visitors appear. A child's name is the id of the place. If the child has children itself, they are the points of
@@ -58,7 +58,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         var returns = this.GetModel<GameModel>().BackMainSceneCount;
         if (returns >= HomeReturnsUntilVisitors)
             RandomEventSystem.RandomEvent();
-        if (returns >= HomeReturnsUntilBalloon)
+        if (returns >= HomeReturnsUntilGiftBalloon)
             this.GetSystem<MainAdSystem>().CreateAdItem();
     }
 

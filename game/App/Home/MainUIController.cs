@@ -16,7 +16,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     const float SlideDistance = 400;
 
     /// <summary>Speed at which the column of buttons below the player's name folds up, in UI units per second.</summary>
-    const float FoldSpeed = 2000;
+    const float ButtonColumnFoldSpeed = 2000;
 
     public StageObject? SettingBtn;
 
@@ -101,14 +101,14 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
                 thing.SaveCurrentLocalPositionExtension(thing.LocalPosition + way);
             }
         BindButtons();
-        State.MainUIState.RegisterWithInitValue(state => Slide(state, showsExpandButton: true)).DisposeWith(this);
+        State.MainUIState.RegisterAndCallNow(state => Slide(state, showsExpandButton: true)).DisposeWith(this);
         mShowPopupUIState.Register(state => Slide(state, showsExpandButton: false)).DisposeWith(this);
         this.RegisterEvent<UIMoveOutPopupShowEvent>(_ => SlideForPopup(UIState.MoveOut)).DisposeWith(this);
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => SlideForPopup(UIState.MoveIn)).DisposeWith(this);
         this.RegisterEvent<MainUIVisibleEvent>(SetVisible).DisposeWith(this);
         this.RegisterEvent<MainUiIconRefreshVisibleEvent>(_ => RefreshIcons()).DisposeWith(this);
         this.RegisterEvent<ShowCommunityWeekGuideEvent>(_ => ShowHint()).DisposeWith(this);
-        State.MainLeftTopUIState.RegisterWithInitValue(Fold).DisposeWith(this);
+        State.MainLeftTopUIState.RegisterAndCallNow(Fold).DisposeWith(this);
         RefreshIcons();
         return null;
     }
@@ -224,7 +224,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             var (toggle, rest) = (mMoveInOutBtn.LocalPosition, place.GetSavedLocalPosition());
             place.SetActive(true);
             var way = Vector3.Distance(toggle, isOut ? place.LocalPosition : rest);
-            Move(place, isOut ? toggle : rest, way / FoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
+            Move(place, isOut ? toggle : rest, way / ButtonColumnFoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
         }
         mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
     }

@@ -24,7 +24,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
 
     protected override IEnumerator? Start()
     {
-        this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterWithInitValue(ShowTime).DisposeWith(this);
+        this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterAndCallNow(ShowTime).DisposeWith(this);
         this.RegisterEvent<MainOnlineGetItemEvent>(_ => SetReady()).DisposeWith(this);
         this.RegisterEvent<MainOnlineGetAllEvent>(_ => Object.Destroy()).DisposeWith(this);
         this.RegisterEvent<Collider2dClickEvent>(OnClick).DisposeWith(this);

@@ -20,8 +20,8 @@ public sealed class WeatherController : BaseStagehandBehaviourController
 
     protected override IEnumerator? Start()
     {
-        Weather.WeatherTime.RegisterWithInitValue(Show).DisposeWith(this);
-        Weather.Clouds.RegisterWithInitValue(Show).DisposeWith(this);
+        Weather.WeatherTime.RegisterAndCallNow(Show).DisposeWith(this);
+        Weather.Clouds.RegisterAndCallNow(Show).DisposeWith(this);
         return null;
     }
 

@@ -28,7 +28,7 @@ public sealed class AddMyPostCommand(EPostType postType, string url, int postId,
             postId = postId,
             postType = postType,
             postPlayerType = EPostPlayerType.MyPost,
-            likeMaxNum = CommunityParameters.RandomBetween("10010", "10011"),
+            likeMaxNum = CommunitySettings.RandomBetween("10010", "10011"),
             playerName = "",
             postTexUrl = url,
         }, (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalMinutes);

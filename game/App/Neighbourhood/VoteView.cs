@@ -30,7 +30,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
     {
         foreach (var card in Content.Children.ToArray())
             card.DestroyNow();
-        CreateList();
+        CreateContestCards();
     }
 
     protected override IEnumerator? Start()
@@ -45,11 +45,11 @@ public sealed class VoteView : BaseStagehandBehaviourController
         // Load the images and the popup for the first vote now, while the loading screen still hides the page.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
-        CreateList();
+        CreateContestCards();
         return null;
     }
 
-    void CreateList()
+    void CreateContestCards()
     {
         var contests = this.GetSystem<VoteSystem>();
         foreach (var contest in contests.GetOpenContestIds())

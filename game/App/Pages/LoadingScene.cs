@@ -15,7 +15,7 @@ namespace Casolet.App;
 /// <summary>The loading page, shown during each page change. Covers the old page, waits for work such as saving, and opens the new page.</summary>
 public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
-    const int LogoIndex = -1;
+    const int LogoMarker = -1;
 
     /// <summary>
     /// Expected duration of the first page change, in seconds. Each later page change is expected to take as long as the previous one.
@@ -29,7 +29,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
 
     // Order in which the loading images are shown.
-    static readonly int[] loadingImageOrder = [2, 1, LogoIndex, 3, 0, 5, 6];
+    static readonly int[] loadingImageOrder = [2, 1, LogoMarker, 3, 0, 5, 6];
 
     static string _sNextScene = "";
     static string sLastSceneKey = "";
@@ -127,7 +127,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         }
         Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
-        yield return WaitForFlag();
+        yield return WaitUntilPageCanChange();
         Uploads.MaxTimePerFrame = uploads;
 
         this.GetSystem<ParticlePoolSystem>().Clear();
@@ -173,7 +173,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 
     // Waits until LoadingSceneWaitFlag allows the page change to continue. The progress bar keeps moving slowly during the wait.
-    IEnumerator WaitForFlag()
+    IEnumerator WaitUntilPageCanChange()
     {
         var progress = 20f;
         while (true)
@@ -184,7 +184,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             if (LoadingSceneWaitFlag == -1)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
-                Progress.RestoreLastEnterSceneSource();
+                Progress.RestoreEnterSceneSource();
             }
             if (LoadingSceneWaitFlag == 1)
             {
@@ -216,16 +216,16 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingImageOrder.Length;
             return next;
         }
-        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoIndex;
+        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoMarker;
     }
 
     /// <summary>Shows either the logo or a loading image. The choice stays the same until the new page is open.</summary>
     internal static void ShowLogoOrLoadingImage(StageObject? logo, StageObject? icon)
     {
         var number = picture ??= GetNextImageIndex();
-        logo?.SetActive(number == LogoIndex);
-        icon?.SetActive(number != LogoIndex);
-        if (number != LogoIndex)
+        logo?.SetActive(number == LogoMarker);
+        icon?.SetActive(number != LogoMarker);
+        if (number != LogoMarker)
             icon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
     }
 }

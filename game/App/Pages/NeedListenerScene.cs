@@ -47,7 +47,7 @@ public abstract class NeedListenerScene : PBase
     }
 
     /// <summary>Creates the furniture catalogue without its tabs.</summary>
-    protected StageObject? CreateCatalogue() =>
+    protected StageObject? CreateFurnitureCatalogue() =>
         ResourceUtil.InstantiateDump("Blueprints/TabBlueprints/DecorsTabBlueprint/DecorsTab.blueprint", gameUINode);
 
     protected virtual void InitCamera()

@@ -8,7 +8,7 @@ namespace Casolet.App;
 // The tutorials of the main page.
 public sealed partial class P001Main
 {
-    const int HomeReturnsWithoutButtons = 1;
+    const int HomeReturnsBeforeButtons = 1;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
@@ -16,7 +16,7 @@ public sealed partial class P001Main
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
-        if (visits > HomeReturnsWithoutButtons || Guides.IsFinishedMainSceneToCasoletGuide())
+        if (visits > HomeReturnsBeforeButtons || Guides.IsFinishedMainSceneToCasoletGuide())
             return visits switch
             {
                 2 => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),

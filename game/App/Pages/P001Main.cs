@@ -70,7 +70,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        LookAtHome(LookAt);
+        MoveCameraToHome(LookAt);
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
@@ -134,7 +134,7 @@ public sealed partial class P001Main : NeedListenerScene
     }
 
     // Centers the view on the unlocked rooms. If there are several, the camera is farther away.
-    void LookAtHome(Action<Vector3, float> look)
+    void MoveCameraToHome(Action<Vector3, float> moveCamera)
     {
         var open = mRoomPosition
             .Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock)
@@ -142,7 +142,7 @@ public sealed partial class P001Main : NeedListenerScene
         if (open.Length == 0)
             return;
         var distance = open.Length == 1 ? OneRoomCameraDistance : SeveralRoomsCameraDistance;
-        look(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
+        moveCamera(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
     }
 
     /// <summary>Moves the camera to the next room that can be unlocked, and unlocks it. Returns false if there is none or a popup is open.</summary>
@@ -200,7 +200,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
         if (CheckUnlockRoom())
             return;
-        LookAtHome(GlideCameraTo);
+        MoveCameraToHome(GlideCameraTo);
         if (shouldAskForRating)
             AskForRating();
     }

@@ -14,7 +14,7 @@ public sealed partial class P003Casolet
     const int MovingBoxId = 103002, ArmchairId = 103036, BenchId = 103573, PoufId = 104050;
 
     /// <summary>Seconds until a list that was just opened has its final layout.</summary>
-    const float ListLayoutSeconds = .1f;
+    const float ListLayoutDelaySeconds = .1f;
 
     /// <summary>The moving box that the player removes in the tutorial, and the armchair that replaces it.</summary>
     SpriteRendererPutItemController? guidOneItem, guidTwoItem;
@@ -56,7 +56,7 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, SecondRoomButton, 1.1f);
                 break;
             case (GuideType.CasoletGuideOne, 2):
-                PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? ToInterfacePosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
+                PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
@@ -121,12 +121,12 @@ public sealed partial class P003Casolet
     {
         if (Find(PoufId) is not { } pouf)
             return;
-        this.SendCommand(new StartMoveGuideEvent(ToInterfacePosition(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
+        this.SendCommand(new StartMoveGuideEvent(WorldToUIPosition(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
     // Highlights an item in the catalogue. The cell is searched again each time, because the list reuses its cells for other items.
-    void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutSeconds, () => PointAt(guide, 1, () =>
+    void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutDelaySeconds, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));
         this.SendEvent(new SetTabActivityItemPos(itemKey));

@@ -33,7 +33,7 @@ public sealed partial class P003Casolet : NeedListenerScene
             this.GetModel<DecorModel>().SaveRoom([.. contest.Values]);
         Decor.RefreshNowPage(contest);
         yield return base.SuperStart();
-        if (CreateCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
+        if (CreateFurnitureCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), this.SendQuery(new GetDecorTabJumpTabIdQuery()));
     }
 

@@ -111,7 +111,7 @@ public sealed class P004MatchTask : NeedListenerScene
             return;
         var isNew = !tabUI.Exists();
         if (isNew)
-            tabUI = CreateCatalogue();
+            tabUI = CreateFurnitureCatalogue();
         // If the catalogue already shows this tab, don't create its items again: they would all reappear each time the player chooses an item.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;

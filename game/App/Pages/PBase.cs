@@ -100,7 +100,7 @@ public abstract class PBase : BaseController
         this.SendEvent(new PageBuiltEvent(PageShowDelaySeconds));
         yield return Wait.Seconds(PageShowDelaySeconds);
         // Wait until missing skins are generated, so that no character appears in the wrong outfit.
-        yield return Wait.Until(static () => MissingSkinBaker.IsFinished);
+        yield return Wait.Until(static () => MissingSkinRestorer.IsFinished);
         Finish();
     }
 
@@ -191,13 +191,13 @@ public abstract class PBase : BaseController
     /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
     /// <param name="target">An object in the UI or in a room.</param>
     protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
-        !target.Exists() || !target.IsActiveInTree ? null : target.GetInParents<Canvas>() != null ? target.Position : ToInterfacePosition(target.Position), hole);
+        !target.Exists() || !target.IsActiveInTree ? null : target.GetInParents<Canvas>() != null ? target.Position : WorldToUIPosition(target.Position), hole);
 
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
 
     /// <summary>Converts a position in a room to the position in the UI that is at the same place on the screen.</summary>
-    protected Vector3 ToInterfacePosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);
+    protected Vector3 WorldToUIPosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);
 
     protected virtual void PlayBackgroundMusic()
     {

@@ -33,7 +33,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         if (e.Source != Page.Capture?.Source)
             ShowPhoto(e.Textures, e.Source);
         else if (Purpose == EnterSceneSource.Vote)
-            EnterContest(e.Textures);
+            SubmitContestEntry(e.Textures);
         else if (Purpose == EnterSceneSource.Community)
             PublishAsPost(e.Textures, Page.Capture.FileName);
         else
@@ -58,7 +58,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
         Destroy(post == null ? pictures : pictures[1..]);
     }
 
-    void EnterContest(List<Texture> pictures)
+    void SubmitContestEntry(List<Texture> pictures)
     {
         var popup = PopupFactory.CreateAndPopup<PopupJoinContestSuccess>();
         popup.SendVoteBv();

@@ -18,7 +18,7 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     BaseTabSystemItemInfo? itemInfo;
 
-    bool IsDressUp => this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes;
+    bool IsClothesCatalogue => this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Clothes;
 
     protected override void Enabled() => RegisterEvents();
 
@@ -90,7 +90,7 @@ public class BaseItemController : BaseStagehandBehaviourController
     }
 
     public virtual void AdsClick(int belongTab, int assetId) => this.SendCommand(new RewardedVideoPlayCommand(
-        IsDressUp ? RewardedVideoSource.UnlockDressUp : RewardedVideoSource.UnlockCasolet, $"{assetId}"));
+        IsClothesCatalogue ? RewardedVideoSource.UnlockDressUp : RewardedVideoSource.UnlockCasolet, $"{assetId}"));
 
     public virtual void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
@@ -98,7 +98,7 @@ public class BaseItemController : BaseStagehandBehaviourController
             return;
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
-        else if (IsDressUp)
+        else if (IsClothesCatalogue)
             this.SendCommand(new UnlockDressItemCommand("Dress", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
         if (GetItemInfoGetType() == 3)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
@@ -124,6 +124,6 @@ public class BaseItemController : BaseStagehandBehaviourController
     bool IsUnlocked()
     {
         var unlocked = this.GetSystem<UnlockedItemSystem>();
-        return IsDressUp ? unlocked.IsUnlockedDressUp(GetItemInfoAssId()) : unlocked.IsUnlockedHomeDecor(GetItemInfoAssId());
+        return IsClothesCatalogue ? unlocked.IsUnlockedDressUp(GetItemInfoAssId()) : unlocked.IsUnlockedHomeDecor(GetItemInfoAssId());
     }
 }

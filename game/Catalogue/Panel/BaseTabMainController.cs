@@ -14,7 +14,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 {
     const string GuideHandMotionId = "fingerIdSequence";
     const float TopWithoutTabs = 115;
-    static readonly Wait waitWithoutInertia = Wait.Seconds(.3);
+    static readonly Wait scrollInertiaPause = Wait.Seconds(.3);
 
     public BaseTabController? tabController;
     public BaseSubTabController? subTabController;
@@ -189,7 +189,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         itemsScrollRect.HasInertia = false;
         try
         {
-            yield return waitWithoutInertia;
+            yield return scrollInertiaPause;
         }
         finally
         {
@@ -202,18 +202,18 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         const GuideType guide = GuideType.MatchTaskNotEnforceGuideOne;
         if (this.GetSystem<GuideSystem>().IsGuideFinished(guide))
             return;
-        this.SendCommand(new ReportGuideHandShownCommand(guide));
+        this.SendCommand(new ReportGuideStartCommand(guide));
         new Sequence().InsertCallback(.1, () => finger?.SetActive(true)).InsertCallback(2.1, () => finger?.SetActive(false))
             .InsertCallback(3.1, () => finger?.SetActive(true)).InsertCallback(5.1, () => finger?.SetActive(false)).Named(GuideHandMotionId);
         if (this.SendQuery(new DecorsUpTabGetGuideItemPos()) is { } target)
             finger?.Position = target.Position;
-        this.GetModel<MatchTaskCatalogueModel>().NewGuideStep = 1;
+        this.GetModel<FriendRoomCatalogueModel>().NewGuideStep = 1;
         this.SendCommand(new GuideFinishedCommand(guide));
     }
 
     void FinishGuideHandStep()
     {
-        var task = this.GetModel<MatchTaskCatalogueModel>();
+        var task = this.GetModel<FriendRoomCatalogueModel>();
         if (task.NewGuideStep != 1)
             return;
         HideGuideHand();

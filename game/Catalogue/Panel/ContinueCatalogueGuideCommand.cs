@@ -11,9 +11,9 @@ public sealed class ContinueCatalogueGuideCommand : Command
 {
     protected override void OnExecute()
     {
-        if (this.GetModel<MatchTaskCatalogueModel>().NewGuideStep != 1)
+        if (this.GetModel<FriendRoomCatalogueModel>().NewGuideStep != 1)
             return;
         this.SendEvent<StartMatchTaskGuideTwoStepEvent>();
-        this.SendCommand(new ReportGuideHandShownCommand(GuideType.MatchTaskNotEnforceGuideTwo));
+        this.SendCommand(new ReportGuideStartCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 }

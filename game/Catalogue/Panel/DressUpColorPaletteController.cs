@@ -132,7 +132,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             return;
         if (itemControllers.FindLast(static item => item.Object.IsActive && !item.GetIsSelectState()) is not { } item)
             return;
-        dressUpFinger = DressUpFingersController.CreateHandAt(item.guideTransform,
+        dressUpFinger = DressUpFingersController.CreateGuideHandAt(item.guideTransform,
             "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
         if (dressUpFinger?.Get<DressUpFingersController>() is { } finger)
             finger.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());

@@ -28,7 +28,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
 
     /// <summary>Creates a hand that points at the target.</summary>
     /// <param name="template">Path of the hand's blueprint.</param>
-    public static StageObject? CreateHandAt(StageObject? target, string template)
+    public static StageObject? CreateGuideHandAt(StageObject? target, string template)
     {
         var finger = ResourceUtil.InstantiateDump(template, target);
         finger?.LocalPosition = Vector3.Zero;

@@ -65,7 +65,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
         {
             dressUpBv = true;
             this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpClickDress));
-            dressUpFingers = CreateHandAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
+            dressUpFingers = CreateGuideHandAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
         }
         new Sequence().AppendInterval(dealTime).AppendCallback(ShowSaveHintIfNeeded).Of(Object);
     }
@@ -76,7 +76,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             return;
         dressUpSaveBv = true;
         this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpSave));
-        saveFingers = CreateHandAt(saveGuid, "SaveBtn");
+        saveFingers = CreateGuideHandAt(saveGuid, "SaveBtn");
     }
 
     void CheckShowFingersChangePerson()
@@ -85,10 +85,10 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
             || !this.GetSystem<UnlockedItemSystem>().IsUnlockedFollower() || Guides.IsGuideFinished(GuideType.DressUpChangePerson))
             return;
         dressUpChangePetsonBv = true;
-        this.SendCommand(new ReportGuideHandShownCommand(GuideType.DressUpChangePerson));
-        dressUpChangeFingers = CreateHandAt(changePersonGuid, "ChangePerson");
+        this.SendCommand(new ReportGuideStartCommand(GuideType.DressUpChangePerson));
+        dressUpChangeFingers = CreateGuideHandAt(changePersonGuid, "ChangePerson");
     }
 
-    static StageObject? CreateHandAt(StageObject? target, string step) =>
-        DressUpFingersController.CreateHandAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
+    static StageObject? CreateGuideHandAt(StageObject? target, string step) =>
+        DressUpFingersController.CreateGuideHandAt(target, $"{Templates}Fingers{step}Blueprint.blueprint");
 }

@@ -14,7 +14,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     const double SlideSeconds = .4;
 
     /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
-    const int ItemsPerSecond = 60;
+    const int ItemsShownPerSecond = 60;
 
     readonly List<DynamicTexture> icons = [];
     int tabId;
@@ -169,7 +169,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
         if (this.GetSystem<GameSystem>().Page.IsForMatchTask)
-            rows.RemoveAll(row => this.GetModel<MatchTaskCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
+            rows.RemoveAll(row => this.GetModel<FriendRoomCatalogueModel>().DefaultList.Contains(row.baseTabSystemItemInfo.id));
         return rows;
     }
 
@@ -188,7 +188,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     // list stutter.
     void PreloadIcons()
     {
-        var things = CurrentCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
+        var things = CurrentPageCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
         foreach (var path in things.Select(static thing => thing.imagePath).Distinct())
             LazyLoadingManager.Instance.RegisterRequest(() =>
             {
@@ -217,11 +217,11 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         {
             this.SendEvent(new ItemShowAnim(id));
             // Use .5 instead of 1, so that the next item appears a little early. Otherwise, a slightly shorter frame wouldn't show a new item.
-            while ((Clock.Time - begun) * ItemsPerSecond < before + .5)
+            while ((Clock.Time - begun) * ItemsShownPerSecond < before + .5)
                 yield return null;
         }
         onNewShowItemsAnim = false;
-        if (CurrentCatalogue.Tabs.TakeItemIdToScrollTo() is not 0 and var thing)
+        if (CurrentPageCatalogue.Tabs.TakeItemIdToScrollTo() is not 0 and var thing)
             yield return ScrollToRequestedItem(thing);
         EndAppearAnimation();
     }

@@ -14,7 +14,7 @@ public enum NpcState { Stand_F, Stand_B, Sleep }
 /// </summary>
 public abstract class CharacterController : BaseController
 {
-    const string DialogueOrderSetting = "DialogueOrderCheat";
+    const string DialoguesInOrderSetting = "DialogueOrderCheat";
 
     public GameCharacterName CharacterName;
 
@@ -107,7 +107,7 @@ public abstract class CharacterController : BaseController
         {
             if (DialogueConfigTemplateByte.Instance?.Tem(key) is not { } row)
                 return "";
-            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0);
+            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(DialoguesInOrderSetting, 0) == 0);
         }
         return talks.Next();
     }

@@ -11,7 +11,7 @@ namespace Casolet.Characters;
 /// </summary>
 public sealed class MainRandomEventSystem : AbstractSystem
 {
-    const int HomeReturnsUntilVisitors = 2, HomeReturnsWithoutPets = 4;
+    const int HomeReturnsUntilVisitors = 2, HomeReturnsBeforePets = 4;
 
     readonly List<RandomEventData> mEvents = [];
     int mEventId;
@@ -93,7 +93,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         return new(
             MainSceneEnterMatchTaskList,
             IsFirstRequest: returns == HomeReturnsUntilVisitors && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.MainSceneToMatchTask),
-            CanPetCome: returns > HomeReturnsWithoutPets && Owned.GetMainRandomEventLockedPet().Count > 0,
+            CanPetCome: returns > HomeReturnsBeforePets && Owned.GetMainRandomEventLockedPet().Count > 0,
             IsPetLocked: name => Enum.TryParse<GameCharacterName>(name, out var pet) && !Owned.IsUnlockedCharacter(pet));
     }
 

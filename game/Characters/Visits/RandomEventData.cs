@@ -11,7 +11,7 @@ public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Clic
 /// <summary>A visitor on the main page: the character, the position, and the progress of the dialogue.</summary>
 public sealed class RandomEventData(int eventId, string positionID, EventCharacterConfigTemplate character, EventConfigTemplate visit)
 {
-    const string DialogueOrderSetting = "DialogueOrderCheat";
+    const string DialoguesInOrderSetting = "DialogueOrderCheat";
 
     int nextDialogueIndex;
     int nextShortDialogueIndex;
@@ -40,7 +40,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsPetDialogue() => EventType == RandomEventType.Pet;
 
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
-    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialogueOrderSetting, 0) == 0, ref nextDialogueIndex);
+    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialoguesInOrderSetting, 0) == 0, ref nextDialogueIndex);
 
     /// <summary>Returns the id of the next short dialogue, for visitors who have already given their gift. Empty if there is none.</summary>
     public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref nextShortDialogueIndex);

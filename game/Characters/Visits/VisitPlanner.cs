@@ -19,10 +19,10 @@ public sealed class VisitPlanner(
     IReadOnlyList<EventConfigTemplate> rows, Func<string, EventCharacterConfigTemplate?> characterOf, VisitCircumstances circumstances,
     List<RandomEventData> visitors, Func<int> nextId, Random random)
 {
-    const string FirstPositionId = "101", TaskPositionId = "102", FirstNeighbourId = "1";
+    const string FirstPositionId = "101", TaskVisitorPositionId = "102", FirstNeighbourId = "1";
 
     // Positions that are reserved for certain visitors. Regular visitors never stand there.
-    static readonly string[] reservedPositionIds = ["103", "107", FirstPositionId, TaskPositionId];
+    static readonly string[] reservedPositionIds = ["103", "107", FirstPositionId, TaskVisitorPositionId];
 
     /// <summary>Errors that were found in <see cref="Fill"/>. The caller logs them.</summary>
     public List<string> Errors { get; } = [];
@@ -32,11 +32,11 @@ public sealed class VisitPlanner(
         foreach (var place in (string[])[FirstPositionId, "103", "107"])
             if (!circumstances.AcceptedTaskPositionIds.Contains(place))
                 AddAtReservedPosition(place, canAsk: true);
-        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskPositionId)
+        var promised = visitors.Find(visit => visit.PositionID is not (FirstPositionId or TaskVisitorPositionId)
             && circumstances.AcceptedTaskPositionIds.Contains(visit.PositionID));
-        var atTaskPlace = circumstances.AcceptedTaskPositionIds.Contains(TaskPositionId)
-            ? visitors.Find(static visit => visit.PositionID == TaskPositionId)?.EventType
-            : AddAtReservedPosition(TaskPositionId, canAsk: promised == null);
+        var atTaskPlace = circumstances.AcceptedTaskPositionIds.Contains(TaskVisitorPositionId)
+            ? visitors.Find(static visit => visit.PositionID == TaskVisitorPositionId)?.EventType
+            : AddAtReservedPosition(TaskVisitorPositionId, canAsk: promised == null);
         var canPetCome = circumstances.CanPetCome && !visitors.Exists(static visit => GameSystem.IsPet(visit.CharacterName));
         if (canPetCome)
             AddPet();

@@ -41,8 +41,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
         {
             if (isAnswered && CommunityAccount.Server == town)
             {
-                MarkLostDataForUpload(Home, answer!.data?.decorationData);
-                MarkLostDataForUpload(Outfit, answer.data?.dressingData);
+                MarkForUploadIfLost(Home, answer!.data?.decorationData);
+                MarkForUploadIfLost(Outfit, answer.data?.dressingData);
             }
             else
                 lastCheckedServer = "";
@@ -114,7 +114,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     }
 
     // Marks data for upload if the server has lost or changed them. Skips data that are being uploaded anyway.
-    void MarkLostDataForUpload(string picture, string? text)
+    void MarkForUploadIfLost(string picture, string? text)
     {
         if (!IsUploading(picture) && Sum(text ?? "") != KeyValueSettings.Get(GetChecksumSettingName(picture), ""))
             KeyValueSettings.Delete(Key(picture));

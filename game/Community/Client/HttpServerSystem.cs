@@ -17,7 +17,7 @@ public sealed class HttpServerSystem : AbstractSystem
     public static string GetPlatform() => "android";
 
     public static string GetExtraParams() =>
-        $"{appVersion}={Escape(HostServices.AppVersion)}&{resourceVersion}={Escape(HostServices.ResourceVersion())}&{platform}={GetPlatform()}";
+        $"{appVersion}={Escape(AppEnvironment.AppVersion)}&{resourceVersion}={Escape(AppEnvironment.ResourceVersion())}&{platform}={GetPlatform()}";
 
     /// <summary>Requests posts of random other players, for the in-game phone and the town map.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => RequestPlayerList(mPostUrl, size, handleResponse);
@@ -68,7 +68,7 @@ public sealed class HttpServerSystem : AbstractSystem
     // Leaves the device model and the system version empty, because the server doesn't store them.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
-        (data.platform, data.resourceVersion) = (GetPlatform(), HostServices.ResourceVersion());
+        (data.platform, data.resourceVersion) = (GetPlatform(), AppEnvironment.ResourceVersion());
         Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", CommunityContract.Write(data), TimeoutSeconds, handleResponse));
     }
 

@@ -29,11 +29,11 @@ public sealed class UploadCasoletDataCommand(
 public sealed class UploadDressUpDataCommand(
     string mDeviceId, Dictionary<string, byte[]> mDressUpData, Dictionary<string, byte[]> mMainDynamicAtlasData, bool showTips) : Command
 {
-    readonly bool isEmpty = !TryAddAppVersions(mDressUpData);
+    readonly bool isOutfitEmpty = !TryAddAppVersions(mDressUpData);
 
     protected override void OnExecute()
     {
-        if (isEmpty)
+        if (isOutfitEmpty)
         {
             this.LogError("DressUp data is empty ");
             return;
@@ -55,8 +55,8 @@ public sealed class UploadDressUpDataCommand(
     static bool TryAddAppVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;
-        outfit["AppVersion"] = Encoding.UTF8.GetBytes(HostServices.AppVersion);
-        outfit["ResourceVersion"] = Encoding.UTF8.GetBytes(HostServices.ResourceVersion());
+        outfit["AppVersion"] = Encoding.UTF8.GetBytes(AppEnvironment.AppVersion);
+        outfit["ResourceVersion"] = Encoding.UTF8.GetBytes(AppEnvironment.ResourceVersion());
         return isDressed;
     }
 

@@ -15,13 +15,13 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public override string GetModelName() => "community";
 
     /// <summary>Whether the player has to delete a post before adding another one.</summary>
-    public bool IsPostFull => SerializerData.myPostList!.Count >= CommunityParameters.Number("10009");
+    public bool IsPostFull => SerializerData.myPostList!.Count >= CommunitySettings.Number("10009");
 
     /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
-    public List<PostInfo> GetPostStock(EPostType type) =>
+    public List<PostInfo> GetCachedPosts(EPostType type) =>
         type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
-    public IEnumerable<PostInfo> Stock => GetPostStock(EPostType.DressPost).Concat(GetPostStock(EPostType.DecorPost));
+    public IEnumerable<PostInfo> Stock => GetCachedPosts(EPostType.DressPost).Concat(GetCachedPosts(EPostType.DecorPost));
 
     /// <summary>Returns a new id. Ids of deleted posts are not reused.</summary>
     public int CreatePostId()
@@ -54,7 +54,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         var growing = SerializerData.myPostList.Where(static post => post.likeNum < post.likeMaxNum).ToList();
         for (; last < minute && growing.Count > 0; last++)
         {
-            growing.ForEach(static post => post.likeNum += CommunityParameters.RandomBetween("10007", "10008"));
+            growing.ForEach(static post => post.likeNum += CommunitySettings.RandomBetween("10007", "10008"));
             growing.RemoveAll(static post => post.likeNum >= post.likeMaxNum);
         }
         SerializerData.lastMinutesUpdateTime = minute;
@@ -94,7 +94,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// Whether a post remains saved because the player likes it. Applies only to posts of real players, not to those of neighbours, and to at most 20
     /// posts.
     /// </summary>
-    public bool ShouldKeepBecauseLiked(PostInfo post) => IsLikedPlayer(post) && Stock.Count(other => other != post && IsLikedPlayer(other)) < MaxLikedPlayers;
+    public bool ShouldKeepBecauseLiked(PostInfo post) => IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
     {
@@ -111,8 +111,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
     public void DeletePostsOfOthers()
     {
-        GetPostStock(EPostType.DressPost).Clear();
-        GetPostStock(EPostType.DecorPost).Clear();
+        GetCachedPosts(EPostType.DressPost).Clear();
+        GetCachedPosts(EPostType.DecorPost).Clear();
         otherPosts.Clear();
         Save();
     }
@@ -121,12 +121,12 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)
-            && GetPostStock(post.postType) is var stock && !stock.Contains(post))
+            && GetCachedPosts(post.postType) is var stock && !stock.Contains(post))
             stock.Add(post);
         Save();
     }
 
-    static bool IsLikedPlayer(PostInfo post) => IsLiked(post) && !CommunityContract.IsNeighbour(post.deviceId);
+    static bool IsLikedRealPlayerPost(PostInfo post) => IsLiked(post) && !CommunityContract.IsNeighbour(post.deviceId);
 
     protected override void OnLoaded()
     {

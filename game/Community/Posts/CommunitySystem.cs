@@ -8,7 +8,7 @@ public sealed class CommunitySystem : AbstractSystem
 {
     readonly Dictionary<int, int> visitCounts = [];
     EPostPlayerType tab;
-    double discoverTabSeconds, myPostsTabSeconds;
+    double secondsOnDiscoverTab, secondsOnMyPostsTab;
     double? discoverTabOpenedTime, myPostsTabOpenedTime;
 
     CommunityModel Model => this.GetModel<CommunityModel>();
@@ -40,12 +40,12 @@ public sealed class CommunitySystem : AbstractSystem
     {
         if (type == EPostPlayerType.OtherPost)
         {
-            Count(ref myPostsTabSeconds, ref myPostsTabOpenedTime);
+            Count(ref secondsOnMyPostsTab, ref myPostsTabOpenedTime);
             discoverTabOpenedTime = Clock.RealTime;
         }
         else
         {
-            Count(ref discoverTabSeconds, ref discoverTabOpenedTime);
+            Count(ref secondsOnDiscoverTab, ref discoverTabOpenedTime);
             myPostsTabOpenedTime = Clock.RealTime;
         }
     }
@@ -54,11 +54,11 @@ public sealed class CommunitySystem : AbstractSystem
     public void SendStayTimeBv(EPostPlayerType current)
     {
         if (current == EPostPlayerType.MyPost)
-            Count(ref myPostsTabSeconds, ref myPostsTabOpenedTime);
+            Count(ref secondsOnMyPostsTab, ref myPostsTabOpenedTime);
         else
-            Count(ref discoverTabSeconds, ref discoverTabOpenedTime);
-        this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)discoverTabSeconds},{(int)myPostsTabSeconds}" });
-        (discoverTabSeconds, myPostsTabSeconds, discoverTabOpenedTime, myPostsTabOpenedTime) = (0, 0, null, null);
+            Count(ref secondsOnDiscoverTab, ref discoverTabOpenedTime);
+        this.Report(new PhoneBvEvent { Behavior = 15, StayTime = $"{(int)secondsOnDiscoverTab},{(int)secondsOnMyPostsTab}" });
+        (secondsOnDiscoverTab, secondsOnMyPostsTab, discoverTabOpenedTime, myPostsTabOpenedTime) = (0, 0, null, null);
     }
 
     /// <summary>Deletes one of the player's own posts, with its picture.</summary>
@@ -114,7 +114,7 @@ public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) 
     protected override string OnDo()
     {
         string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
-        var dice = CommunityParameters.CreateRandom(player);
+        var dice = CommunitySettings.CreateRandom(player);
         // Skip the first random number, because it already determines the number of likes of this player.
         dice.Next();
         var name = PickName();

@@ -49,7 +49,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Remove posts that the player has seen often enough, unless there is a reason to keep them, for example a like.
         foreach (var post in Stock.ToArray())
             if (ShouldRemove(post))
-                Model.GetPostStock(post.postType).Remove(post);
+                Model.GetCachedPosts(post.postType).Remove(post);
         if (!IsRequesting)
             GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
@@ -58,7 +58,7 @@ public sealed class PostCacheSystem : AbstractSystem
     public void CheckPostQueue()
     {
         if (IsRequesting
-            || Model.GetPostStock(EPostType.DressPost).Count >= LowStockCount && Model.GetPostStock(EPostType.DecorPost).Count >= LowStockCount)
+            || Model.GetCachedPosts(EPostType.DressPost).Count >= LowStockCount && Model.GetCachedPosts(EPostType.DecorPost).Count >= LowStockCount)
             return;
         if (FullStockCount - Stock.Count() is var size and > 0)
             GetPostReq(size);
@@ -80,7 +80,7 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         var half = postType == EPostType.None ? (postNum + 1) / 2 : postNum;
         EPostType[] needed = postType == EPostType.None ? [EPostType.DressPost, EPostType.DecorPost] : [postType];
-        for (; Array.Exists(needed, type => Model.GetPostStock(type).Count < half); requestTimes++)
+        for (; Array.Exists(needed, type => Model.GetCachedPosts(type).Count < half); requestTimes++)
         {
             if (requestTimes > MaxRequestRetries)
             {
@@ -95,8 +95,8 @@ public sealed class PostCacheSystem : AbstractSystem
         // Show real players first on the town map (DressPost) and at the top of the in-game phone's list.
         // Don't do this for the rest of the list, because the same players would appear again and again.
         if (postType == EPostType.DressPost || Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
-            MovePlayersToFront();
-        var homes = CommunityParameters.Number("10006");
+            MoveRealPlayerPostsToFront();
+        var homes = CommunitySettings.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
         for (var i = 0; i < postNum; i++)
             batch.Add(TakeNextPost(postType != EPostType.None ? postType : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
@@ -107,21 +107,21 @@ public sealed class PostCacheSystem : AbstractSystem
 
     IEnumerable<PostInfo> Stock => Model.Stock;
 
-    static bool IsPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+    static bool IsRealPlayerPost(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
     bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost && !ShouldKeep(post);
 
     bool ShouldKeep(PostInfo post) =>
-        Model.ShouldKeepBecauseLiked(post) || IsPlayer(post) && Stock.Count(other => other != post && IsPlayer(other)) < MinKeptPlayers;
+        Model.ShouldKeepBecauseLiked(post) || IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
-    void MovePlayersToFront()
+    void MoveRealPlayerPostsToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
         {
-            var stock = Model.GetPostStock(kind);
-            var players = stock.FindAll(IsPlayer);
-            stock.RemoveAll(IsPlayer);
+            var stock = Model.GetCachedPosts(kind);
+            var players = stock.FindAll(IsRealPlayerPost);
+            stock.RemoveAll(IsRealPlayerPost);
             stock.InsertRange(0, players);
         }
     }
@@ -129,9 +129,9 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the next post of this type, or of the other type if there is none.
     PostInfo TakeNextPost(EPostType type)
     {
-        var stock = Model.GetPostStock(type);
+        var stock = Model.GetCachedPosts(type);
         if (stock.Count == 0)
-            stock = Model.GetPostStock(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
+            stock = Model.GetCachedPosts(type == EPostType.DecorPost ? EPostType.DressPost : EPostType.DecorPost);
         var post = stock[0];
         stock.RemoveAt(0);
         post.showNum++;
@@ -147,7 +147,7 @@ public sealed class PostCacheSystem : AbstractSystem
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             RemoveMissingPlayers(people);
             ClearOutdatedImages();
-            AddToPostStock(people[..Math.Min(size, people.Count)]);
+            AddToCachedPosts(people[..Math.Min(size, people.Count)]);
             Model.Save();
         }
         PreloadImages();
@@ -157,7 +157,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>
     /// Adds the posts of the given people to the cache. Real players who are new or have a new picture are shown first, neighbours last.
     /// </summary>
-    void AddToPostStock(List<WebPostData> posts)
+    void AddToCachedPosts(List<WebPostData> posts)
     {
         var players = posts.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
         var neighbours = posts.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
@@ -176,7 +176,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (areDressed && old != null)
                 ConvertToOutfit(old);
             var post = PostOf(player, areDressed ? EPostType.DressPost : GetNextPostType());
-            var stock = Model.GetPostStock(post.postType);
+            var stock = Model.GetCachedPosts(post.postType);
             if (post.postTexUrl != before)
             {
                 stock.Remove(post);
@@ -191,7 +191,7 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             var post = PostOf(neighbour, GetNextPostType());
             if (!waiting.Contains(neighbour.deviceId))
-                Model.GetPostStock(post.postType).Add(post);
+                Model.GetCachedPosts(post.postType).Add(post);
         }
         AssignDisplayNames();
 
@@ -210,7 +210,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (picture != post.postTexUrl)
                 (post.isLike, post.showNum) = (false, 0);
             (post.postId, post.postTexUrl) = (person.postId, picture);
-            post.likeNum = CommunityParameters.RandomBetween("10012", "10013", CommunityParameters.CreateRandom(person.deviceId)) + (post.isLike ? 1 : 0);
+            post.likeNum = CommunitySettings.RandomBetween("10012", "10013", CommunitySettings.CreateRandom(person.deviceId)) + (post.isLike ? 1 : 0);
             return post;
         }
     }
@@ -218,8 +218,8 @@ public sealed class PostCacheSystem : AbstractSystem
     // Makes a post show the player's outfit instead of the home, so that the player can appear on the town map.
     void ConvertToOutfit(PostInfo post)
     {
-        if (Model.GetPostStock(EPostType.DecorPost).Remove(post))
-            Model.GetPostStock(EPostType.DressPost).Add(post);
+        if (Model.GetCachedPosts(EPostType.DecorPost).Remove(post))
+            Model.GetCachedPosts(EPostType.DressPost).Add(post);
         post.postType = EPostType.DressPost;
     }
 
@@ -230,9 +230,9 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
             return;
         var there = people.Select(static person => person.deviceId).ToHashSet();
-        foreach (var post in Stock.Where(post => IsPlayer(post) && !there.Contains(post.deviceId ?? "")).ToArray())
+        foreach (var post in Stock.Where(post => IsRealPlayerPost(post) && !there.Contains(post.deviceId ?? "")).ToArray())
         {
-            Model.GetPostStock(post.postType).Remove(post);
+            Model.GetCachedPosts(post.postType).Remove(post);
             Pictures.Forget(post.postTexUrl ?? "");
         }
     }
@@ -265,10 +265,10 @@ public sealed class PostCacheSystem : AbstractSystem
     {
         for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)
         {
-            var longer = Model.GetPostStock(EPostType.DressPost).Count > Model.GetPostStock(EPostType.DecorPost).Count
+            var longer = Model.GetCachedPosts(EPostType.DressPost).Count > Model.GetCachedPosts(EPostType.DecorPost).Count
                 ? EPostType.DressPost
                 : EPostType.DecorPost;
-            var stock = Model.GetPostStock(longer);
+            var stock = Model.GetCachedPosts(longer);
             var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !ShouldKeep(post));
             if (stock.Count > 0)
                 stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
@@ -278,7 +278,7 @@ public sealed class PostCacheSystem : AbstractSystem
     // Returns the type with fewer posts, so that there are about as many outfits as homes.
     EPostType GetNextPostType()
     {
-        var (outfits, homes) = (Model.GetPostStock(EPostType.DressPost).Count, Model.GetPostStock(EPostType.DecorPost).Count);
+        var (outfits, homes) = (Model.GetCachedPosts(EPostType.DressPost).Count, Model.GetCachedPosts(EPostType.DecorPost).Count);
         return outfits < MaxOutfitPosts && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
     }
 

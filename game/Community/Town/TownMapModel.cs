@@ -80,6 +80,6 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     protected override void OnLoaded()
     {
         SerializerData.npcList ??= [];
-        SerializerData.defaultNpcIdList ??= CommunityParameters.Numbers("10022");
+        SerializerData.defaultNpcIdList ??= CommunitySettings.Numbers("10022");
     }
 }

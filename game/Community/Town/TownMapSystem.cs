@@ -15,7 +15,7 @@ public sealed class TownMapSystem : AbstractSystem
     const int FirstNeighbourId = 15, Neighbours = 12, FirstPlayerId = 101, Players = 20;
 
     // Ids of neighbours who don't appear when the map is filled for the first time.
-    static readonly int[] laterNeighbourIds = [17, 21];
+    static readonly int[] neighbourIdsAddedLater = [17, 21];
 
     TownMapModel _model = null!;
     List<int> _firstTaskIds = [];
@@ -43,13 +43,13 @@ public sealed class TownMapSystem : AbstractSystem
     protected override void OnInit()
     {
         _model = this.GetModel<TownMapModel>();
-        _npcTotalPointNum = CommunityParameters.Number("10014");
-        _taskNpcTotalPointNum = CommunityParameters.Number("10015");
-        _taskNpcMinNum = CommunityParameters.Number("10019");
-        _taskNpcMaxNum = CommunityParameters.Number("10020");
-        _taskNpcNonTaskPointRandomNum = CommunityParameters.Number("10021");
+        _npcTotalPointNum = CommunitySettings.Number("10014");
+        _taskNpcTotalPointNum = CommunitySettings.Number("10015");
+        _taskNpcMinNum = CommunitySettings.Number("10019");
+        _taskNpcMaxNum = CommunitySettings.Number("10020");
+        _taskNpcNonTaskPointRandomNum = CommunitySettings.Number("10021");
         if (_model.IsFirstCreateNpc())
-            _firstTaskIds = CommunityParameters.Numbers("10016");
+            _firstTaskIds = CommunitySettings.Numbers("10016");
     }
 
     /// <summary>Returns how many neighbours with a match task (a room to furnish) to add to the map. 0 if there are enough.</summary>
@@ -73,7 +73,7 @@ public sealed class TownMapSystem : AbstractSystem
             postId = post.postId,
             deviceId = post.deviceId,
             accountId = post.accountId,
-            likeNum = CommunityParameters.RandomBetween("10017", "10018", CommunityParameters.CreateRandom(post.deviceId)),
+            likeNum = CommunitySettings.RandomBetween("10017", "10018", CommunitySettings.CreateRandom(post.deviceId)),
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 
@@ -109,7 +109,7 @@ public sealed class TownMapSystem : AbstractSystem
     (
         ToShuffledList(Enumerable.Range(FirstNeighbourId, Neighbours)
             .Except(_model.GetNpcSaveDatas().Select(static npc => npc.npcId))
-            .Except(_model.IsFirstCreateNpc() ? laterNeighbourIds : [])),
+            .Except(_model.IsFirstCreateNpc() ? neighbourIdsAddedLater : [])),
         ToShuffledList(Enumerable.Range(FirstPlayerId, Players))
     );
 

@@ -25,7 +25,7 @@ public sealed class OtherHomeData
     public Dictionary<string, DecorRoomBinaryObject> Rooms { get; set; } = [];
 
     /// <summary>The owner's outfit. Null if there is none or if it contains unknown items; the owner then wears the default clothes.</summary>
-    public OwnerLook? Look { get; set; }
+    public HomeOwnerAppearance? Look { get; set; }
 }
 
 /// <summary>The outfit of the owner of a visited home.</summary>
@@ -33,4 +33,4 @@ public sealed class OtherHomeData
 /// Texture atlas of the dressed character, as uploaded by the owner. If it is empty, the outfit has to be put together from its items.
 /// </param>
 /// <param name="Version">Version of the program that created the atlas.</param>
-public sealed record OwnerLook(DressUpData Outfit, byte[] Atlas, byte[] Layout, string Version);
+public sealed record HomeOwnerAppearance(DressUpData Outfit, byte[] Atlas, byte[] Layout, string Version);

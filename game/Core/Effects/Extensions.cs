@@ -8,7 +8,7 @@ namespace Casolet.Core;
 public static class Extensions
 {
     const string Button = "[common_button_rotate]";
-    const double PressSeconds = .1;
+    const double ButtonPressSeconds = .1;
     const float PressedScale = .8f;
 
     /// <summary>
@@ -28,12 +28,12 @@ public static class Extensions
                     SoundManager.ExecuteEvent(buttonSound);
                 EffectUtil.StopBreathAction(go);
                 if (doScale)
-                    go.ScaleTo(rest * PressedScale, PressSeconds).Named(Id(go));
+                    go.ScaleTo(rest * PressedScale, ButtonPressSeconds).Named(Id(go));
             },
             (_, e) =>
             {
                 listener.IsEnabled = false;
-                go.ScaleTo(doScale ? rest : go.LocalScale, PressSeconds).After(PressSeconds).Named(Id(go)).OnKill(Listen).OnComplete(() =>
+                go.ScaleTo(doScale ? rest : go.LocalScale, ButtonPressSeconds).After(ButtonPressSeconds).Named(Id(go)).OnKill(Listen).OnComplete(() =>
                 {
                     if (continueBreath)
                         EffectUtil.PlayBreathAction(go, 1.1f, 1, "Animations/Curves/ZeroHuxi.asset");

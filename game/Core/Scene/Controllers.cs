@@ -129,7 +129,7 @@ public class BaseController : AbstractDataStagehandBehaviourController
 
     protected sealed override void Update()
     {
-        if (HostServices.IsReady)
+        if (AppEnvironment.IsReady)
             OnUpdate();
     }
 

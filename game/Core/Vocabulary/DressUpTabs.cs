@@ -10,7 +10,7 @@ public static class DressUpTabs
     /// <summary>This tab lists the items of its two sub-tabs together.</summary>
     public const int FaceAccessories = 111009;
     /// <summary>The tab that contains the sub-tabs <see cref="Pets"/> and <see cref="PetOutfits"/>.</summary>
-    public const int PetsInAnalytics = 111010;
+    public const int PetsAndPetOutfits = 111010;
     public const int Background = 111011;
     public const int Effects = 111012;
     public const int Hairdos = 112001;

@@ -12,8 +12,8 @@ public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourCo
     protected override void Created()
     {
         var progress = this.GetModel<GameModel>();
-        progress.LastSignTime.RegisterWithInitValue(_ => mRedDot?.SetActive(!this.GetSystem<GameSystem>().HasGetTodaySignReward)).DisposeWith(this);
-        progress.SignDays.RegisterWithInitValue(days =>
+        progress.LastSignTime.RegisterAndCallNow(_ => mRedDot?.SetActive(!this.GetSystem<GameSystem>().HasGetTodaySignReward)).DisposeWith(this);
+        progress.SignDays.RegisterAndCallNow(days =>
         {
             if (days >= GameSystem.SignInDays)
                 Object.SetActive(false);

@@ -38,7 +38,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
     {
         mItemSignDay = day;
         mItemHolder?.LoadDynamicTexture($"Atlas/DressUp/Texture/{row.imagePath}", row.imageName);
-        this.GetModel<GameModel>().SignDays.RegisterWithInitValue(Show).DisposeWith(this);
+        this.GetModel<GameModel>().SignDays.RegisterAndCallNow(Show).DisposeWith(this);
     }
 
     /// <summary>Updates the display, for example at midnight, when the next reward can be claimed.</summary>

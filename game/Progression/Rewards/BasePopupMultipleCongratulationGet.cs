@@ -37,7 +37,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected List<GetItemData> _itemList { get; private set; } = [];
 
-    protected IReadOnlyDictionary<string, PopupAwardItem> CoinCells => _coinItem;
+    protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
 
     /// <summary>Path of the particle effect that plays when the window opens.</summary>
     protected abstract string OpeningEffectPath { get; }

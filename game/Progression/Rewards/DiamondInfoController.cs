@@ -18,7 +18,7 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     protected override void Created()
     {
         mCloneIcon?.SetActive(false);
-        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(_ => Show()).DisposeWith(this);
+        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(_ => Show()).DisposeWith(this);
         this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
         mAddBtn?.OnUpOnceClick((_, _) =>
         {

@@ -24,7 +24,7 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
         progress.Level.Register(_ => Show()).DisposeWith(this);
         progress.Experience.Register(_ => Show()).DisposeWith(this);
         this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
-        this.GetModel<SettingModel>().Language.RegisterWithInitValue(_ => Show()).DisposeWith(this);
+        this.GetModel<SettingModel>().Language.RegisterAndCallNow(_ => Show()).DisposeWith(this);
         foreach (var target in (StageObject?[])[mExpBg, mExpBgRoom])
             if (target.Exists())
                 EventTriggerListener.Get(target).OnClick = (_, _) => ShowNextLevelRewards();

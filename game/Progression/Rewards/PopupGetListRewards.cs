@@ -55,10 +55,10 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
     // If the player has reached a new level, OnShowCompleteCallBack isn't called here, but when the window for the new level opens.
     protected override void OnShowComplete()
     {
-        if (CoinCells.Count == 0 || OnShowCompleteCallBack == null)
+        if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)
             return;
         var levels = this.GetSystem<UpgradeSystem>();
-        foreach (var (type, cell) in CoinCells)
+        foreach (var (type, cell) in CoinItems)
         {
             if (type != "Experience")
                 return;

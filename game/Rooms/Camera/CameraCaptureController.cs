@@ -22,7 +22,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
             item.FinishDimming();
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
-        using (new OpenEyesScope())
+        using (new CharacterEyesOpener())
             Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
         var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
         picture.Destroy();

@@ -49,7 +49,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Orthographic size at the minimum zoom, relative to the initial size.</summary>
     protected virtual float MaxZoomOutFactor => 1.4f;
 
-    string ZoomId => $"{mCamera.GetHashCode()}[zoom]";
+    string ZoomAnimationId => $"{mCamera.GetHashCode()}[zoom]";
 
     /// <summary>Returns the id of the animations that move this camera. Use it to stop them.</summary>
     public string GetCameraMoveId() => $"{mCamera.GetHashCode()}[DoBounceAction]";
@@ -162,8 +162,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
     void ZoomTo(float target, double time)
     {
         zoomTarget = target;
-        Motions.Kill(ZoomId);
-        Tween.To(() => mCamera.Size, Zoom, target, time).Of(mCamera).Named(ZoomId);
+        Motions.Kill(ZoomAnimationId);
+        Tween.To(() => mCamera.Size, Zoom, target, time).Of(mCamera).Named(ZoomAnimationId);
 
         void Zoom(float size)
         {
@@ -260,7 +260,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void SetSize(float size)
     {
-        Motions.Kill(ZoomId);
+        Motions.Kill(ZoomAnimationId);
         mCamera.Size = zoomTarget = size;
         ClampCameraPosition();
         this.SendCommand(new CameraZoomingCommand(mCamera));

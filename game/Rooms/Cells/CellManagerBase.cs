@@ -149,7 +149,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>Returns the free place of this size with the lowest cost. CanPut is false if there is none.</summary>
-    public PutItemData SeekBestCell(int length, int wide, Func<PutItemData, float> costOf)
+    public PutItemData FindBestPlacement(int length, int wide, Func<PutItemData, float> costOf)
     {
         CollectFreeSpots(length, wide);
         var (best, least) = (default(PutItemData), float.MaxValue);

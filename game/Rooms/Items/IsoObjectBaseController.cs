@@ -18,7 +18,7 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
     /// <summary>The rotation that is shown. -1 until it is set.</summary>
     public Degree degree { get; private set; } = (Degree)(-1);
 
-    public DegreeData currentDegreeData => asset.GetDegreeData(degree);
+    public DegreeData currentDegreeData => asset.GetRotationData(degree);
 
     public Vector2 worldTop => World(currentDegreeData.localTop);
     public Vector2 worldBottom => World(currentDegreeData.localBottom);

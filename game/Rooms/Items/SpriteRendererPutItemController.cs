@@ -7,7 +7,7 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float MaxNarrowWidth = 3, SeatHintTintStrength = .6f;
+    const float NarrowItemMaxWidth = 3, SeatHintTintStrength = .6f;
     const double DimSeconds = .12;
 
     // The color that makes items paler while another item or room is selected.
@@ -49,7 +49,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();
-        if (item.CanPutNpc && item.CurrentDegreeData.boneweavePoints.Count == 0)
+        if (item.CanPutNpc && item.CurrentRotationData.boneweavePoints.Count == 0)
             this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Sound();
@@ -120,7 +120,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         y += left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0;
         var width = right.X - left.X;
         var middle = (worldTop.X + worldBottom.X) / 2;
-        if (width < MaxNarrowWidth)
+        if (width < NarrowItemMaxWidth)
             buttons.Place(new(middle - .6f, y), new(middle + .6f, y), new(middle, y));
         else
             buttons.Place(new(left.X + width / 3, y), new(left.X + width * 2 / 3, y), new(middle, y));

@@ -35,6 +35,6 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
         if (strength > 0 && view.Exists())
             list.AddQuad(view.Texture, Object.WorldMatrix, view.Bounds, view.UvMin, view.UvMax,
                 (Color32)color.WithAlpha(strength * WindowRenderer.Color.A),
-                WindowRenderer.MixColor.A > 0 ? PaintMode.ColorMixed : PaintMode.Picture, (Color32)WindowRenderer.MixColor);
+                WindowRenderer.MixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, (Color32)WindowRenderer.MixColor);
     }
 }

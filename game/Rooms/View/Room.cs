@@ -59,7 +59,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
     bool _canShowArrows;
-    int lastAppliedSortCount = -1;
+    int lastAppliedSortVersion = -1;
 
     public FurnishedRoom Model { get; private set; } = null!;
 
@@ -206,9 +206,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     protected override void LateUpdate()
     {
         Model?.Sort();
-        if (Model == null || Model.SortCount == lastAppliedSortCount)
+        if (Model == null || Model.SortVersion == lastAppliedSortVersion)
             return;
-        lastAppliedSortCount = Model.SortCount;
+        lastAppliedSortVersion = Model.SortVersion;
         foreach (var item in _itemList)
         {
             // The depth is relative to the item below. Seated characters are drawn directly in front of their seat.
@@ -239,7 +239,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             pictures.Remove(e.Item);
     }
 
-    void Follow(RoomPaperChangedEvent e)
+    void Follow(WallpaperOrFlooringChangedEvent e)
     {
         SetPaper(GetPaperRenderer(e.WallType), e.Now, 0);
         this.SendEvent(e);

@@ -10,7 +10,7 @@ namespace Casolet.Rooms;
 /// </summary>
 public sealed class Sunlight : Renderer, IModelAndSystemUser
 {
-    const string WindowTab = "Window";
+    const string WindowCatalogueTab = "Window";
     const int TextureSize = 64;
 
     // Width of the window's frame, relative to the size of the window.
@@ -36,9 +36,9 @@ public sealed class Sunlight : Renderer, IModelAndSystemUser
         var things = room.GetAllItem();
         for (var i = 0; i < things.Count; i++)
             if (things[i] is { Item.Place.NowState: NowState.OnLeftWall } window
-                && window.GetItemBelongTab() == WindowTab && window.SortingLayerName != BasePutItemController.DragLayer)
+                && window.GetItemBelongTab() == WindowCatalogueTab && window.SortingLayerName != BasePutItemController.DragLayer)
                 list.AddQuad(panes, ProjectToFloor(window.GetPutItemData()),
-                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, PaintMode.Additive);
+                    new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, ShadingMode.Additive);
     }
 
     // Returns the matrix that places a window's patch of light on the floor. The window's cell is counted from the wall's upper left corner.

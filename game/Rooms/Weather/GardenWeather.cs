@@ -25,9 +25,9 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     {
         Weather.Night.Value = GetLightColor(Weather.DayNight);
         Weather.DayNight.Register(Follow).DisposeWith(this);
-        Weather.Night.RegisterWithInitValue(_ => Show(Weather.Clouds)).DisposeWith(this);
+        Weather.Night.RegisterAndCallNow(_ => Show(Weather.Clouds)).DisposeWith(this);
         Weather.Clouds.Register(Show).DisposeWith(this);
-        Weather.Weather.RegisterWithInitValue(_ => Change(Weather.Sky)).DisposeWith(this);
+        Weather.Weather.RegisterAndCallNow(_ => Change(Weather.Sky)).DisposeWith(this);
         return null;
     }
 

@@ -13,8 +13,8 @@ public sealed class OutdoorTint : BaseStagehandBehaviourController
         if (Get<SpriteRenderer>() is not { } picture)
             return null;
         var (weather, usual) = (this.GetSystem<WeatherSystem>(), picture.MixColor);
-        weather.Night.RegisterWithInitValue(night => picture.Color = night.WithAlpha(picture.Color.A)).DisposeWith(this);
-        weather.Clouds.RegisterWithInitValue(clouds => picture.MixColor = Over(usual, clouds)).DisposeWith(this);
+        weather.Night.RegisterAndCallNow(night => picture.Color = night.WithAlpha(picture.Color.A)).DisposeWith(this);
+        weather.Clouds.RegisterAndCallNow(clouds => picture.MixColor = Over(usual, clouds)).DisposeWith(this);
         return null;
     }
 

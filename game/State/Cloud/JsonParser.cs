@@ -33,7 +33,7 @@ public static class JsonParser
     }
 
     public static void ParseDataToMemory(string key, string value) =>
-        ZipParser.FindModelOfFile(key, model => model.FromJson(value), (model, record) => model.FromJson(record, value));
+        ZipParser.HandleModelOfFile(key, model => model.FromJson(value), (model, record) => model.FromJson(record, value));
 
     public static void ParseDataFiles(string key, string value, string folder)
     {

@@ -43,11 +43,11 @@ public static class ZipParser
     public static void UnzipToMemory(Stream stream)
     {
         foreach (var (name, content) in ZipHelper.UnzipStream(stream))
-            FindModelOfFile(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
+            HandleModelOfFile(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
     }
 
     /// <summary>Finds the model to which a file belongs, and calls the matching callback with it.</summary>
-    internal static void FindModelOfFile(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
+    internal static void HandleModelOfFile(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();
         if (single.Find(model => name == model.GetFileName() || name == model.GetModelName()) is { } owner)

@@ -83,7 +83,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
 
     public List<PutItemBinaryObject>? GetItemList(string roomKey, WallType wallType) => GetRoomData(roomKey).GetItemsOn(wallType);
 
-    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).GetPaperKeyOn(wallType);
+    public int GetPaperUseKey(string roomKey, WallType wallType) => GetRoomData(roomKey).GetWallpaperOrFlooringId(wallType);
 
     /// <summary>Unlocks a room and saves it. Does nothing if this version has no room with that key.</summary>
     public void UnlockRoom(string roomKey)
@@ -133,7 +133,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             return;
         try
         {
-            FromBytes(key, HostServices.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("the file doesn't exist"));
+            FromBytes(key, AppEnvironment.ReadAsset("MatchTaskSaveData/Room1.bytes") ?? throw new FileNotFoundException("the file doesn't exist"));
             collectionSerializer[key].SaveVersions = 1;
         }
         catch (Exception problem)

@@ -30,7 +30,7 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
         if (string.IsNullOrEmpty(MainPlayerName.Value))
             MainPlayerName.Value = "Player";
         var before = SerializerData.AppVersion;
-        if (before != HostServices.AppVersion && !VersionName.IsAtLeast(before, FirstVersionWithCurrentSkins))
+        if (before != AppEnvironment.AppVersion && !VersionName.IsAtLeast(before, FirstVersionWithCurrentSkins))
             dirtyDynData = true;
     }
 

@@ -169,9 +169,9 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     protected override void OnLoaded()
     {
-        maxTicketNum = CommunityParameters.Number("10001");
-        // Must be at least 1, because RefreshContests divides by it. CommunityParameters.Number returns 0 if the row is missing.
-        ticketRefreshSecond = Math.Max(CommunityParameters.Number("10002"), 1);
+        maxTicketNum = CommunitySettings.Number("10001");
+        // Must be at least 1, because RefreshContests divides by it. CommunitySettings.Number returns 0 if the row is missing.
+        ticketRefreshSecond = Math.Max(CommunitySettings.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
         // The player has no contests yet, so grant the initial tickets. If the player already has more tickets, for example from rewards, keep them.

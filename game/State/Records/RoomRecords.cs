@@ -13,7 +13,7 @@ public partial class DecorRoomBinaryObject
     };
 
     /// <summary>Returns the ID of the wallpaper or flooring. 0 stands for the default one. For carpets, the result has no meaning.</summary>
-    public int GetPaperKeyOn(WallType wallType) => wallType switch
+    public int GetWallpaperOrFlooringId(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,
         WallType.RightWall => WallRightBinaryObject!.PaperUesKey,
@@ -21,7 +21,7 @@ public partial class DecorRoomBinaryObject
         _ => 1,
     };
 
-    public void SetPaper(WallType wallType, string assetPath, int useKey)
+    public void SetWallpaperOrFlooring(WallType wallType, string assetPath, int useKey)
     {
         switch (wallType)
         {

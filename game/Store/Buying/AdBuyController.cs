@@ -5,7 +5,7 @@ using Casolet.Progression;
 namespace Casolet.Store;
 
 /// <summary>Button for a pack that the player earns by watching videos. Plays a video, and shows how many have been watched.</summary>
-public sealed class AdBuyController : PackWidget
+public sealed class AdBuyController : StoreCellWidget
 {
     const float Pause = .1f;
 

@@ -4,7 +4,7 @@ using Casolet.Widgets;
 namespace Casolet.Store;
 
 /// <summary>Base of the item icons in the store's list of outfits.</summary>
-public abstract class PackItemBaseController : PackWidget
+public abstract class PackItemBaseController : StoreCellWidget
 {
     public DynamicTextureHolder? iconImage;
     public DynamicTextureHolder? bgImage;

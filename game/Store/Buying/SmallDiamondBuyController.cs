@@ -3,7 +3,7 @@ using Casolet.Engine;
 namespace Casolet.Store;
 
 /// <summary>Button that shows the price of a single item and buys it. A tick replaces it when the player owns the item.</summary>
-public sealed class SmallDiamondBuyController : PackWidget
+public sealed class SmallDiamondBuyController : StoreCellWidget
 {
     public Text? diamondText;
     public StageObject? diamondBuyBtnObj;

@@ -11,7 +11,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 {
     PageNumber currentPage;
 
-    bool IsDressUp => currentPage == PageNumber.P002DressUp;
+    bool IsOnDressUpPage => currentPage == PageNumber.P002DressUp;
 
     // Hide the button until the player has visited the main page.
     protected override void Enabled()
@@ -38,7 +38,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     public void ClickEvent()
     {
-        if (IsDressUp)
+        if (IsOnDressUpPage)
             this.Report(new DressUpBvEvent(2));
         else
             this.SendCommand(new SendDecorsBvCommand(2));
@@ -47,6 +47,6 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
     void Open()
     {
         ClickEvent();
-        PopUpStyleStorePacksController.Open(new(IsDressUp, currentPackId));
+        PopUpStyleStorePacksController.Open(new(IsOnDressUpPage, currentPackId));
     }
 }

@@ -9,7 +9,7 @@ namespace Casolet.Store;
 /// <summary>The style store. Contains a list of outfits and a list of furniture, and shows one of them at a time.</summary>
 public sealed class PopUpStyleStorePacksController : BasePopup
 {
-    const float FirstDelaySeconds = .1f;
+    const float FirstButtonDelaySeconds = .1f;
     const float Pause = .1f;
     const float Entrance = 1;
 
@@ -37,7 +37,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     public static bool needBtnAnim { get; private set; }
 
     /// <summary>Delay before the next price button pops up, in seconds.</summary>
-    public static float animDealValue { get; set; } = FirstDelaySeconds;
+    public static float animDealValue { get; set; } = FirstButtonDelaySeconds;
 
     /// <summary>Opens the store and scrolls to the given pack of outfits or furniture.</summary>
     public static void Open(SelectionPack wanted)
@@ -124,5 +124,5 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         ResetEntranceAnimation();
     }
 
-    static void ResetEntranceAnimation() => (needBtnAnim, animDealValue) = (false, FirstDelaySeconds);
+    static void ResetEntranceAnimation() => (needBtnAnim, animDealValue) = (false, FirstButtonDelaySeconds);
 }

@@ -9,7 +9,7 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 {
     MoveAtPack moveAtPack;
 
-    protected abstract bool IsDressUp { get; }
+    protected abstract bool IsClothesStore { get; }
 
     protected abstract List<ScrollItemDataBase> Packs { get; }
 
@@ -41,21 +41,21 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
 
     public void DonePackAndRefreshData(GetDonePack done)
     {
-        if (this.SendQuery(new PackIsDressUpStylePackBoolQuery(done.packId)) == IsDressUp)
+        if (this.SendQuery(new PackIsDressUpStylePackBoolQuery(done.packId)) == IsClothesStore)
             ResetListData(Packs);
     }
 }
 
 public sealed class DecorStyleStoreScrollAdaptor : StoreScrollAdaptor
 {
-    protected override bool IsDressUp => false;
+    protected override bool IsClothesStore => false;
 
     protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DecorStyleStorePackIdQuery());
 }
 
 public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
 {
-    protected override bool IsDressUp => true;
+    protected override bool IsClothesStore => true;
 
     protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DressUpStyleStorePackIdQuery());
 

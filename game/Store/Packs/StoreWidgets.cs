@@ -11,7 +11,7 @@ public sealed class DressUpPackDiamondCountController : BaseStagehandBehaviourCo
     public Text? diamondCountText;
 
     protected override void Created() =>
-        this.GetModel<GameModel>().Diamond.RegisterWithInitValue(count => diamondCountText?.Value = $"{count}").DisposeWith(this);
+        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(count => diamondCountText?.Value = $"{count}").DisposeWith(this);
 }
 
 /// <summary>Shows an arrow on the store's back button if it leads back to decorating or dressing up.</summary>

@@ -28,7 +28,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         }
         var below = this.GetSystem<PopupSystem>().Top;
         // Use the same image as the popup below. If there is no popup below, blur only the main camera's view, without the page's buttons.
-        shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(ScreenCopy.TakeBlurred(below == null ? Camera.Main : null));
+        shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
         // If the popup below has just closed, its identical background is still visible, so this one hides everything behind it without a fade.

@@ -33,19 +33,19 @@ public sealed class PopupSetting : BasePopup
     {
         base.OnBeginShow();
         var settings = this.GetModel<SettingModel>();
-        this.GetModel<PlayerModel>().MainPlayerName.RegisterWithInitValue(name =>
+        this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name =>
         {
             if (mPlayerName.Exists())
                 mPlayerName.Value = name ?? "";
         }).DisposeWith(this);
-        settings.IsOnMusic.RegisterWithInitValue(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).DisposeWith(this);
-        settings.IsOnSound.RegisterWithInitValue(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).DisposeWith(this);
-        settings.IsOnShake.RegisterWithInitValue(isOn =>
+        settings.IsOnMusic.RegisterAndCallNow(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).DisposeWith(this);
+        settings.IsOnSound.RegisterAndCallNow(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).DisposeWith(this);
+        settings.IsOnShake.RegisterAndCallNow(isOn =>
         {
             ShowSwitch(isOn, mShakeTextOn, mShakeTextOff, mShakeBg);
             this.SendCommand(new VibrateCommand());
         }).DisposeWith(this);
-        settings.Language.RegisterWithInitValue(ShowLanguage).DisposeWith(this);
+        settings.Language.RegisterAndCallNow(ShowLanguage).DisposeWith(this);
     }
 
     protected override void OnShowComplete()

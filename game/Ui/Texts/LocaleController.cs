@@ -13,7 +13,7 @@ public readonly record struct LanguageFontChangedEvent;
 /// <summary>A localized text. Updates when the player changes the language.</summary>
 public class LocaleController : LocalizedText
 {
-    protected override void ObserveLanguage() => this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChangedEvent).DisposeWith(this);
+    protected override void ObserveLanguage() => this.GetModel<SettingModel>().Language.RegisterAndCallNow(OnLanguageChangedEvent).DisposeWith(this);
 
     protected override string Find(string key) => this.GetSystem<LocaleSystem>().GetLocaleContent(key);
 

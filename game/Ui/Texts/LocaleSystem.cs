@@ -13,7 +13,7 @@ public sealed class LocaleSystem : AbstractSystem
     string mCurrentLanguage = "";
     IDisposable? listener;
 
-    protected override void OnInit() => listener = this.GetModel<SettingModel>().Language.RegisterWithInitValue(OnLanguageChanged);
+    protected override void OnInit() => listener = this.GetModel<SettingModel>().Language.RegisterAndCallNow(OnLanguageChanged);
 
     protected override void OnReset()
     {

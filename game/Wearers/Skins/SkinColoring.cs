@@ -48,7 +48,7 @@ public static class SkinColoring
     public static Texture BakeLayers(Attachment attachment, Material? material, Color color)
     {
         var (picture, trim, shine, _) = attachment.Layers;
-        var (width, height) = ((int)picture!.Area.Width, (int)picture.Area.Height);
+        var (width, height) = ((int)picture!.TextureArea.Width, (int)picture.TextureArea.Height);
         var baked = new Texture(width, height) { Name = picture.Texture.Name };
         var (below, over, light) = (new Source(picture), Source.Of(trim), Source.Of(shine));
         var dyes = GetRowColors(material, color, picture, height);
@@ -83,7 +83,7 @@ public static class SkinColoring
     public static Texture Cut(Sprite sprite)
     {
         var source = new Source(sprite);
-        var cut = new Texture((int)sprite.Area.Width, (int)sprite.Area.Height) { Name = sprite.Texture.Name };
+        var cut = new Texture((int)sprite.TextureArea.Width, (int)sprite.TextureArea.Height) { Name = sprite.Texture.Name };
         for (var y = 0; y < cut.Height; y++)
             source.Row(y).CopyTo(cut.Pixels.AsSpan(y * cut.Width * 4));
         return cut;
@@ -118,7 +118,7 @@ public static class SkinColoring
     readonly struct Source(Sprite sprite)
     {
         readonly byte[] pixels = sprite.Texture.Pixels;
-        readonly int left = (int)sprite.Area.X, bottom = (int)sprite.Area.Y, width = (int)sprite.Area.Width, stride = sprite.Texture.Width;
+        readonly int left = (int)sprite.TextureArea.X, bottom = (int)sprite.TextureArea.Y, width = (int)sprite.TextureArea.Width, stride = sprite.Texture.Width;
 
         public static Source Of(Sprite? sprite) => sprite == null ? default : new(sprite);
 

@@ -25,7 +25,7 @@ public sealed class LaunchSystem : AbstractSystem
     public static LaunchSystem? Instance { get; private set; }
 
     /// <summary>Time within which a server must respond, in seconds. 0 for no limit.</summary>
-    internal static int RequestTimeout { get; set; } = Constants.SHORT_TIMEOUT;
+    internal static int RequestTimeoutSeconds { get; set; } = Constants.SHORT_TIMEOUT;
 
     /// <summary>Manifest of the content version in use. All assets, scenes and bundles are looked up in it.</summary>
     public MainManifest? curMainManifest { get; private set; }
@@ -122,7 +122,7 @@ public sealed class LaunchSystem : AbstractSystem
     {
         Progress(Step.Awake, 0);
         if (hotUpdate && Directory.Exists(Constants.LocalFolderPath))
-            AddSavedManifest(savedManifest = MainManifest.LoadFromPersistentData());
+            AddSavedManifestIfValid(savedManifest = MainManifest.LoadFromPersistentData());
         Progress(Step.Awake, 0.1f);
         yield return MainManifest.LoadFromStreamingAssets(SetPackagedManifest);
         Progress(Step.Awake, 0.15f);
@@ -145,7 +145,7 @@ public sealed class LaunchSystem : AbstractSystem
         Finish(Detail.LoadLocalMainManifests);
     }
 
-    void AddSavedManifest(MainManifest? saved)
+    void AddSavedManifestIfValid(MainManifest? saved)
     {
         if (saved == null || !MatchesProgramVersion(saved))
             return;
@@ -217,7 +217,7 @@ public sealed class LaunchSystem : AbstractSystem
         yield return ForceUpdateServerRequest(answer => reply = answer);
         if (reply.ForceUpdate)
             this.SendEvent(new ForceUpdateEvent(reply.Text));
-        else if (reply.OptionalUpdate)
+        else if (reply.HasOptionalUpdate)
             this.SendEvent(new OptionalUpdateEvent(() => Finish(Detail.AppVersionUpdateCheck), reply.Text));
         else
             Finish(Detail.AppVersionUpdateCheck);
@@ -234,7 +234,7 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(AppUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.ForceUpdateUrl}?{GetClientQuery()}&appVersionStr={Application.Version}"
+        var url = $"{Constants.ForceUpdateUrl}?{GetClientUrlParameters()}&appVersionStr={Application.Version}"
             + $"&languageCode={(int)VTNative.Instance.GetVTSystemLanguage()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求强更配置，请求链接为：{url}");
         var reply = AppUpdateReply.None;
@@ -322,7 +322,7 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(HotUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.HotUpdateUrl}?{GetClientQuery()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
+        var url = $"{Constants.HotUpdateUrl}?{GetClientUrlParameters()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
             + $"&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
@@ -452,7 +452,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Sends a request and passes the response to <paramref name="read"/>, whatever its status code. Invalid responses are logged.</summary>
     IEnumerator Ask(string url, Action<string> read, Action<string> logEmptyResponse)
     {
-        using var request = WebRequest.Get(url, RequestTimeout);
+        using var request = WebRequest.Get(url, RequestTimeoutSeconds);
         yield return request.Send();
         if (request.Text.Length == 0)
         {
@@ -471,7 +471,7 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    static string GetClientQuery()
+    static string GetClientUrlParameters()
     {
         var settings = Constants.Setting!;
         return $"bundleId={settings.bundleId}&platform={settings.platform}&channel={settings.channel}&customId={settings.customId}";

@@ -6,11 +6,11 @@ namespace Casolet.Assets;
 /// <param name="Modules">SHA-256 digests of the code modules of this version, by file name.</param>
 public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, int Timeout, Dictionary<string, string> Modules)
 {
-    public const int UnchangedTimeout = -1;
+    public const int KeepCurrentTimeout = -1;
 
     const int MaxTimeoutSeconds = 60;
 
-    public static HotUpdateReply None { get; } = new("", "", UnchangedTimeout, []);
+    public static HotUpdateReply None { get; } = new("", "", KeepCurrentTimeout, []);
 
     public static HotUpdateReply Parse(string json)
     {
@@ -21,7 +21,7 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
             foreach (var module in moduleList.EnumerateObject())
                 modules[module.Name] = module.Value.GetString() ?? "";
         return new HotUpdateReply(Text(Constants.RESPONSE_RESOURCE_VERSION_KEY), Text(Constants.RESPONSE_SERVER_URL_KEY),
-            int.TryParse(Text(Constants.RESPONSE_TIME_OUT_KEY), out var timeout) ? timeout : UnchangedTimeout, modules);
+            int.TryParse(Text(Constants.RESPONSE_TIME_OUT_KEY), out var timeout) ? timeout : KeepCurrentTimeout, modules);
 
         string Text(string key) => data.TryGetProperty(key, out var value) ? value.ToString() : "";
     }
@@ -36,7 +36,7 @@ public sealed record HotUpdateReply(string ResourceVersion, string ServerUrl, in
     }
 }
 
-public sealed record AppUpdateReply(bool OptionalUpdate, bool ForceUpdate, string Text)
+public sealed record AppUpdateReply(bool HasOptionalUpdate, bool ForceUpdate, string Text)
 {
     public static AppUpdateReply None { get; } = new(false, false, "");
 

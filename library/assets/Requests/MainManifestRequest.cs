@@ -22,7 +22,7 @@ public sealed class MainManifestRequest : FileRequest
     public MainManifest? result { get; private set; }
 
     // The launch waits for this download. If it takes too long, the game starts with its current version.
-    public override int TimeoutSeconds => LaunchSystem.RequestTimeout;
+    public override int TimeoutSeconds => LaunchSystem.RequestTimeoutSeconds;
 
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackagedManifest(packUrl);
 

@@ -6,12 +6,12 @@ namespace Casolet.Base;
 // Format of LZMA files: 5 bytes of properties, 8 bytes with the uncompressed length, then the compressed data.
 public static partial class CryptUtils
 {
-    const int DictionarySize = 1 << 22;
+    const int LzmaDictionaryByteCount = 1 << 22;
     const int LzmaPropertiesByteCount = 5;
 
     public static void CompressFileLZMA(string inFile, string outFile) => ConvertFile(inFile, outFile, static (input, output) =>
     {
-        using var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, DictionarySize), false, output);
+        using var stream = LzmaStream.Create(new LzmaEncoderProperties(eos: false, LzmaDictionaryByteCount), false, output);
         output.Write(stream.Properties);
         output.Write(BitConverter.GetBytes(input.Length));
         input.CopyTo(stream);

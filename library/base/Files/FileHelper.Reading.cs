@@ -78,7 +78,7 @@ public static partial class FileHelper
     }
 
     static object? ReadPlist(string path) =>
-        RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyList.Parse(read.Bytes) : null;
+        RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyListParser.Parse(read.Bytes) : null;
 
     static bool IsUrl(string path) => path.Contains("://");
 

@@ -6,7 +6,7 @@ namespace Casolet.Base;
 public static class KilnExtensions
 {
     const string ButtonTweenName = "common_button_rotate";
-    const double PressSeconds = 0.1;
+    const double ButtonPressSeconds = 0.1;
     const float PressedScale = 0.8f;
 
     public static T GetOrAddComponent<T>(this Component component) where T : Component, new() => component.Object.GetOrAdd<T>();
@@ -32,9 +32,9 @@ public static class KilnExtensions
             (_, _) =>
             {
                 if (doScale)
-                    go.ScaleTo(PressedScale, PressSeconds).With(Ease.InBack).Named(ButtonTweenName);
+                    go.ScaleTo(PressedScale, ButtonPressSeconds).With(Ease.InBack).Named(ButtonTweenName);
             },
-            (_, e) => go.ScaleTo(1, PressSeconds).With(Ease.OutBack).After(PressSeconds).Named(ButtonTweenName).OnComplete(() =>
+            (_, e) => go.ScaleTo(1, ButtonPressSeconds).With(Ease.OutBack).After(ButtonPressSeconds).Named(ButtonTweenName).OnComplete(() =>
             {
                 if (!Motions.IsRunning(ButtonTweenName))
                     onClick(go, e);

@@ -14,7 +14,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
     RenderTarget? depth, fog;
     Material? m_BlitMaterial, depthMaterial;
 
-    public DepthFogRenderFeature() => _fogPass = new(RenderPassEvent.AfterTransparent, Execute);
+    public DepthFogRenderFeature() => _fogPass = new(RenderPassEvents.AfterTransparent, Execute);
 
     public Color fogColor { get; set => Set(ref field, value); } = Color.White;
     public float fogDensity { get; set => Set(ref field, value); } = .5f;
@@ -65,7 +65,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
         // Draw the depth of all objects: black is near, white is far. Only used if enableFarFog is set.
         camera.DrawWithMaterial(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
         CreateMaterial();
-        var view = camera.DrawnView;
+        var view = camera.DrawnWorldRect;
         m_BlitMaterial!.Set("_ClipToWorldMatrix", new Vector4(view.X, view.Y, view.Width, view.Height));
         // Fog is blurry, so half the resolution is enough.
         EffectResources.EnsureSize(ref fog, depth.Width, depth.Height);

@@ -8,12 +8,12 @@ public static class GrabTimingExtensions
 {
     public static int ToRenderPassEvent(this GrabTiming grabTiming) => grabTiming switch
     {
-        GrabTiming.BeforeRendering => RenderPassEvent.BeforeAll,
+        GrabTiming.BeforeRendering => RenderPassEvents.BeforeAll,
         GrabTiming.BeforeOpaques => 250,
-        GrabTiming.AfterOpaques => RenderPassEvent.AfterOpaque,
-        GrabTiming.AfterTransparents => RenderPassEvent.AfterTransparent,
+        GrabTiming.AfterOpaques => RenderPassEvents.AfterOpaque,
+        GrabTiming.AfterTransparents => RenderPassEvents.AfterTransparent,
         GrabTiming.AfterSkybox => 400,
-        GrabTiming.AfterRendering => RenderPassEvent.End,
+        GrabTiming.AfterRendering => RenderPassEvents.End,
         _ => throw new ArgumentOutOfRangeException(nameof(grabTiming), grabTiming, null),
     };
 }
@@ -32,8 +32,8 @@ public sealed class GrabPass : RenderFeature
 
     public GrabPass()
     {
-        _clearColorTexturePass = new(RenderPassEvent.BeforeAll, camera => camera.Cover(nothing, replace));
-        _clearGrabbedColorTexturePass = new(RenderPassEvent.End, _ => color?.Empty());
+        _clearColorTexturePass = new(RenderPassEvents.BeforeAll, camera => camera.Cover(nothing, replace));
+        _clearGrabbedColorTexturePass = new(RenderPassEvents.End, _ => color?.Empty());
         _grabColorTexturePass = new(_grabColorTiming.ToRenderPassEvent(), GrabColor);
         _grabDepthTexturePass = new(_grabDepthTiming.ToRenderPassEvent(), GrabDepth);
     }

@@ -15,7 +15,7 @@ public sealed class ScaningLineRender : RenderFeature
 
     public ScaningLineRender()
     {
-        pass = new(RenderPassEvent.AfterTransparent, Execute);
+        pass = new(RenderPassEvents.AfterTransparent, Execute);
         instance = this;
     }
 

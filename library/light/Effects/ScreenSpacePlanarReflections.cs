@@ -46,7 +46,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;
-        var view = camera.DrawnView;
+        var view = camera.DrawnWorldRect;
         var all = new Rect(0, 0, 1, 1);
         var area = ReflectiveSurfaceLayer == 0 ? all : EffectResources.ToViewCoordinates(view, camera.GetLayerBounds(ReflectiveSurfaceLayer));
         if (area.Width <= 0 || area.Height <= 0)

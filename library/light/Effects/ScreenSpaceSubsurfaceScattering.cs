@@ -9,7 +9,7 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     RenderTarget? mask, copy, blurred, other;
     Material? purecolorMaterial, _material;
 
-    public ScreenSpaceSubsurfaceScattering() => _screenSpaceSSSPass = new(RenderPassEvent.AfterTransparent, Execute);
+    public ScreenSpaceSubsurfaceScattering() => _screenSpaceSSSPass = new(RenderPassEvents.AfterTransparent, Execute);
 
     public uint layerMask { get; set => Set(ref field, value); }
     public Color sssColor { get; set => Set(ref field, value); } = new(1, .2f, 0, 0);

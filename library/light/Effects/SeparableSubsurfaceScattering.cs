@@ -17,7 +17,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     Material? purecolorMaterial, scatterMat;
     bool isKernelCalculated;
 
-    public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(RenderPassEvent.AfterTransparent, Execute);
+    public SeparableSubsurfaceScattering() => _screenSpaceSSSSPass = new(RenderPassEvents.AfterTransparent, Execute);
 
     public uint layerMask { get; set => Set(ref field, value); }
 
@@ -53,7 +53,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
 
     void Execute(Camera camera)
     {
-        var area = EffectResources.ToViewCoordinates(camera.DrawnView, camera.GetLayerBounds(layerMask));
+        var area = EffectResources.ToViewCoordinates(camera.DrawnWorldRect, camera.GetLayerBounds(layerMask));
         if (area.Width <= 0 || area.Height <= 0)
             return;
         var (width, height) = camera.PixelSize;

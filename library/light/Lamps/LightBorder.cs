@@ -52,7 +52,7 @@ public sealed class LightBorder : Component
     /// <summary>
     /// Sides of the outline in world coordinates: x and y are the normal, which points inwards, z is the distance from the origin, and w is unused.
     /// </summary>
-    internal Vector4[] Edges
+    internal Vector4[] EdgePlanes
     {
         get
         {

@@ -15,7 +15,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
     /// <summary>All values that affect how the light looks. If none has changed since the last frame, the update is skipped.</summary>
     readonly record struct Look(
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
-        float Size, float Power, float Strength, float Inner, float OuterAngle, float Effect,
+        float Size, float LightPower, float Strength, float Inner, float OuterAngle, float Effect,
         (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
         LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderWorldMatrix);
 
@@ -106,7 +106,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
         material.Set("_GlobalEffect", model.globalEffect);
         material.Switch("BORDER", border != null);
         if (border != null)
-            material.Set("_Edges", border.Edges);
+            material.Set("_Edges", border.EdgePlanes);
         switch (model.lightType)
         {
             case LightType.FreeForm or LightType.FreeUVFlow:

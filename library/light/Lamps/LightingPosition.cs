@@ -62,7 +62,7 @@ public static class LightingPosition
     /// <summary>Returns the area that the camera sees from its current position, plus the margin that <see cref="RenderObjectPass"/> draws.</summary>
     public static Rect GetWorldRect(Camera camera)
     {
-        var (at, size) = (GetPosition2D(camera.Object.Position), camera.View.Size * (1 + 2 * RenderObjectPass.Margin));
+        var (at, size) = (GetPosition2D(camera.Object.Position), camera.View.Size * (1 + 2 * RenderObjectPass.RelativeLightTextureMargin));
         return new Rect(at.X - size.X / 2, at.Y - size.Y / 2, size.X, size.Y);
     }
 }

@@ -53,9 +53,9 @@ public sealed class AdsSystem : AbstractSystem
     protected override void OnReset() => Unsubscribe();
 
     /// <summary>Whether ads must be suitable for children.</summary>
-    public bool IsForFamilies { get; private set; }
+    public bool ShouldShowChildSafeAds { get; private set; }
 
-    public void SetAsFamilyProject() => IsForFamilies = true;
+    public void SetAsFamilyProject() => ShouldShowChildSafeAds = true;
 
     public void ShowInterstitial(string source)
     {

@@ -92,7 +92,7 @@ sealed class AnalyticsSender : IDisposable
             {
                 await wake.WaitAsync(settings.Cycle, end.Token);
                 model.InitSavedDirectoryInfo();
-                ClearIfRefused();
+                DeleteEventsIfConsentRefused();
                 while (urgent.TryDequeue(out var events))
                     _ = PostWithoutRetry(events);
                 var isTimeForAll = sinceAll.Elapsed.TotalSeconds >= settings.sendGapTime;
@@ -137,7 +137,7 @@ sealed class AnalyticsSender : IDisposable
         }
     }
 
-    void ClearIfRefused()
+    void DeleteEventsIfConsentRefused()
     {
         lock (deciding)
         {

@@ -19,7 +19,7 @@ public static class BrimvaleEventPropertyDefine
 public class BrimvaleEvent : IEquatable<BrimvaleEvent>
 {
     const string SequenceKey = "BrimvaleSeq";
-    const int SequenceEnd = 1_000_000;
+    const int SequenceNumberLimit = 1_000_000;
 
     static readonly Lock counting = new();
     static readonly Lock keeping = new();
@@ -93,7 +93,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         {
             if (nextSequenceNumber == 0)
                 nextSequenceNumber = KeyValueSettings.Get(SequenceKey, 1);
-            var number = nextSequenceNumber >= SequenceEnd ? 1 : nextSequenceNumber;
+            var number = nextSequenceNumber >= SequenceNumberLimit ? 1 : nextSequenceNumber;
             nextSequenceNumber = number + 1;
             return number;
         }

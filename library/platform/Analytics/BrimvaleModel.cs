@@ -224,7 +224,7 @@ public sealed class BrimvaleModel : AbstractModel
                     {
                         AnalyticsLog.Tell(Log.Information, () => isHighPriority
                             ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
-                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {DescribeAnalyticsEvents("加载", message)}");
+                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {FormatEventsForLog("加载", message)}");
                         return (file, message);
                     }
                 }
@@ -272,10 +272,10 @@ public sealed class BrimvaleModel : AbstractModel
             Files.Add(file);
             AnalyticsLog.Tell(Log.Information, () => isHighPriority
                 ? $"{name} 事件{message}全部文件数量为:{Files.Count}"
-                : $"{name} 全部文件数量为:{Files.Count} {DescribeAnalyticsEvents("保存", message)}");
+                : $"{name} 全部文件数量为:{Files.Count} {FormatEventsForLog("保存", message)}");
         }
 
-        static string DescribeAnalyticsEvents(string action, BrimvaleMessage message) =>
+        static string FormatEventsForLog(string action, BrimvaleMessage message) =>
             $"{action}的事件数量为:{message.Events.Count} 列表如下(点击查看全部)\n{message}";
 
         // Returns an unused file name. After a crash, the saved counter can be too low, so skip numbers of existing files.

@@ -9,7 +9,7 @@ public sealed partial class BrimvaleSystem
 {
     const string SessionIndexKey = "SessionIndex";
     const string SessionOverKey = "SessionOver";
-    const string InstallKey = "_BV_INSTALL";
+    const string InstallationTrackedKey = "_BV_INSTALL";
     const long SessionInterruptionThreshold = 60;
     const double DuplicateResumeWindowSeconds = 2;
 
@@ -41,9 +41,9 @@ public sealed partial class BrimvaleSystem
 
     void TrackInstallation()
     {
-        if (KeyValueSettings.Get(InstallKey, 0) != 0)
+        if (KeyValueSettings.Get(InstallationTrackedKey, 0) != 0)
             return;
-        KeyValueSettings.Set(InstallKey, 1);
+        KeyValueSettings.Set(InstallationTrackedKey, 1);
         KeyValueSettings.Save();
         var native = VTNative.Instance;
         Track(new BrimvaleInstallEvent(native.GetOrreryBIStyleDeviceType(), native.GetDeviceOSFullname(), "0", TimeZoneInfo.Local.StandardName));
@@ -97,7 +97,7 @@ public sealed partial class BrimvaleSystem
         SaveSessionEndTime();
         // If hasSessionEndedAtMidnight is set, CheckForMidnight has already reported the end of the session.
         if (!hasSessionEndedAtMidnight)
-            TrackEventsImmediately((long)length > 0 ? [CreateBackgroundEvent(length), CreateSessionEvent(length)] : [CreateBackgroundEvent(length)]);
+            TrackEventsImmediately((long)length > 0 ? [CreateAppBackgroundedEvent(length), CreateSessionEvent(length)] : [CreateAppBackgroundedEvent(length)]);
     }
 
     void OnUpdate(FrameEvent frame)
@@ -121,7 +121,7 @@ public sealed partial class BrimvaleSystem
         {
             hasSessionEndedAtMidnight = true;
             var length = SessionLength;
-            Track(CreateBackgroundEvent(length));
+            Track(CreateAppBackgroundedEvent(length));
             Track(CreateSessionEvent(length));
         }
         if (now.Date == day)
@@ -141,7 +141,7 @@ public sealed partial class BrimvaleSystem
 
     static void IncrementSessionIndex() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
 
-    BrimvaleEvent CreateBackgroundEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
+    BrimvaleEvent CreateAppBackgroundedEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
 
     static BrimvaleSessionEvent CreateSessionEvent(double seconds) => new((long)seconds, KeyValueSettings.Get(SessionIndexKey, 0));
 }

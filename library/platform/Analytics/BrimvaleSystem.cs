@@ -127,7 +127,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
 
     static void OnReceiveCustomizeEvent(BrimvaleCustomizeEvent e)
     {
-        AnalyticsValueProviders? providers = e.CustomizeType switch
+        CustomAnalyticsValues? providers = e.CustomizeType switch
         {
             EnumBrimvaleCustomizeType.EventParam => BrimvaleEventParamCustomDelegate.Instance,
             EnumBrimvaleCustomizeType.EventProps => BrimvaleEventPropsCustomDelegate.Instance,

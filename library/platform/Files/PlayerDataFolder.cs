@@ -6,10 +6,10 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-public enum FolderState
+public enum FolderClaimResult
 {
     /// <summary>The folder is reserved for this instance of the game until it exits.</summary>
-    Reserved,
+    Claimed,
     /// <summary>Another instance of the game uses the folder. Its window was brought to the front.</summary>
     InUse,
     /// <summary>Another instance of the game uses the folder, but doesn't respond.</summary>
@@ -23,7 +23,7 @@ public enum FolderState
 public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDisposable
 {
     const string LockFileName = "running.lock";
-    const int CameToFrontReply = 1;
+    const int WindowActivatedReply = 1;
 
     // System error codes for a file that is in use: 11 on Linux, 32 and 33 on Windows, 35 on macOS.
     static readonly int[] isUsed = [11, 32, 33, 35];
@@ -33,7 +33,7 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
     FileStream? hold;
 
     /// <summary>Tries to reserve the folder. If another instance of the game is just closing, waits for it for a few seconds.</summary>
-    public FolderState Claim()
+    public FolderClaimResult Claim()
     {
         try
         {
@@ -45,17 +45,17 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
                 {
                     // Listen for other instances of the game on a background thread, so that this doesn't delay the start.
                     _ = Task.Run(() => Listen(GetPipeName(folder)));
-                    return FolderState.Reserved;
+                    return FolderClaimResult.Claimed;
                 }
                 if (Call(GetPipeName(folder), claimTimeout - began.Elapsed))
-                    return FolderState.InUse;
+                    return FolderClaimResult.InUse;
             }
-            return FolderState.NotResponding;
+            return FolderClaimResult.NotResponding;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             Log.Error(problem.Message);
-            return FolderState.Closed;
+            return FolderClaimResult.Closed;
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
                     name, PipeDirection.Out, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await pipe.WaitForConnectionAsync(end.Token);
                 await onSecondInstanceStart();
-                pipe.WriteByte(CameToFrontReply);
+                pipe.WriteByte(WindowActivatedReply);
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
@@ -151,7 +151,7 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
             pipe.Connect(100);
             using var end = new CancellationTokenSource(timeout);
             var answer = new byte[1];
-            return pipe.ReadAsync(answer, end.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == CameToFrontReply;
+            return pipe.ReadAsync(answer, end.Token).AsTask().GetAwaiter().GetResult() == 1 && answer[0] == WindowActivatedReply;
         }
         catch (Exception problem) when (problem is TimeoutException or IOException or UnauthorizedAccessException or OperationCanceledException)
         {

@@ -10,5 +10,5 @@ public interface IPlatformServices
 
     string Ask(int action, string parameter);
 
-    void RequestReply(int action, int callbackTag, string parameter);
+    void SendWithCallback(int action, int callbackTag, string parameter);
 }

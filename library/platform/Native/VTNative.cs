@@ -34,7 +34,7 @@ public sealed partial class VTNative
         lastCallbackDelegate = callback;
         callbackDelegateDict[actiontype] = callback;
         Log.Information($"[VTNative]CallAction_Void_Callback {actiontype} {callbackTag} {param}");
-        Host?.RequestReply(actiontype, callbackTag, param);
+        Host?.SendWithCallback(actiontype, callbackTag, param);
     }
 
     public void Start(string packageName)

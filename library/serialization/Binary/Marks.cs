@@ -1,7 +1,7 @@
 namespace Casolet.Serialization;
 
 /// <summary>Four-byte marks that precede each object in binary data.</summary>
-static class SerializedObjectMarkers
+static class BinaryFormatMarkers
 {
     /// <summary>A null value, or the end of an object's fields.</summary>
     public const uint OBJ_END = 0xFFFFFFFF;

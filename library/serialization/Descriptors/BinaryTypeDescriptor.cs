@@ -19,13 +19,13 @@ public abstract class BinaryTypeDescriptor<T>
         var writer = context.bw;
         if (value == null)
         {
-            writer.Write(SerializedObjectMarkers.OBJ_END);
+            writer.Write(BinaryFormatMarkers.OBJ_END);
             return true;
         }
         var isRepeat = context.refKeeper.TryGetRef(value, context.options, out var id);
         if (context.options.disableSerializeRef)
             return false;
-        writer.Write(isRepeat ? SerializedObjectMarkers.REF_FLAG : SerializedObjectMarkers.FER_FLAG);
+        writer.Write(isRepeat ? BinaryFormatMarkers.REF_FLAG : BinaryFormatMarkers.FER_FLAG);
         writer.Write(id);
         return isRepeat;
     }
@@ -35,11 +35,11 @@ public abstract class BinaryTypeDescriptor<T>
     {
         var reader = context.br;
         (id, known) = (-1, null);
-        if (reader.Take(SerializedObjectMarkers.OBJ_END))
+        if (reader.Take(BinaryFormatMarkers.OBJ_END))
             return true;
-        if (reader.Take(SerializedObjectMarkers.REF_FLAG))
+        if (reader.Take(BinaryFormatMarkers.REF_FLAG))
             return (known = context.refKeeper.TryGetObj(id = reader.ReadInt32())) != null;
-        if (reader.Take(SerializedObjectMarkers.FER_FLAG))
+        if (reader.Take(BinaryFormatMarkers.FER_FLAG))
             id = reader.ReadInt32();
         return false;
     }

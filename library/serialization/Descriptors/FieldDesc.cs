@@ -50,33 +50,33 @@ sealed class FieldDesc<TOwner, TField> : FieldDesc<TOwner>
     }
 
     // Created on first use, because a type can have fields of its own type, which would cause an endless recursion.
-    BinaryTypeDescriptor<TField> Descriptor => desc ??= TypeDescriptorCreator.Get<TField>();
+    BinaryTypeDescriptor<TField> FieldTypeDescriptor => desc ??= TypeDescriptorCreator.Get<TField>();
 
     public override void Write(ref TOwner owner, SerializeContext context)
     {
         context.EnterField();
-        Descriptor.Write(get(ref owner), context);
+        FieldTypeDescriptor.Write(get(ref owner), context);
         context.LeaveField();
     }
 
     public override void Read(ref TOwner owner, SerializeContext context)
     {
         context.EnterField();
-        set(ref owner, Descriptor.Read(context));
+        set(ref owner, FieldTypeDescriptor.Read(context));
         context.LeaveField();
     }
 
     public override void WriteJson(ref TOwner owner, SerializeContext context)
     {
         context.EnterField();
-        Descriptor.WriteJson(get(ref owner), context);
+        FieldTypeDescriptor.WriteJson(get(ref owner), context);
         context.LeaveField();
     }
 
     public override void ReadJson(ref TOwner owner, SerializeContext context)
     {
         context.EnterField();
-        set(ref owner, Descriptor.ReadJson(context));
+        set(ref owner, FieldTypeDescriptor.ReadJson(context));
         context.LeaveField();
     }
 

@@ -18,7 +18,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
             field.Write(ref value, context);
             writer.FillLength(start);
         }
-        writer.Write(SerializedObjectMarkers.OBJ_END);
+        writer.Write(BinaryFormatMarkers.OBJ_END);
     }
 
     /// <summary>Reads the fields by name. Unknown fields are skipped. Missing fields keep their initial values.</summary>
@@ -26,7 +26,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     {
         var reader = context.br;
         var table = Table;
-        for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(SerializedObjectMarkers.OBJ_END); expected++)
+        for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryFormatMarkers.OBJ_END); expected++)
         {
             var start = reader.Position;
             // Fields are usually stored in the current order, so compare the name with the expected one before searching for it.
@@ -148,7 +148,7 @@ sealed class StructTypeDescriptor<T> : HaveFieldsTypeBaseDescriptor<T>
     public override T Read(SerializeContext context)
     {
         ThrowIfAtEnd(context);
-        if (context.br.Take(SerializedObjectMarkers.OBJ_END))
+        if (context.br.Take(BinaryFormatMarkers.OBJ_END))
             return default!;
         var made = New();
         ReadFields(ref made, context);

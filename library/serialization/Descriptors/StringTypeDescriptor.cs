@@ -5,12 +5,12 @@ sealed class StringTypeDescriptor : BinaryTypeDescriptor<string?>
     public override void Write(string? value, SerializeContext context)
     {
         if (value == null)
-            context.bw.Write(SerializedObjectMarkers.OBJ_END);
+            context.bw.Write(BinaryFormatMarkers.OBJ_END);
         else
             context.bw.Write(value);
     }
 
-    public override string? Read(SerializeContext context) => context.br.Take(SerializedObjectMarkers.OBJ_END) ? null : context.br.ReadString();
+    public override string? Read(SerializeContext context) => context.br.Take(BinaryFormatMarkers.OBJ_END) ? null : context.br.ReadString();
 
     public override void WriteJson(string? value, SerializeContext context)
     {

@@ -18,7 +18,7 @@ public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 
 public static class FixedArrayUtils
 {
-    const int MaxBytes = 4096 - FixedBlock.HeaderSize;
+    const int MaxBytes = 4096 - FixedSizeStructAccess.HeaderSize;
 
     /// <summary>Copies the values to the smallest struct that has enough space for them.</summary>
     public static IFixedArray<T> ToFixedArray<T>(this T[] values) where T : unmanaged => (values.Length * Unsafe.SizeOf<T>()) switch
@@ -37,15 +37,15 @@ public static class FixedArrayUtils
     };
 
     public static int GetMaxArrayLength<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        (array.ByteSize - FixedBlock.HeaderSize) / Unsafe.SizeOf<T>();
+        (array.ByteSize - FixedSizeStructAccess.HeaderSize) / Unsafe.SizeOf<T>();
 
     /// <summary>Returns all bytes of the struct: the length, the elements and the unused space.</summary>
     public static Span<byte> AsByteSpan<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        FixedBlock.Bytes(ref array);
+        FixedSizeStructAccess.Bytes(ref array);
 
     /// <summary>Overwrites the array with raw bytes, which contain its length and then its elements.</summary>
     public static void ReadFromBytes<TArray, T>(ref TArray array, byte[]? bytes) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        bytes.CopyTo(FixedBlock.Bytes(ref array));
+        bytes.CopyTo(FixedSizeStructAccess.Bytes(ref array));
 
     /// <summary>Copies the values to the span. Throws if the span is too short.</summary>
     /// <param name="fixedArrayType">Type that is named in the error message.</param>
@@ -66,7 +66,7 @@ public static class FixedArrayUtils
 
     internal static void Store<TArray, T>(ref TArray array, T[] values) where TArray : struct, IFixedArray<T> where T : unmanaged
     {
-        FixedBlock.Bytes(ref array).Clear();
+        FixedSizeStructAccess.Bytes(ref array).Clear();
         array.Length = values.Length;
         ReadArrayData(values, Room<TArray, T>(ref array), typeof(TArray));
     }
@@ -77,5 +77,5 @@ public static class FixedArrayUtils
     static InvalidOperationException CreateTooLongException(Type type) => new($"Length of array is out of the capacity of type {type.Name}!");
 
     static Span<T> Room<TArray, T>(ref TArray array) where TArray : struct, IFixedArray<T> where T : unmanaged =>
-        MemoryMarshal.Cast<byte, T>(FixedBlock.Content(ref array));
+        MemoryMarshal.Cast<byte, T>(FixedSizeStructAccess.Content(ref array));
 }

@@ -35,26 +35,26 @@ public static class StringTypeUtils
     /// <summary>Returns the characters of the text. Never reads beyond the struct, even if the length that it contains is too large.</summary>
     public static Span<char> AsCharSpan<T>(ref T text) where T : struct, ISpanStringType
     {
-        var room = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref text));
+        var room = MemoryMarshal.Cast<byte, char>(FixedSizeStructAccess.Content(ref text));
         return room[..Math.Clamp(text.CharLength, 0, room.Length)];
     }
 
-    public static Span<byte> AsByteSpan<T>(ref T text) where T : struct, ISpanStringType => FixedBlock.Bytes(ref text);
+    public static Span<byte> AsByteSpan<T>(ref T text) where T : struct, ISpanStringType => FixedSizeStructAccess.Bytes(ref text);
 
     public static void LoadFromBytes<T>(ref T text, byte[] bytes) where T : struct, ISpanStringType
     {
         if (bytes.Length > text.MaxByteLength)
             throw new InvalidOperationException($"{typeof(T).Name}: {text.MaxByteLength} < {bytes.Length}");
         text.ByteLength = bytes.Length;
-        bytes.CopyTo(FixedBlock.Bytes(ref text));
+        bytes.CopyTo(FixedSizeStructAccess.Bytes(ref text));
     }
 
     public static void LoadFromContentBytes<T>(ref T text, byte[] bytes) where T : struct, ISpanStringType
     {
-        if (bytes.Length + FixedBlock.HeaderSize > text.MaxByteLength)
-            throw new InvalidOperationException($"{typeof(T).Name}: {text.MaxByteLength} < {bytes.Length + FixedBlock.HeaderSize}");
+        if (bytes.Length + FixedSizeStructAccess.HeaderSize > text.MaxByteLength)
+            throw new InvalidOperationException($"{typeof(T).Name}: {text.MaxByteLength} < {bytes.Length + FixedSizeStructAccess.HeaderSize}");
         text.ByteLength = bytes.Length;
-        bytes.CopyTo(FixedBlock.Content(ref text));
+        bytes.CopyTo(FixedSizeStructAccess.Content(ref text));
     }
 
     public static void TryMemoryCopy<T>(string text, char[] into, int maxLength) where T : struct, ISpanStringType
@@ -66,10 +66,10 @@ public static class StringTypeUtils
 
     internal static void Store<T>(ref T into, string text) where T : struct, ISpanStringType
     {
-        var content = MemoryMarshal.Cast<byte, char>(FixedBlock.Content(ref into));
+        var content = MemoryMarshal.Cast<byte, char>(FixedSizeStructAccess.Content(ref into));
         if (text.Length > content.Length)
             throw new InvalidOperationException($"{typeof(T).Name}: {text.Length} > {into.MaxByteLength / 2}  too long! \n{text}");
-        FixedBlock.Bytes(ref into).Clear();
+        FixedSizeStructAccess.Bytes(ref into).Clear();
         text.CopyTo(content);
         into.ByteLength = text.Length * 2;
     }

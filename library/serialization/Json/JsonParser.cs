@@ -20,7 +20,7 @@ public sealed class JsonParser(string json)
 
     public void Expect(char ch)
     {
-        ExpectStart(ch);
+        ExpectCharOnly(ch);
         SkipWhitespace();
     }
 
@@ -45,7 +45,7 @@ public sealed class JsonParser(string json)
     /// <summary>Reads a string in quotation marks. Inside it, only escaped quotation marks are unescaped.</summary>
     public string ReadString()
     {
-        ExpectStart('"');
+        ExpectCharOnly('"');
         var text = ReadToStringEnd();
         Expect('"');
         return text.Replace("\\\"", "\"");
@@ -124,7 +124,7 @@ public sealed class JsonParser(string json)
     }
 
     // Skips the expected character, but not the spaces after it, because they may belong to a string.
-    void ExpectStart(char ch)
+    void ExpectCharOnly(char ch)
     {
         SkipWhitespace();
         if (!SkipChar(ch))

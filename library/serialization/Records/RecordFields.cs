@@ -9,15 +9,15 @@ public static class RecordFields
     // Writes the start of a record: the mark for a new object and an ID, which is always 1.
     public static void BeginRecord(this BufferWriter writer)
     {
-        writer.Write(SerializedObjectMarkers.FER_FLAG);
+        writer.Write(BinaryFormatMarkers.FER_FLAG);
         writer.Write(1);
     }
 
     public static T ReadRecord<T>(this BufferReader reader, Func<BufferReader, T> read)
     {
-        if (reader.Comes(SerializedObjectMarkers.OBJ_END))
+        if (reader.Comes(BinaryFormatMarkers.OBJ_END))
             throw new InvalidDataException($"Expected {typeof(T).Name}, but found the end of an object");
-        if (reader.Take(SerializedObjectMarkers.FER_FLAG) || reader.Take(SerializedObjectMarkers.REF_FLAG))
+        if (reader.Take(BinaryFormatMarkers.FER_FLAG) || reader.Take(BinaryFormatMarkers.REF_FLAG))
             reader.ReadInt32();
         if (reader.Depth++ > MaxDepth)
             throw new InvalidDataException($"{typeof(T).Name} is nested in more than {MaxDepth} records");

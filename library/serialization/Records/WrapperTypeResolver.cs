@@ -42,7 +42,7 @@ public static class WrapperTypeResolver
     });
 
     static BinaryObject<T>? ReadWrapper<T>(BufferReader reader) where T : new() =>
-        reader.Take(SerializedObjectMarkers.OBJ_END) ? null : Wrap(Read<T>(reader));
+        reader.Take(BinaryFormatMarkers.OBJ_END) ? null : Wrap(Read<T>(reader));
 
     static BinaryObject<T> Wrap<T>(T value) where T : new()
     {

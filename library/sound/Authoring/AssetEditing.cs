@@ -17,7 +17,7 @@ public sealed partial class TreeAsset
 
     /// <summary>Returns copies of all elements below the given one, with a new root. Audio clips are listed below their sound containers.</summary>
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
-        [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateClipElements)];
+        [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateAudioClipElements)];
 
     /// <summary>Adds copies of an element and all its descendants to the list.</summary>
     /// <param name="counter">Increased by the number of the element's direct children.</param>
@@ -117,7 +117,7 @@ public sealed partial class TreeAsset
         return container;
     }
 
-    static IEnumerable<ContainerTreeElement> CreateClipElements(ContainerTreeElement leaf, int depth)
+    static IEnumerable<ContainerTreeElement> CreateAudioClipElements(ContainerTreeElement leaf, int depth)
     {
         if (!ContainerTreeElement.IsNormalContainer(leaf.containerType) || leaf.referenceContainer is not { } container)
             yield break;

@@ -111,7 +111,7 @@ public sealed partial class CaptureLogSystem
         this.RegisterEvent<SendCaptureLogContinueEvent>(Continue);
         this.RegisterEvent<SendCaptureLogPlayingEvent>(Play);
         this.RegisterEvent<SendCaptureLogEndReachedEvent>(End);
-        this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndBeforeNext);
+        this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndAndContinue);
     }
 
     void UnregisterPlaybackEvents()
@@ -122,7 +122,7 @@ public sealed partial class CaptureLogSystem
         this.UnRegisterEvent<SendCaptureLogContinueEvent>(Continue);
         this.UnRegisterEvent<SendCaptureLogPlayingEvent>(Play);
         this.UnRegisterEvent<SendCaptureLogEndReachedEvent>(End);
-        this.UnRegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndBeforeNext);
+        this.UnRegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndAndContinue);
     }
 
     void Begin(RegisterOneCaptureLogData e) => Model.RegisterCaptureLogData(e.ChainArg, e.Count);
@@ -137,5 +137,5 @@ public sealed partial class CaptureLogSystem
 
     void End(SendCaptureLogEndReachedEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: false);
 
-    void LogSoundEndBeforeNext(SendCaptureLogEndReachedAndContinueEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: true);
+    void LogSoundEndAndContinue(SendCaptureLogEndReachedAndContinueEvent e) => Model.EndReachedEvent(e.ChainArg, continuePlay: true);
 }

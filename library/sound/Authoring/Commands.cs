@@ -35,24 +35,24 @@ public sealed class RenameContainerCommand(string guid, string newName) : Comman
 }
 
 /// <summary>Base class of commands that only notify the authoring tools.</summary>
-public abstract class NotifyAuthoringToolsCommand(CodeEventType type) : Command
+public abstract class NotifySoundToolsCommand(CodeEventType type) : Command
 {
     protected sealed override void OnExecute() => CodeEventManager.Instance.ExecuteCodeEvent(type);
 }
 
-public sealed class DeleteEventCommand() : NotifyAuthoringToolsCommand(CodeEventType.DeleteEvent);
+public sealed class DeleteEventCommand() : NotifySoundToolsCommand(CodeEventType.DeleteEvent);
 
 // The next two commands make the authoring tools refresh their list of the sound containers in each mixer group.
 
-public sealed class DropContainerCommand() : NotifyAuthoringToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
+public sealed class DropContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-public sealed class ParseContainerCommand() : NotifyAuthoringToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
+public sealed class ParseContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
 
 // Two names for the same command. It refreshes the list that shows which sound containers each event uses.
 
-public sealed class ParseEventCommand() : NotifyAuthoringToolsCommand(CodeEventType.RefreshAllContainerEventMap);
+public sealed class ParseEventCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllContainerEventMap);
 
-public sealed class RefreshAllContainerEventMapCommand() : NotifyAuthoringToolsCommand(CodeEventType.RefreshAllContainerEventMap);
+public sealed class RefreshAllContainerEventMapCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllContainerEventMap);
 
 /// <summary>Changes a number by which the game controls its sounds. Affects their volume, pitch and so on, but not which sounds are played.</summary>
 public sealed class ModifyGameParameterCommand(RTPCXAxis xAxis, float value) : Command

@@ -71,13 +71,13 @@ public sealed partial class SubSoundEvent
     public void SetMutex(int index, ContainerTreeElement? element) =>
         Set(mMutexList, index, new()
         {
-            referenceContainerBox = CreateReference(element),
+            referenceContainerBox = CreateContainerReference(element),
             mutexLength = (float)((element?.referenceContainer as ICanGetClipInfo)?.GetClipLength() ?? -1),
         });
 
-    public void SetIgnore(int index, ContainerTreeElement? element) => Set(mIgnoreList, index, new() { referenceContainerBox = CreateReference(element) });
+    public void SetIgnore(int index, ContainerTreeElement? element) => Set(mIgnoreList, index, new() { referenceContainerBox = CreateContainerReference(element) });
 
-    static ReferenceContainerBox? CreateReference(ContainerTreeElement? element)
+    static ReferenceContainerBox? CreateContainerReference(ContainerTreeElement? element)
     {
         if (element == null)
             return null;

@@ -172,13 +172,13 @@ public sealed class NonRepeatingIndexPicker
 
 public sealed class RandomContainerPlayer : OtherContainerPlayer
 {
-    readonly NonRepeatingIndexPicker ownMemory = new();
+    readonly NonRepeatingIndexPicker ownIndexPicker = new();
 
     protected override ContainerTreeElement? GetAChild()
     {
         if (mElement.referenceContainer is not RandomContainer container || mElement.m_Children is not { Count: > 0 } children)
             return null;
-        var memory = container.mPlayModeType == PlayModeType.Continue ? ownMemory : container.Memory;
+        var memory = container.mPlayModeType == PlayModeType.Continue ? ownIndexPicker : container.Memory;
         var between = container.avoidRepeatingLast ? Math.Min(container.lastCount, children.Count - 1) : 0;
         return (ContainerTreeElement)children[memory.Draw(children.Count, container.mRandomMode == RandomMode.Shuffle, between)];
     }

@@ -28,7 +28,7 @@ public sealed class GameParameterCacheData(float value)
 /// <summary>The current values by which the game controls its sounds: states, switches and parameters. They aren't saved.</summary>
 public sealed class GameSyncsRuntimeModel : AbstractModel
 {
-    public const string NoState = "None";
+    public const string NoStateName = "None";
 
     readonly Dictionary<string, CurrentStateGroupData> states = [];
     readonly Dictionary<string, string> switches = [];
@@ -109,7 +109,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? GetOrAddParameterData(element) : null;
 
     public string GetStateName(string? uid) =>
-        string.IsNullOrEmpty(uid) ? NoState : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
+        string.IsNullOrEmpty(uid) ? NoStateName : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";
 
     public void OnUpdate()
     {
@@ -120,7 +120,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     }
 
     /// <summary>Moves a game parameter gradually to its new value, one step per frame.</summary>
-    public void StartInterpolation(RTPCXAxis axis)
+    public void StartParameterInterpolation(RTPCXAxis axis)
     {
         if (!gliding.Contains(axis))
             gliding.Add(axis);

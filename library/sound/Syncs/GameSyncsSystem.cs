@@ -43,7 +43,7 @@ public sealed class GameSyncsSystem : AbstractSystem
             SoundLog.LogError($"State Group: {e.GroupName}不存在子物体", LogTag.SystemLog);
         else if (group.m_Children!.Find(child => child.m_Name == e.StateName) is StateElement state)
             model.ChangeGroupState(group, state.m_Name, state._uniqueID);
-        else if (e.StateName == GameSyncsRuntimeModel.NoState)
+        else if (e.StateName == GameSyncsRuntimeModel.NoStateName)
             model.ChangeGroupState(group, e.StateName, "");
         else
             SoundLog.LogError($"{e.StateName}不是State Group: {e.GroupName}的子物体", LogTag.SystemLog);
@@ -68,10 +68,10 @@ public sealed class GameSyncsSystem : AbstractSystem
         model.ChangeGameParameterValue(e.Element._uniqueID, e.TargetValue, e.ChangeOriginValue);
         foreach (var group in GameSyncsAsset.Instance?.switchElements ?? [])
             if (group is { ElementType: GameSyncsElementType.Group, useGameParameter: true } && group.selectGameParameter == e.Element._uniqueID)
-                ChooseSwitch(group, e.TargetValue);
+                SelectSwitchByParameter(group, e.TargetValue);
     }
 
-    void ChooseSwitch(SwitchElement group, float value)
+    void SelectSwitchByParameter(SwitchElement group, float value)
     {
         foreach (var choice in group.useGameParameterData)
         {

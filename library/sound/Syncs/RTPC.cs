@@ -98,7 +98,7 @@ public sealed class RTPCXAxis
         if (interpolationMode == InterpolationMode.None || CurrentSlewRate.CustomEquals(0))
             CurValue = value;
         else
-            VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().StartInterpolation(this);
+            VTSoundArchitecture.Interface.GetModel<GameSyncsRuntimeModel>().StartParameterInterpolation(this);
     }
 
     float CurrentSlewRate => goal > start ? slewRateAttack : slewRateRelease;

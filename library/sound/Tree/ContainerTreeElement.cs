@@ -64,7 +64,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
     public float GetPitch() => referenceContainer?.mSoundSourceConfig.mPitch ?? 1;
 
     /// <summary>Returns the offset that game parameters currently add to a property, such as volume or pitch.</summary>
-    public float GetParameterOffset(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
+    public float GetOffsetFromGameParameters(CurveYAxisType target) => m_ReferenceContainer?.rtpcBox.GetValue(target) ?? 0;
 
     public float GetStateBoxVolume() => SumStateOffsets(SoundProperty.Volume);
 

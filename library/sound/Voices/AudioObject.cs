@@ -53,7 +53,7 @@ public sealed class AudioObject
         mOwner.SetParent(parent, keepWorldPose: false);
         mOwner.LocalPosition = default;
         mOnDestroyTrigger.IsEnabled = isOtherParent;
-        mOnDestroyTrigger.CallBack = isOtherParent ? OnDestroyCall : null;
+        mOnDestroyTrigger.Callback = isOtherParent ? OnDestroyCall : null;
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
@@ -81,7 +81,7 @@ public sealed class AudioObject
 
     public void Play(SubEventDataArg arg)
     {
-        var delay = gameSaveCacheModel.GetDelay(mElement) + mElement.GetParameterOffset(CurveYAxisType.InitialDelay);
+        var delay = gameSaveCacheModel.GetDelay(mElement) + mElement.GetOffsetFromGameParameters(CurveYAxisType.InitialDelay);
         mVTSoundFade.Begin(mElement, arg, delay);
         UpdateAllData();
         mVTSoundFade.StartSound();
@@ -139,8 +139,8 @@ public sealed class AudioObject
     {
         if (mElement.containerType == ContainerType.SoundEmpty)
             return;
-        mAudioSource.Priority = mElement.GetPriority() + (int)mElement.GetParameterOffset(CurveYAxisType.Priority);
-        mAudioSource.Pan = mElement.GetParameterOffset(CurveYAxisType.SpeakerPanning);
+        mAudioSource.Priority = mElement.GetPriority() + (int)mElement.GetOffsetFromGameParameters(CurveYAxisType.Priority);
+        mAudioSource.Pan = mElement.GetOffsetFromGameParameters(CurveYAxisType.SpeakerPanning);
         var (volume, pitch, lpf, hpf) = (1f, 1f, 0f, 0f);
         foreach (var (element, volumeAddition, pitchAddition, lpfAddition, hpfAddition) in allAddition)
         {
@@ -174,7 +174,7 @@ public sealed class AudioObject
         if (!isDestroy)
         {
             mAudioLowPassFilter.IsEnabled = mAudioHighPassFilter.IsEnabled = false;
-            mOnDestroyTrigger.CallBack = null;
+            mOnDestroyTrigger.Callback = null;
             mOwner.Name = Inactive;
         }
         playOver(isFinished, isDestroy);
@@ -189,7 +189,7 @@ public sealed class AudioObject
 /// <summary>Calls back when its object is destroyed, for example together with a parent.</summary>
 public sealed class OnDestroyTrigger : Component
 {
-    public Action? CallBack { get; set; }
+    public Action? Callback { get; set; }
 
-    protected override void Destroyed() => CallBack?.Invoke();
+    protected override void Destroyed() => Callback?.Invoke();
 }

@@ -129,17 +129,17 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
     {
         SoundTween? tween;
 
-        bool IsSetTweenCurrent => SoundTween.IsTargetName(tween, set);
+        bool IsOverridden => SoundTween.IsTargetName(tween, set);
 
         public void Set(float goal, SubEventDataArg arg)
         {
-            if (!IsSetTweenCurrent || tween!.GetEndValue != goal)
+            if (!IsOverridden || tween!.GetEndValue != goal)
                 Move(set, goal, arg);
         }
 
         public void Reset(SubEventDataArg arg)
         {
-            if (IsSetTweenCurrent)
+            if (IsOverridden)
                 Move(reset, get(true), arg);
         }
 

@@ -95,12 +95,12 @@ public sealed class GameSaveCacheModel : AbstractModel
         if (IsMute(element.containerType))
             return 0;
         var data = GetTemporaryGameData(element);
-        var loudness = element.GetParameterOffset(CurveYAxisType.Volume) + element.GetStateBoxVolume() + data.Volume + addition;
+        var loudness = element.GetOffsetFromGameParameters(CurveYAxisType.Volume) + element.GetStateBoxVolume() + data.Volume + addition;
         return RuntimeUtils.DBToVolume(loudness) * data.UnMutePercent;
     }
 
     public float GetPitch(ContainerTreeElement element, float addition) =>
-        element.GetParameterOffset(CurveYAxisType.Pitch) + element.GetStateBoxPitch() + GetTemporaryGameData(element).Pitch + addition;
+        element.GetOffsetFromGameParameters(CurveYAxisType.Pitch) + element.GetStateBoxPitch() + GetTemporaryGameData(element).Pitch + addition;
 
     public PassFilterData GetPassFilter(ContainerTreeElement element)
     {
@@ -113,10 +113,10 @@ public sealed class GameSaveCacheModel : AbstractModel
     }
 
     public float GetLpf(ContainerTreeElement element, float addition) =>
-        GetPassFilter(element).LpfPercent + element.GetParameterOffset(CurveYAxisType.LowPassFilter) + element.GetStateBoxLpf() + addition;
+        GetPassFilter(element).LpfPercent + element.GetOffsetFromGameParameters(CurveYAxisType.LowPassFilter) + element.GetStateBoxLpf() + addition;
 
     public float GetHpf(ContainerTreeElement element, float addition) =>
-        GetPassFilter(element).HpfPercent + element.GetParameterOffset(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
+        GetPassFilter(element).HpfPercent + element.GetOffsetFromGameParameters(CurveYAxisType.HighPassFilter) + element.GetStateBoxHpf() + addition;
 
     /// <summary>Returns the sound container's current low-pass filter in percent, or the original one from its asset.</summary>
     public float GetElementLpf(ContainerTreeElement element, bool origin = false) =>

@@ -41,7 +41,7 @@ public sealed class VTSoundFade(SoundSource source)
         var silence = (container as SoundEmptyContainer)?.GetClipLength();
         clip = silence != null ? new() : RuntimeUtils.GetAudioClipItemInfo(element)?.GetAudioClipInfo() ?? new();
         source.Clip = silence != null ? nothing : container.GetClip();
-        source.PlaybackRange = silence != null ? new(SilenceAfterPass: silence.Value)
+        source.PlaybackRange = silence != null ? new(SilenceBetweenRepeats: silence.Value)
             : new(clip.endTime, clip.startTime, clip.endBlankLength, container.mLoopModeBox.Passes);
         if (clip.overrideWavLoopPoints && container.mLoopModeBox.mIsLoop)
             source.PlaybackRange = source.PlaybackRange with { End = clip.loopEnd, LoopStart = clip.loopStart };

@@ -19,19 +19,19 @@ public abstract class FrameBaseTweenkit<T> : TweenActionBase where T : Universal
             Log.Error($"{target.Name} does not have {TargetComponentType} component");
             return null;
         }
-        previoursFrame = AnimatedShape;
-        return GenerateFrameTween(targetGraphic, duration);
+        previoursFrame = AnimatedVertexFrame;
+        return GenerateVertexFrameTween(targetGraphic, duration);
     }
 
     public override void ResetToInitialState()
     {
         if (targetGraphic.Exists())
-            AnimatedShape = previoursFrame;
+            AnimatedVertexFrame = previoursFrame;
     }
 
-    protected abstract Motion GenerateFrameTween(T graphic, float duration);
+    protected abstract Motion GenerateVertexFrameTween(T graphic, float duration);
 
-    protected virtual VertexFrame AnimatedShape { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
+    protected virtual VertexFrame AnimatedVertexFrame { get => targetGraphic!.frame; set => targetGraphic!.frame = value; }
 }
 
 [DataInclude]
@@ -41,13 +41,13 @@ public sealed class VertexFrameTweenkit : FrameBaseTweenkit<UniversalGraphic>
 
     public override string DisplayName => "Vertex Frame";
 
-    protected override Motion GenerateFrameTween(UniversalGraphic graphic, float duration) => graphic.TwFrame(frame, duration);
+    protected override Motion GenerateVertexFrameTween(UniversalGraphic graphic, float duration) => graphic.TwFrame(frame, duration);
 }
 
 /// <summary>Base class of animation steps that change the control frame, a quad that distorts an image.</summary>
 public abstract class ImageDistortionTween : FrameBaseTweenkit<UniversalShapeImage>
 {
-    protected override VertexFrame AnimatedShape { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
+    protected override VertexFrame AnimatedVertexFrame { get => targetGraphic!.controlFrame; set => targetGraphic!.controlFrame = value; }
 }
 
 [DataInclude]
@@ -57,7 +57,7 @@ public sealed class ContrlFrameTweenkit : ImageDistortionTween
 
     public override string DisplayName => "Control Frame";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrame(frame, duration);
+    protected override Motion GenerateVertexFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrame(frame, duration);
 }
 
 [DataInclude]
@@ -67,7 +67,7 @@ public sealed class ControlFrameCurveTweenkit : ImageDistortionTween
 
     public override string DisplayName => "Control Frame Curve";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurve, duration);
+    protected override Motion GenerateVertexFrameTween(UniversalShapeImage image, float duration) => image.TwControlFrameCurve(frameCurve, duration);
 }
 
 [DataInclude]
@@ -77,7 +77,7 @@ public sealed class ControlFrameCurveAssetTweenkit : ImageDistortionTween
 
     public override string DisplayName => "Control Frame Curve Asset";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) =>
+    protected override Motion GenerateVertexFrameTween(UniversalShapeImage image, float duration) =>
         image.TwControlFrameCurve(frameCurveAsset.curve, duration);
 }
 
@@ -88,7 +88,7 @@ public sealed class FillFrameCurveTweenkit : FrameBaseTweenkit<UniversalShapeIma
 
     public override string DisplayName => "Fill Frame Curve";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurve, duration);
+    protected override Motion GenerateVertexFrameTween(UniversalShapeImage image, float duration) => image.TwFillFrameCurve(frameCurve, duration);
 }
 
 [DataInclude]
@@ -98,6 +98,6 @@ public sealed class FillFrameCurveAssetTweenkit : FrameBaseTweenkit<UniversalSha
 
     public override string DisplayName => "Fill Frame Curve Asset";
 
-    protected override Motion GenerateFrameTween(UniversalShapeImage image, float duration) =>
+    protected override Motion GenerateVertexFrameTween(UniversalShapeImage image, float duration) =>
         image.TwFillFrameCurve(frameCurveAsset.curve, duration);
 }

@@ -5,12 +5,12 @@ namespace Casolet.Widgets;
 /// <summary>Calculates perspective distortions of flat images.</summary>
 public static class Matrix
 {
-    const int EquationCount = 8;
+    const int HomographyEquationCount = 8;
 
     /// <summary>Returns the perspective transform that maps four points to four others, for use with <see cref="Project"/>.</summary>
     public static Matrix4x4 ComputeHomography(ReadOnlySpan<Vector3> src, ReadOnlySpan<Vector3> dst)
     {
-        var (matrix, right) = (new float[EquationCount, EquationCount], new float[EquationCount]);
+        var (matrix, right) = (new float[HomographyEquationCount, HomographyEquationCount], new float[HomographyEquationCount]);
         for (var k = 0; k < 4; k++)
         {
             var ((x, y), (p, q)) = ((src[k].X, src[k].Y), (dst[k].X, dst[k].Y));
@@ -23,7 +23,7 @@ public static class Matrix
         void Fill(int row, float result, ReadOnlySpan<float> factors)
         {
             right[row] = result;
-            for (var i = 0; i < EquationCount; i++)
+            for (var i = 0; i < HomographyEquationCount; i++)
                 matrix[row, i] = factors[i];
         }
     }
@@ -32,26 +32,26 @@ public static class Matrix
     public static float[] SolveLinearSystem(float[,] matrix, float[] right)
     {
         var (a, x) = ((float[,])matrix.Clone(), (float[])right.Clone());
-        for (var k = 0; k < EquationCount; k++)
+        for (var k = 0; k < HomographyEquationCount; k++)
         {
             var pivot = k;
-            for (var row = k + 1; row < EquationCount; row++)
+            for (var row = k + 1; row < HomographyEquationCount; row++)
                 if (Math.Abs(a[row, k]) > Math.Abs(a[pivot, k]))
                     pivot = row;
-            for (var column = k; column < EquationCount; column++)
+            for (var column = k; column < HomographyEquationCount; column++)
                 (a[k, column], a[pivot, column]) = (a[pivot, column], a[k, column]);
             (x[k], x[pivot]) = (x[pivot], x[k]);
-            for (var row = k + 1; row < EquationCount; row++)
+            for (var row = k + 1; row < HomographyEquationCount; row++)
             {
                 var share = a[row, k] / a[k, k];
-                for (var column = k; column < EquationCount; column++)
+                for (var column = k; column < HomographyEquationCount; column++)
                     a[row, column] -= share * a[k, column];
                 x[row] -= share * x[k];
             }
         }
-        for (var k = EquationCount - 1; k >= 0; k--)
+        for (var k = HomographyEquationCount - 1; k >= 0; k--)
         {
-            for (var j = k + 1; j < EquationCount; j++)
+            for (var j = k + 1; j < HomographyEquationCount; j++)
                 x[k] -= a[k, j] * x[j];
             x[k] /= a[k, k];
         }

@@ -37,7 +37,7 @@ public abstract class UniversalImageBase : UniversalGraphic
         if (shouldPreserveAspect && size != Vector2.Zero)
             PreserveSpriteAspectRatio(ref area, size);
         return Rect.FromCorners(area.Min + area.Size * activeSprite.Offset / size,
-            area.Min + area.Size * (activeSprite.Offset + activeSprite.Area.Size) / size);
+            area.Min + area.Size * (activeSprite.Offset + activeSprite.TextureArea.Size) / size);
     }
 
     /// <summary>Reduces the rectangle's width or height to the aspect ratio of the sprite, without moving the pivot.</summary>

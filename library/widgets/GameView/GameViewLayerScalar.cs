@@ -6,7 +6,7 @@ namespace Casolet.Widgets;
 /// <summary>Scales a layer of world objects to the size of the UI canvas, for any window size.</summary>
 public class GameViewLayerScalar : UpdatableComponent
 {
-    const float UnitsPerCanvas = 100;
+    const float CanvasUnitsPerWorldUnit = 100;
 
     public Canvas? referenceCanvas;
 
@@ -21,6 +21,6 @@ public class GameViewLayerScalar : UpdatableComponent
     protected void FitToCanvas()
     {
         if (referenceCanvas.Exists())
-            Object.LocalScale = referenceCanvas.Object.LocalScale * UnitsPerCanvas;
+            Object.LocalScale = referenceCanvas.Object.LocalScale * CanvasUnitsPerWorldUnit;
     }
 }

@@ -14,7 +14,7 @@ public enum TriggerType { Point, Circle, Range }
 /// </summary>
 public sealed class SpriteDrag : UpdatableComponent
 {
-    const float InitialDamp = .3f, DampStep = .01f;
+    const float InitialFollowFraction = .3f, FollowFractionStep = .01f;
     const double LiftSeconds = .25, RotationSeconds = .4;
     const float MaxDepth = 100;
 
@@ -159,7 +159,7 @@ public sealed class SpriteDrag : UpdatableComponent
         if (!m_isDragging && !TryBeginDrag())
             return;
         if (m_dragMoveDamp < 1)
-            m_dragMoveDamp += DampStep;
+            m_dragMoveDamp += FollowFractionStep;
         m_currentPosition = GetPointerPosition() + (isDragOriginPoint ? new Vector3(dragOffset, 0) : m_dragOffset);
         Target.Position = Vector3.Lerp(Target.Position, m_currentPosition, Math.Min(m_dragMoveDamp, 1));
         if (sendHoverEvent && !Tell(onHoverMethodName))
@@ -172,7 +172,7 @@ public sealed class SpriteDrag : UpdatableComponent
         if (DragValidCheckEvent?.Invoke() == false)
             return m_canDrag = false;
         OnPrevBeginDragAction?.Invoke(this);
-        (m_dragMoveDamp, m_isDragging, m_canDrag) = (InitialDamp, true, true);
+        (m_dragMoveDamp, m_isDragging, m_canDrag) = (InitialFollowFraction, true, true);
         m_cachePosition = Target.Position;
         // If the object is still returning from the last drag, keep the size and rotation that it is returning to.
         if (settling is not { IsDone: false })

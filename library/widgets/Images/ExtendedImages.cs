@@ -11,12 +11,12 @@ public sealed class ExtendImage : Image
     /// <summary>How much larger the area that reacts to taps is than the visible image, in canvas units.</summary>
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => ImageTapMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Sprite.Exists())
-            ImageMargin.SetSizeWithMargin(Object, Sprite.UntrimmedSize / PixelsPerUnit, m_Extend);
+            ImageTapMargin.SetSizeWithMargin(Object, Sprite.UntrimmedSize / PixelsPerUnit, m_Extend);
     }
 }
 
@@ -27,17 +27,17 @@ public sealed class ExtendRawImage : RawImage
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
-    protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => ImageTapMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Texture.Exists())
-            ImageMargin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
+            ImageTapMargin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
     }
 }
 
 /// <summary>Methods for images that react to taps in a larger area than they cover.</summary>
-static class ImageMargin
+static class ImageTapMargin
 {
     /// <summary>Returns the transform that draws an image smaller than its object by <paramref name="margin"/>.</summary>
     public static Matrix3x2 GetShrinkTransform(StageObject imageObject, Vector2 margin)

@@ -22,7 +22,7 @@ public abstract class RoundedCorners : UpdatableComponent
             return;
         if (!own.Exists() || graphic.Material != own)
         {
-            if ((GetIfCompatible(material) ?? GetIfCompatible(graphic.Material) ?? Resources.Load<Material>(BuiltInMaterialPath)) is not { } model)
+            if ((AsRoundedCornersMaterial(material) ?? AsRoundedCornersMaterial(graphic.Material) ?? Resources.Load<Material>(BuiltInMaterialPath)) is not { } model)
                 return;
             graphic.Material = own = model.Copy();
         }
@@ -39,14 +39,14 @@ public abstract class RoundedCorners : UpdatableComponent
 
     protected override void LateUpdate() => Refresh();
 
-    Material? GetIfCompatible(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
+    Material? AsRoundedCornersMaterial(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
     // Returns the area of the image on its texture, including the transparent borders that were trimmed.
     static Rect GetUvRect(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,
-        Image { Sprite: { } sprite } => Rect.FromCorners((sprite.Area.Min - sprite.Offset) / sprite.Texture.Size,
-            (sprite.Area.Min - sprite.Offset + sprite.UntrimmedSize) / sprite.Texture.Size),
+        Image { Sprite: { } sprite } => Rect.FromCorners((sprite.TextureArea.Min - sprite.Offset) / sprite.Texture.Size,
+            (sprite.TextureArea.Min - sprite.Offset + sprite.UntrimmedSize) / sprite.Texture.Size),
         _ => new Rect(0, 0, 1, 1),
     };
 }

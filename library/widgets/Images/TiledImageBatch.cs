@@ -29,13 +29,13 @@ public sealed class TiledImageBatch : Image
     /// <summary>
     /// Rotation of the area to which the tiles are clipped, in degrees. The tiles are rotated by the same angle again within this area.
     /// </summary>
-    public float ParentAngle { get => parentAngle; set => Set(ref parentAngle, value); }
+    public float PatternAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
-    public float ChildAngle { get => childAngle; set => Set(ref childAngle, value); }
+    public float TileAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Whether tiles are cut off at the edges of the image, or of <see cref="RefRect"/> if it is set.</summary>
-    public bool BoundaryCut { get => boundaryCut; set => Set(ref boundaryCut, value); }
+    /// <summary>Whether tiles are cut off at the edges of the image, or of <see cref="ClipAreaObject"/> if it is set.</summary>
+    public bool ShouldClipTiles { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
     /// <summary>Whether the sprite scrolls within each tile. If so, <see cref="Padding"/> and <see cref="Offset"/> are ignored.</summary>
     public bool EnableScroll { get => enableScroll; set => Set(ref enableScroll, value); }
@@ -43,8 +43,8 @@ public sealed class TiledImageBatch : Image
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>
     public Vector2 ScrollSpeed { get; set; }
 
-    /// <summary>Object whose size limits the area with tiles if <see cref="BoundaryCut"/> is set. By default, the image's own object.</summary>
-    public StageObject? RefRect { get => refRect; set => Set(ref refRect, value); }
+    /// <summary>Object whose size limits the area with tiles if <see cref="ShouldClipTiles"/> is set. By default, the image's own object.</summary>
+    public StageObject? ClipAreaObject { get => refRect; set => Set(ref refRect, value); }
 
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
 
@@ -101,7 +101,7 @@ public sealed class TiledImageBatch : Image
                     mesh.AddTriangle(mesh.Count - 1 - i, mesh.Count - 2, mesh.Count - 1);
             }
         }
-        else if (state == QuadRelation.IsWithin)
+        else if (state == QuadRelation.InsideOther)
             AddTilePart(corners, Vector2.Zero, Vector2.One, Vector2.Zero, Vector2.One, shown);
     }
 

@@ -42,12 +42,12 @@ public sealed class WebImage : RoundCornerRawImage
     // Null in programs that don't use the image cache.
     static ImageCacheSystem? Cache => Architecture.Current.FindSystem<ImageCacheSystem>();
 
-    protected override Matrix3x2 Place => ImageMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
+    protected override Matrix3x2 Place => ImageTapMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
     public override void SetNativeSize()
     {
         if (Texture.Exists())
-            ImageMargin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
+            ImageTapMargin.SetSizeWithMargin(Object, Texture.Size, m_Extend);
     }
 
     public void DoFetch()

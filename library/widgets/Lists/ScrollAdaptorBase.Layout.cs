@@ -60,7 +60,7 @@ public partial class ScrollAdaptorBase
     }
 
     // Returns the upper left corner of a row, relative to that of the content. Y points down.
-    Vector2 GetCorner(int index)
+    Vector2 GetItemTopLeft(int index)
     {
         var narrower = cellBreadth - Turn(rows[index].Size).X;
         return free + Turn(new(Begin.X + index % across * (cellBreadth + Gap.X) + narrower * Turn(AlignmentFractions).X, lines[index / across]));
@@ -68,7 +68,7 @@ public partial class ScrollAdaptorBase
 
     Vector2 GetCenter(int index)
     {
-        var middle = GetCorner(index) + rows[index].Size / 2;
+        var middle = GetItemTopLeft(index) + rows[index].Size / 2;
         return middle with { Y = -middle.Y };
     }
 

@@ -207,7 +207,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
         else if (isResized)
             LayOut(content);
         var hidden = Vector2.Max(content.Size - Viewport.Size, Vector2.Zero);
-        var corner = GetCorner(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
+        var corner = GetItemTopLeft(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
         return IsHorizontal
             ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
             : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };

@@ -57,7 +57,7 @@ public sealed class PageView : ScrollView, IPage
     bool ReceivesTouches => Get<Graphic>() is { IsHitTarget: true };
 
     // Gestures with two fingers, such as zooming, must not turn pages.
-    static bool IsOneFinger => Input.TouchCount < 2;
+    static bool HasAtMostOneTouch => Input.TouchCount < 2;
 
     public void Init(int page = 0)
     {
@@ -105,7 +105,7 @@ public sealed class PageView : ScrollView, IPage
 
     public override void OnBeginDrag(PointerEvent e)
     {
-        if (!ReceivesTouches || !IsOneFinger)
+        if (!ReceivesTouches || !HasAtMostOneTouch)
             return;
         m_drag = _enableUpdate = m_isIn = true;
         onScrollStart?.Invoke();
@@ -116,7 +116,7 @@ public sealed class PageView : ScrollView, IPage
     public override void OnDrag(PointerEvent e)
     {
         m_isIn &= ContainsScreenPoint(e.Position);
-        if (!IsOneFinger || !dragEnableOutSide && !m_isIn)
+        if (!HasAtMostOneTouch || !dragEnableOutSide && !m_isIn)
             return;
         m_dragEventData = e;
         if (ReceivesTouches)

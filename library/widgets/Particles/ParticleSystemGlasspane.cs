@@ -47,13 +47,13 @@ public sealed class ParticleSystemGlasspane : Graphic
     protected override void Update()
     {
         if (!fixedTime)
-            Advance();
+            AdvanceParticles();
     }
 
     protected override void LateUpdate()
     {
         if (fixedTime)
-            Advance();
+            AdvanceParticles();
     }
 
     protected override void Fill(DrawList list)
@@ -73,7 +73,7 @@ public sealed class ParticleSystemGlasspane : Graphic
         }
     }
 
-    void Advance()
+    void AdvanceParticles()
     {
         if (Material != currentMaterial || currentMaterial?.GetTexture("_MainTex") != currentTexture)
             Initialize();

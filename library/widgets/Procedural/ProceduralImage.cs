@@ -74,7 +74,7 @@ public sealed class ProceduralImage : Image
         var soft = Math.Max(falloffDistance, 0);
         area = new Rect(area.X - soft / 2, area.Y - soft / 2, area.Width + soft, area.Height + soft);
         var (low, high) = Sprite.Exists() ? (Sprite.UvMin, Sprite.UvMax) : (Vector2.Zero, Vector2.One);
-        list.ExtraData = new(new(area.Size, soft, Math.Max(borderWidth, 0)), FixRadius(Modifier.CalculateRadius(Object.Rect)),
+        list.ExtraVertexData = new(new(area.Size, soft, Math.Max(borderWidth, 0)), FixRadius(Modifier.CalculateRadius(Object.Rect)),
             new(low, high.X - low.X, high.Y - low.Y));
         list.AddQuad(Sprite.Exists() ? Sprite.Texture : null, Place, area, low, high, shown);
     }

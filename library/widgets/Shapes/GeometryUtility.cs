@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Casolet.Widgets;
 
 /// <summary>Position of one quad relative to another.</summary>
-public enum QuadRelation { Crosses = 1, ContainsOther = -1, IsWithin = -2, IsApart = -3 }
+public enum QuadRelation { Crosses = 1, ContainsOther = -1, InsideOther = -2, Disjoint = -3 }
 
 /// <summary>Calculates intersections of lines and quads, with a small tolerance. Corners of a quad must be in order around it.</summary>
 public static class GeometryUtility
@@ -27,7 +27,7 @@ public static class GeometryUtility
         if (vertices.Count == 0)
         {
             var (one, other) = (GetBounds(a), GetBounds(b));
-            state = Contains(one, other) ? QuadRelation.ContainsOther : Contains(other, one) ? QuadRelation.IsWithin : QuadRelation.IsApart;
+            state = Contains(one, other) ? QuadRelation.ContainsOther : Contains(other, one) ? QuadRelation.InsideOther : QuadRelation.Disjoint;
             return false;
         }
         state = QuadRelation.Crosses;

@@ -20,9 +20,9 @@ public class Panel : Component
     public Mood Mood { get; set; }
     public List<Gift> Gifts { get; set; } = [];
     public float Speed { get; set; } = 3;
-    public StageObject? InitialCloseButton { get; private set; }
+    public StageObject? CloseButtonWhenCreated { get; private set; }
 
-    protected internal override void Created() => InitialCloseButton = mClose;
+    protected internal override void Created() => CloseButtonWhenCreated = mClose;
 }
 
 public sealed class Caption : Panel
@@ -53,7 +53,7 @@ public sealed class BlueprintTests
     static StageObject Make(string text) => Blueprint.Parse("test.blueprint", text, parts.GetValueOrDefault).Instantiate();
 
     [Fact]
-    public void Reused_blueprint_parts_accept_parameters_and_changes_and_keep_their_own_references()
+    public void Reused_blueprints_accept_parameters_and_overrides_and_resolve_their_own_references()
     {
         var root = Make("""
             // A window with two buttons
@@ -68,7 +68,7 @@ public sealed class BlueprintTests
             """);
         var panel = root.Get<Panel>()!;
         var ok = root.Find("Ok")!;
-        Assert.Same(ok.Find("Label"), panel.InitialCloseButton);
+        Assert.Same(ok.Find("Label"), panel.CloseButtonWhenCreated);
         Assert.Equal([("Tea set", 2), ("Cake", 0)], panel.Gifts.Select(gift => (gift.Name, gift.Count)));
         Assert.Equal((Mood.Merry, 7f), (ok.Get<Panel>()!.Mood, ok.Get<Panel>()!.Speed));
         Assert.Single(ok.Components);

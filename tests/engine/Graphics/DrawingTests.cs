@@ -171,7 +171,7 @@ public sealed class DrawingTests : IDisposable
             while (Draw())
                 ;
             clock.Value = time;
-            Assert.Equal(Scene.DrawnVersion, Scene.Version);
+            Assert.Equal(Scene.LastDrawnVersion, Scene.Version);
             Assert.True(Draw());
             Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
         }
@@ -331,9 +331,9 @@ public sealed class DrawingTests : IDisposable
         protected internal override void AddRenderPasses(Camera camera)
         {
             if (Copy != null)
-                camera.AddPass(new Take(RenderPassEvent.AfterTransparent + 1, Copy));
-            camera.AddPass(new FillScreenPass(RenderPassEvent.End, Plain(1, 1, new(0, 0, 255))));
-            camera.AddPass(new FillScreenPass(RenderPassEvent.AfterTransparent, Plain(1, 1, green)));
+                camera.AddPass(new Take(RenderPassEvents.AfterTransparent + 1, Copy));
+            camera.AddPass(new FillScreenPass(RenderPassEvents.End, Plain(1, 1, new(0, 0, 255))));
+            camera.AddPass(new FillScreenPass(RenderPassEvents.AfterTransparent, Plain(1, 1, green)));
         }
 
         sealed record FillScreenPass(int Event, Texture Color) : ICameraPass
@@ -372,7 +372,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Shadow_of_a_skeleton_part_covers_only_that_skeleton_and_trim_pictures_are_not_tinted()
+    public void Slot_shadow_covers_only_its_own_skeleton_and_slot_trim_ignores_the_slot_color()
     {
         var source = Assets.Source;
         Assets.Source = static (_, path) =>
@@ -419,7 +419,7 @@ public sealed class DrawingTests : IDisposable
     {
         var mesh = new Mesh();
         Vector2[] corners = [new(-10, -10), new(-10, 10), new(10, 10), new(10, -10)];
-        mesh.Set(Array.ConvertAll(corners, static at => new Vertex(at, default, red) { Paint = PaintMode.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
+        mesh.Set(Array.ConvertAll(corners, static at => new Vertex(at, default, red) { Paint = ShadingMode.Plain }), (ushort[])[0, 1, 2, 2, 3, 0]);
         mesh.SecondUvs = [new(0, 0), new(0, 1), new(1, 1), new(1, 0)];
         var shader = Shader.Add("Second places", """
             #pragma details

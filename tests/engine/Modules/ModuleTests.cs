@@ -22,8 +22,8 @@ public sealed class ModuleTests : IDisposable
         var (oldIdentity, newIdentity) = (ModuleIdentity.Of(packaged, "1.0"), ModuleIdentity.Of(replacement, "1.0"));
         var changed = (byte[])replacement.Clone();
         changed[^100] ^= 1;
-        Assert.Equal(GameModules.IdentityMismatchError, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
-        Assert.Equal(GameModules.IdentityMismatchError, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
+        Assert.Equal(GameModules.ModuleIdentityMismatchError, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
+        Assert.Equal(GameModules.ModuleIdentityMismatchError, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
         Assert.Equal(GameModules.EngineVersionMismatchError,
             GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");

@@ -68,7 +68,7 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
-    public void Motions_added_to_a_sequence_during_a_step_stop_no_others()
+    public void Adding_motions_to_a_sequence_during_a_step_does_not_stop_other_motions()
     {
         var (first, second) = (To(1, 0.1), To(1, 0.1));
         new Sequence().AppendCallback(() => new Sequence().Append(first).Append(second).AppendCallback(() => told.Add("sequence")));

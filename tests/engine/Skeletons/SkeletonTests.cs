@@ -102,7 +102,7 @@ public sealed class SkeletonTests : IDisposable
     }
 
     [Fact]
-    public void Attachment_with_held_set_appears_after_a_transition_but_disappears_at_its_start()
+    public void Attachment_key_with_held_true_applies_only_outside_of_transitions()
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = new StageObject("girl", root).Add<SkeletonRenderer>();
@@ -228,7 +228,7 @@ public sealed class SkeletonTests : IDisposable
             own.Set(slot, name, attachment.With(new Sprite(page, new Rect(8, 8, 30, 40)) { UntrimmedSize = new(50, 60), Offset = new(10, 5) }));
         dressed.ResetToSetupPose();
         var hat = dressed.FindSlot("hat")!.Attachment!;
-        Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.Area));
+        Assert.Equal((new Vector2(0, 400), new Vector2(50, 60), new Rect(-15, 375, 30, 40)), (hat.At, hat.Size, hat.TrimmedArea));
         Assert.Equal(("square.png", Color.Parse("#FF0000")), (other.FindSlot("hand")!.Attachment!.Sprite!.Name, dressed.FindSlot("hand")!.Color));
     }
 

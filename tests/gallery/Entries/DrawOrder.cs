@@ -15,23 +15,23 @@ sealed class DrawOrder : Entry
     {
         SortingLayers.Names = ["Default", "MainScene", "Drag"];
         for (var i = 0; i < 3; i++)
-            Ball(root, i, new Vector3(i * 1.2f - 1.2f, 7, 0)).SortingLayer = SortingLayers.Names[2 - i];
+            AddBall(root, i, new Vector3(i * 1.2f - 1.2f, 7, 0)).SortingLayer = SortingLayers.Names[2 - i];
         for (var i = 0; i < 4; i++)
-            Ball(root, i, new Vector3(i * 1.2f - 1.8f, 4, 0)).OrderInLayer = i % 2 * 10 - i;
+            AddBall(root, i, new Vector3(i * 1.2f - 1.8f, 4, 0)).OrderInLayer = i % 2 * 10 - i;
         for (var i = 0; i < 4; i++)
-            Ball(root, i, new Vector3(i * 1.2f - 1.8f, 1, i % 2 * 3 + i));
+            AddBall(root, i, new Vector3(i * 1.2f - 1.8f, 1, i % 2 * 3 + i));
 
         for (var i = 0; i < 2; i++)
         {
             var group = new StageObject("group", root) { LocalPosition = new Vector3(i * 4 - 2, -3, 0) };
             group.Add<SortingGroup>().OrderInLayer = i;
             for (var part = 0; part < 4; part++)
-                Ball(group, i * 2 + part % 2, new Vector3(part % 2 * 1.2f - 0.6f, part / 2 * 1.2f - 0.6f, 0)).OrderInLayer = part;
+                AddBall(group, i * 2 + part % 2, new Vector3(part % 2 * 1.2f - 0.6f, part / 2 * 1.2f - 0.6f, 0)).OrderInLayer = part;
             group.MoveLocalXTo(2 - i * 4, 3).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         }
     }
 
-    static SpriteRenderer Ball(StageObject parent, int color, Vector3 at)
+    static SpriteRenderer AddBall(StageObject parent, int color, Vector3 at)
     {
         var ball = new StageObject("ball", parent) { LocalPosition = at }.Add<SpriteRenderer>();
         ball.Sprite = Pictures.Ball(Color.Parse(colors[color]), 200);

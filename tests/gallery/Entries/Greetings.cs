@@ -20,7 +20,7 @@ sealed class Greetings : WidgetDemo
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Card(canvas, 0, 150, 800, 560);
+        AddCard(canvas, 0, 150, 800, 560);
         var animal = UiBuilder.AddObject(canvas, "animal", 0, 230, 320, 320).Add<CultureImage>();
         (animal.defaultLangSprite, animal.otherLangSprite, animal.KeepsAspect) =
             (Load("Atlas/Scenes/SittingBunny.dyn#SittingBunny"), Load("Atlas/Scenes/SittingCat.dyn#SittingCat"), true);

@@ -81,7 +81,7 @@ sealed class InteractiveSounds : Entry
 /// <summary>Keeps the sounds of this demo loaded until the user leaves the demo.</summary>
 sealed class Opened : Component
 {
-    public ProjectPreview? Project { get; set; }
+    public SoundProjectPreview? Project { get; set; }
 
     protected override void Destroyed() => Project?.Dispose();
 }

@@ -16,7 +16,7 @@ sealed class LayoutGroups : Entry
         (column.Padding, column.Spacing, column.ControlsWidth, column.ControlsHeight) = (new Vector4(50), 20, true, true);
         card.Add<SizeFitter>().FitsHeight = true;
         UiBuilder.Text(card, "This card is as high as its words.", 0, 0, 100, 60, 46);
-        card.Add<TextAppender>().Target = UiBuilder.Text(card, "Tap me.", 0, 0, 100, 60, 40, "#7A5448");
+        card.Add<AppendTextOnClick>().Target = UiBuilder.Text(card, "Tap me.", 0, 0, 100, 60, 40, "#7A5448");
 
         var line = UiBuilder.AddObject(canvas, "line", 0, 60, 960, 120);
         var row = line.Add<HorizontalLayout>();
@@ -35,7 +35,7 @@ sealed class LayoutGroups : Entry
     }
 }
 
-sealed class TextAppender : Component, IPointerClick
+sealed class AppendTextOnClick : Component, IPointerClick
 {
     public Text? Target { get; set; }
 

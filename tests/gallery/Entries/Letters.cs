@@ -13,8 +13,8 @@ sealed class Letters : WidgetDemo
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Architecture.Current.GetSystem<LetterPanelSystem>().Use(UiBuilder.AddObject(canvas, "desk", 0, 160, 1000, 1100));
-        var desk = Architecture.Current.GetSystem<LetterPanelSystem>();
+        Architecture.Current.GetSystem<MailPanelSystem>().Use(UiBuilder.AddObject(canvas, "desk", 0, 160, 1000, 1100));
+        var desk = Architecture.Current.GetSystem<MailPanelSystem>();
         AddButton(canvas, "Letter", "Btn_Common_Mint", -330, Open<LetterPanel>);
         AddButton(canvas, "Parcel", "Btn_Common_Pink", 0, Open<ParcelPanel>);
         AddButton(canvas, "Close", "Btn_Common_Sand", 330, () => desk.ClosePanel(desk.GetAllOpenedPanels().LastOrDefault()));
@@ -39,7 +39,7 @@ sealed class Letters : WidgetDemo
 }
 
 /// <summary>Opens and closes the two example panels. Their templates are in this class, because they aren't part of the game.</summary>
-sealed class LetterPanelSystem : AbstractUISystem
+sealed class MailPanelSystem : AbstractUISystem
 {
     const string Template = """
         panel size=700,520

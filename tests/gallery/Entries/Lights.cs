@@ -25,9 +25,9 @@ sealed class Lights : Entry
     {
         Engine.Assets.Source = BuiltContent.Load;
         var room = new StageObject("room", root) { LocalPosition = new Vector3(corner, 0) };
-        AddRoomSurface(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
-        AddRoomSurface(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
-        AddRoomSurface(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
+        AddWallOrFloor(room, "Floor_PurpleBedRoom", "Floor", new(0, -2.365f));
+        AddWallOrFloor(room, "Wall_Ins", "LeftWall", new(-2.365f, .5375f));
+        AddWallOrFloor(room, "Wall_Ins", "RightWall", new(2.365f, .5375f));
         room.Add<LightBorder>().Points =
             [new(0, -4.73f), new(4.73f, -2.365f), new(4.73f, 1.075f), new(0, 3.44f), new(-4.73f, 1.075f), new(-4.73f, -2.365f)];
         foreach (var thing in things)
@@ -43,13 +43,13 @@ sealed class Lights : Entry
             AddSample(root, canvas, $"{modes[i]}", new(i * 2.1f - 2.1f, -6),
                 new() { meshMode = new() { shader = modes[i], alpha = 1 } }, isPair: true);
 
-        root.Add<LightEffects>();
+        root.Add<CameraLighting>();
         UiBuilder.Text(canvas, "Evening falls: lamps show, and end at the walls", 0, -790, 1000, 60, 34);
         Slider.Add(canvas, "Hour", -870, 0, 1, .85f,
             static hour => Light2DRenderFeature.Instance.globalLightColor = Color.Lerp(Color.White, night, hour));
     }
 
-    static void AddRoomSurface(StageObject room, string file, string name, Vector2 at)
+    static void AddWallOrFloor(StageObject room, string file, string name, Vector2 at)
     {
         var paper = new StageObject(name, room) { LocalPosition = new Vector3(at, 0) }.Add<SpriteRenderer>();
         paper.Sprite = Engine.Assets.Load<Sprite>($"Atlas/Casolet/BasicImage/Img_House_{file}_11x11.dyn#{name}");
@@ -104,7 +104,7 @@ sealed class Lights : Entry
 }
 
 /// <summary>Adds the light effects to the main camera while this component is enabled.</summary>
-sealed class LightEffects : Component
+sealed class CameraLighting : Component
 {
     Camera? camera;
 

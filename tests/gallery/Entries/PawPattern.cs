@@ -11,13 +11,13 @@ sealed class PawPattern : WidgetDemo
 
     protected override void Build(StageObject root, StageObject canvas)
     {
-        Card(canvas, 0, 150, 960, 1180);
+        AddCard(canvas, 0, 150, 960, 1180);
         UiBuilder.AddRectangle(canvas, 0, 150, 900, 1120, "#F9E3DA");
         var pattern = Picture<TiledImageBatch>(canvas, Load("Atlas/Photo/Photo.dyn#Img_Photo_Paw"), 0, 150, 900, 1120);
-        (pattern.BoundaryCut, pattern.Color) = (true, Color.Parse("#E79C92"));
+        (pattern.ShouldClipTiles, pattern.Color) = (true, Color.Parse("#E79C92"));
         AddSlider("Tiles", 2, 12, 6, value => pattern.Tiled = new(value, value * 1120 / 900));
         AddSlider("Gap", 0, 1, .35f, value => pattern.Padding = new(value));
         AddSlider("Bricks", 0, 1, .5f, value => pattern.Offset = new(value, 0));
-        AddSlider("Turn", -90, 90, 20, value => pattern.ChildAngle = value);
+        AddSlider("Turn", -90, 90, 20, value => pattern.TileAngle = value);
     }
 }

@@ -17,7 +17,7 @@ sealed class PhotoAlbum : WidgetDemo
         var round = Photo<Image>(canvas, "SittingDog", "#F7C9BE", -255, 470).Add<ImageWithRoundedCorners>();
         var leaf = Photo<Image>(canvas, "SittingBunny", "#BFDDEB", 255, 470).Add<ImageWithIndependentRoundedCorners>();
         var cat = Photo<AdvancedImage>(canvas, "SittingCat", "#F6DFA4", -255, -80);
-        Card(canvas, 255, -80, 440, 440);
+        AddCard(canvas, 255, -80, 440, 440);
         var frame = Picture<AdvancedImage>(canvas, Load("Atlas/Scenes/Quilt.dyn#Quilt"), 255, -80, 380, 380);
         frame.FillsCenter = false;
         var sign = UiBuilder.AddObject(canvas, "sign", 255, -80, 170, 170).Add<AtlasImage>();
@@ -35,7 +35,7 @@ sealed class PhotoAlbum : WidgetDemo
 
     static T Photo<T>(StageObject canvas, string animal, string color, float x, float y) where T : Image, new()
     {
-        Card(canvas, x, y, 440, 440);
+        AddCard(canvas, x, y, 440, 440);
         if (typeof(T) == typeof(Image))
         {
             // Only the background of the photo gets rounded corners. The animal is a separate image in front of it.

@@ -25,7 +25,7 @@ sealed class PictureBook : WidgetDemo
             var page = UiBuilder.AddObject(content, animal, 0, 0, 860, 640);
             page.AnchorMin = page.AnchorMax = new(0, .5f);
             page.AnchoredPosition = new(i * 860, 0);
-            Card(page, 0, 0, 800, 620);
+            AddCard(page, 0, 0, 800, 620);
             Picture(page, Load($"Atlas/Scenes/{animal}.dyn#{animal}"), 0, 20, 480, 480).KeepsAspect = true;
             var star = UiBuilder.AddObject(page, "star", 310, -220, 110, 110).Add<ToggleImage>();
             (star.OnSprite, star.OffSprite, star.KeepsAspect) =

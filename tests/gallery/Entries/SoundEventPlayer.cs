@@ -21,13 +21,13 @@ sealed class SoundEventPlayer : Entry
 sealed class SoundControls : UpdatableComponent
 {
     const float RowHeight = 40;
-    const int PlayingRows = 20, LogRows = 9;
+    const int PlayingSoundRows = 20, LogRows = 9;
     const float Refresh = .1f;
 
     readonly List<(Text Name, StageObject Bar)> live = [];
     readonly List<Text> log = [];
     readonly List<(Text Label, Func<bool> IsChosen)> parameterButtons = [];
-    readonly ContainerTreeElement?[] shown = new ContainerTreeElement?[PlayingRows];
+    readonly ContainerTreeElement?[] shown = new ContainerTreeElement?[PlayingSoundRows];
     ContainerTreeElement? chosen;
     float left;
 
@@ -41,9 +41,9 @@ sealed class SoundControls : UpdatableComponent
         CaptureLogUtility.IsEnabled = true;
         var canvas = Gallery.UiBuilder.Canvas(Object);
         var top = GameScreen.Height / 2;
-        AddEvents(canvas, top - 130);
+        AddEventButtons(canvas, top - 130);
         AddPlayingList(canvas, top - 130);
-        AddParameterButtons(canvas, top - 130 - PlayingRows * RowHeight - 40);
+        AddParameterButtons(canvas, top - 130 - PlayingSoundRows * RowHeight - 40);
         Gallery.UiBuilder.AddRectangle(canvas, 0, -top + LogRows * 34 / 2 + 20, 1060, LogRows * 34 + 16, "#FFF9F1");
         for (var i = 0; i < LogRows; i++)
             log.Add(Line(canvas, 0, -top + 30 + (LogRows - i - 1) * 34 + 8, 1030, 26, "#7A4A44"));
@@ -72,7 +72,7 @@ sealed class SoundControls : UpdatableComponent
             label.Color = Color.Parse(isChosen() ? "#D2506A" : "#4A2C2A");
     }
 
-    void AddEvents(StageObject canvas, float top)
+    void AddEventButtons(StageObject canvas, float top)
     {
         string[] names = [.. from element in VTSoundResources.instance?.eventListAsset?.soundEventList ?? []
                              where element.soundEventType == SoundEventType.SoundEvent
@@ -92,7 +92,7 @@ sealed class SoundControls : UpdatableComponent
 
     void AddPlayingList(StageObject canvas, float top)
     {
-        for (var i = 0; i < PlayingRows; i++)
+        for (var i = 0; i < PlayingSoundRows; i++)
         {
             var y = top - i * RowHeight;
             var bar = Gallery.UiBuilder.AddRectangle(canvas, 20, y, 1, RowHeight - 8, "#F6C7BF").Object;
@@ -112,7 +112,7 @@ sealed class SoundControls : UpdatableComponent
         var row = 0;
         foreach (var element in elements)
         {
-            if (row == PlayingRows || element.containerType == ContainerType.Root || !Lives(element))
+            if (row == PlayingSoundRows || element.containerType == ContainerType.Root || !Lives(element))
                 continue;
             var own = plays.GetContainerCache(element.m_Name);
             var loudest = own.Select(static play => (play.containerPlayerBase as SoundContainerPlayer)?.GetAudioObject()?.Volume ?? 0)
@@ -123,7 +123,7 @@ sealed class SoundControls : UpdatableComponent
             shown[row] = element;
             live[row++].Bar.Size = new Vector2(MathF.Max(500 * MathF.Sqrt(loudest), 1), RowHeight - 8);
         }
-        for (; row < PlayingRows; row++)
+        for (; row < PlayingSoundRows; row++)
         {
             shown[row] = null;
             (live[row].Name.Value, live[row].Name.Color) = (row == 0 ? "Silence" : "", Color.Parse("#4A2C2A"));
@@ -141,7 +141,7 @@ sealed class SoundControls : UpdatableComponent
         foreach (var group in asset.stateElements.Where(IsGroup))
         {
             string Now() => syncs.GetStateName(syncs.GetGroupTargetState(group._uniqueID)?.CurrentUid ?? "");
-            AddRow(group.m_Name, [.. group.m_Children!.Select(static state => state.m_Name), GameSyncsRuntimeModel.NoState],
+            AddRow(group.m_Name, [.. group.m_Children!.Select(static state => state.m_Name), GameSyncsRuntimeModel.NoStateName],
                 name => name == Now(), name => SoundManager.ModifyStateChange(group.m_Name, name));
         }
         foreach (var group in asset.switchElements.Where(IsGroup))

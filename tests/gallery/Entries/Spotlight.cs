@@ -16,7 +16,7 @@ sealed class Spotlight : WidgetDemo
         var buttons = new StageObject[signs.Length];
         for (var i = 0; i < signs.Length; i++)
         {
-            buttons[i] = Card(canvas, i % 2 * 480 - 240, 540 - i / 2 * 370, 400, 300).Object;
+            buttons[i] = AddCard(canvas, i % 2 * 480 - 240, 540 - i / 2 * 370, 400, 300).Object;
             Picture(buttons[i], Common($"Icon_Main_{signs[i]}"), 0, 10, 190, 190).KeepsAspect = true;
         }
         var cover = UiBuilder.AddRectangle(canvas, 0, 0, GameScreen.Width, GameScreen.Height, "#3A2A44C8");

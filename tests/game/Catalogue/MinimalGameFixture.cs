@@ -18,7 +18,7 @@ sealed class MinimalGameFixture : IDisposable
 
     public MinimalGameFixture(params (string Table, string Text)[] tables)
     {
-        HostServices.ResourceVersion = static () => "0001";
+        AppEnvironment.ResourceVersion = static () => "0001";
         var build = new TableBuilder();
         foreach (var (table, text) in tables)
             build.Add(table + ".csv", text);

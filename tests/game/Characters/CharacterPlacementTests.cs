@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Characters;
 
 public sealed class CharacterPlacementTests : IDisposable
 {
-    const int SeriesCount = 40, StepsPerSeries = 120, SeriesPerDay = 8;
+    const int SeriesCount = 40, StepsPerSeries = 120, SeriesPerRoomReload = 8;
 
     static readonly GameCharacterName[] family = [GameCharacterName.Main, GameCharacterName.Follower];
     static readonly GameCharacterName[] pets = [GameCharacterName.Pet_Free_Dog, GameCharacterName.Pet_Garden_GingeCat];
@@ -32,7 +32,7 @@ public sealed class CharacterPlacementTests : IDisposable
             Assert.True(Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pet, GameFixture.Decor.GetPutItemConfig((int)pet)!)));
         for (var seed = 0; seed < SeriesCount; seed++)
         {
-            if (seed % SeriesPerDay == 0)
+            if (seed % SeriesPerRoomReload == 0)
                 ReloadRooms();
             ChangeRoom(seed % 3 == 2 ? "Room2" : "Room1");
             var room = GameFixture.Decor.GetNowSelectRoom().Model;
@@ -111,7 +111,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var sofa = person.Item.Room.Items.First(static item => item.Record.ScriptObjectPath!.EndsWith("/Sofa.asset", StringComparison.Ordinal));
         Stage.Step(.1);
         person.Item.Lift();
-        Architecture.Current.SendCommand(new PutDownItemCommand(person, sofa.Position + sofa.CurrentDegreeData.boneweavePoints[0].localPosition));
+        Architecture.Current.SendCommand(new PutDownItemCommand(person, sofa.Position + sofa.CurrentRotationData.boneweavePoints[0].localPosition));
         Assert.Equal((sofa, CharacterState.Sitting), (person.Item.Parent, state.Current));
         Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
         Assert.Null(person.Item.Parent);
@@ -131,7 +131,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Length;
         foreach (var point in outline.Append(middle))
         {
-            var pointer = basket.Position - basket.CurrentDegreeData.localBottom + Vector2.Lerp(point, middle, .1f);
+            var pointer = basket.Position - basket.CurrentRotationData.localBottom + Vector2.Lerp(point, middle, .1f);
             Assert.Equal(basket, basket.Room.GetDropPlace(dog, pointer - new Vector2(0, held)).ParentItem);
         }
     }
@@ -230,7 +230,7 @@ public sealed class CharacterPlacementTests : IDisposable
         Architecture.Current.SendCommand(new CreatePetSkeletonPutItemCommand(pets[0], GameFixture.Decor.GetPutItemConfig((int)pets[0])!));
         var dog = GameFixture.Decor.GetSkeletonItem(pets[0])!.Item;
         dog.Lift();
-        dog.Put(room.GetDropPlace(dog, basket.Position + basket.CurrentDegreeData.boneweavePoints[0].localPosition));
+        dog.Put(room.GetDropPlace(dog, basket.Position + basket.CurrentRotationData.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
         return basket;
     }

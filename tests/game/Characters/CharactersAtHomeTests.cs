@@ -31,7 +31,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     public void Character_dropped_on_a_seat_sits_down_and_can_be_tapped(string path, float finger)
     {
         using var page = new PageDriver(PageNumber.P001Main);
-        var place = FindOrAddItem(path).CurrentDegreeData.boneweavePoints[0];
+        var place = FindOrAddItem(path).CurrentRotationData.boneweavePoints[0];
         var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
         // Put the main character in front of the seat. Remove the other character, who could stand in front of her.

@@ -44,7 +44,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Pets_without_a_home_visit_in_a_fixed_order()
+    public void Homeless_pets_visit_in_a_fixed_order()
     {
         var homes = new List<string>();
         for (var seed = 0; homes.Count < 6; seed++)

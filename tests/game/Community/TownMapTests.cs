@@ -12,7 +12,7 @@ namespace Casolet.Game.Tests.Community;
 public sealed class TownMapTests : IClassFixture<GameFixture>
 {
     // These numbers must match the game's data table ParaConfig.
-    const int PlaceCount = 18, TaskPlaceCount = 6, MaxTasksElsewhere = 2, MaxTasks = 5;
+    const int PlaceCount = 18, TaskPlaceCount = 6, MaxTasksAtOtherPlaces = 2, MaxTasks = 5;
 
     readonly Random dice = new(17);
 
@@ -48,7 +48,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
             Assert.Equal(settled, asking.Take(settled.Count));
             Assert.Contains(asking, static npc => npc.location == 0);
             Assert.InRange(asking.Count, 1, MaxTasks);
-            Assert.InRange(asking.Count(static npc => npc.location >= TaskPlaceCount), 0, MaxTasksElsewhere);
+            Assert.InRange(asking.Count(static npc => npc.location >= TaskPlaceCount), 0, MaxTasksAtOtherPlaces);
             orders.AddRange(asking.Skip(settled.Count).Select(static npc => npc.taskId));
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
@@ -83,7 +83,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
     /// <param name="posts">Number of posts. Another 25 are always added, which are enough to fill the map.</param>
     static void VisitTownMap(int posts)
     {
-        var stock = Game.GetModel<CommunityModel>().GetPostStock(EPostType.DressPost);
+        var stock = Game.GetModel<CommunityModel>().GetCachedPosts(EPostType.DressPost);
         stock.Clear();
         stock.AddRange(Enumerable.Range(0, 25 + posts)
             .Select(static i => new PostInfo { postId = i, deviceId = $"{i}", postType = EPostType.DressPost }));

@@ -35,9 +35,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 
     static CommunityModel Community => Game.GetModel<CommunityModel>();
 
-    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Community.GetPostStock);
+    static IEnumerable<PostInfo> Stock => kinds.SelectMany(Community.GetCachedPosts);
 
-    static List<PostInfo> Outfits => Community.GetPostStock(EPostType.DressPost);
+    static List<PostInfo> Outfits => Community.GetCachedPosts(EPostType.DressPost);
 
     static ImageCacheSystem Pictures => Game.GetSystem<ImageCacheSystem>();
 
@@ -69,7 +69,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             RealCommunityServer.Until(() => events.Count > 0);
             Assert.Equal(["2 posts"], events);
-            Assert.Equal(names.Order(), Community.GetPostStock(EPostType.DressPost).Concat(Community.GetPostStock(EPostType.DecorPost))
+            Assert.Equal(names.Order(), Community.GetCachedPosts(EPostType.DressPost).Concat(Community.GetCachedPosts(EPostType.DecorPost))
                 .Select(static post => post.deviceId!).Distinct().Order());
 
             ResponseOnlyOnePlayerData? visited = null;
@@ -92,21 +92,21 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             // At first, the server only has posts of neighbours, who are part of the game, and none of real players.
             RealCommunityServer.MoveIn();
             Start();
-            var neighbours = kinds.Select(static kind => Community.GetPostStock(kind).ToArray()).ToArray();
+            var neighbours = kinds.Select(static kind => Community.GetCachedPosts(kind).ToArray()).ToArray();
             Assert.Equal([50, 50], neighbours.Select(static stock => stock.Length));
             friends = [.. Enumerable.Range(0, 3).Select(static _ => AddPlayer("first", new(30, 40)))];
             foreach (var friend in friends)
             {
                 foreach (var (kind, stock) in kinds.Zip(neighbours))
                 {
-                    Community.GetPostStock(kind).Clear();
-                    Community.GetPostStock(kind).AddRange(stock);
+                    Community.GetCachedPosts(kind).Clear();
+                    Community.GetCachedPosts(kind).AddRange(stock);
                 }
                 RealCommunityServer.MoveIn(friend);
                 Start();
                 Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
                     Outfits.Take(2).Select(static post => post.deviceId).Order());
-                Assert.Equal(100, kinds.Sum(static kind => Community.GetPostStock(kind).Count));
+                Assert.Equal(100, kinds.Sum(static kind => Community.GetCachedPosts(kind).Count));
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
@@ -191,7 +191,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         {
             town.Answer = List(players, day == 0 ? 100 : 30);
             SimulateGameStart();
-            Assert.All(kinds, static kind => Assert.InRange(Community.GetPostStock(kind).Count, 20, 80));
+            Assert.All(kinds, static kind => Assert.InRange(Community.GetCachedPosts(kind).Count, 20, 80));
             for (var batch = 1; batch <= 3; batch++)
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
@@ -405,11 +405,11 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         using var town = new FakeCommunityServer { Answer = answer };
         NetworkSettings.Instance.communityUrl = town.Address;
-        Community.GetPostStock(EPostType.DressPost).Add(new() { postId = 7 });
+        Community.GetCachedPosts(EPostType.DressPost).Add(new() { postId = 7 });
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 0);
         Assert.Equal(["none"], events);
-        Assert.Equal(7, Assert.Single(Community.GetPostStock(EPostType.DressPost)).postId);
+        Assert.Equal(7, Assert.Single(Community.GetCachedPosts(EPostType.DressPost)).postId);
         Assert.DoesNotContain("/elsewhere", town.RequestedPaths);
 
         var posts = Enumerable.Range(0, 100)
@@ -418,7 +418,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         Game.GetSystem<CommunitySystem>().GetPostReq(10);
         RealCommunityServer.Until(() => events.Count > 1);
         Assert.Equal(["none", "10 posts"], events);
-        Assert.DoesNotContain(Community.GetPostStock(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
+        Assert.DoesNotContain(Community.GetCachedPosts(EPostType.DressPost), static post => post.postTexUrl?.Length > 0);
     }
 
     [Fact]
@@ -461,7 +461,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Own_posts_get_likes_up_to_their_maximum_and_their_number_is_limited()
+    public void Own_posts_are_limited_in_number_and_each_can_get_its_maximum_of_likes()
     {
         var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
         var before = Directory.GetFiles(pictures);

@@ -56,7 +56,7 @@ public sealed class GameFixture : IDisposable
         [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
 
     /// <summary>Saves all rooms again, so that their files have the format of the current version. Returns the contents of the files.</summary>
-    public static string[] ResaveRooms()
+    public static string[] ResaveAndReadRooms()
     {
         Saves.ReLoad();
         Saves.Save();

@@ -51,7 +51,7 @@ public sealed class StartingRoomTests : IDisposable
         foreach (var item in items)
         {
             var asset = Engine.Assets.Load<IsoObjectAsset>(item.ScriptObjectPath!)!;
-            var data = asset.GetDegreeData(item.Degree);
+            var data = asset.GetRotationData(item.Degree);
             Assert.NotNull(data.normalSprite);
             var size = item.NowState switch
             {

@@ -42,11 +42,11 @@ public sealed class CatalogueMarkTests(GameFixture home) : IClassFixture<GameFix
         home.BuildRooms();
         var (here, there) = (GameFixture.Decor.GetNowSelectRoom().Model, GameFixture.Decor.GetRoom("Room2").Model);
         var papers = PutItemTemplateByte.Instance!.Lis("")
-            .Where(row => row.belongTab == "Wall_L" && row.useKey != here.Record.GetPaperKeyOn(WallType.LeftWall)).ToArray();
-        there.SetPaper(WallType.LeftWall, papers[0].dataAssetPath, papers[0].useKey);
+            .Where(row => row.belongTab == "Wall_L" && row.useKey != here.Record.GetWallpaperOrFlooringId(WallType.LeftWall)).ToArray();
+        there.SetWallpaperOrFlooring(WallType.LeftWall, papers[0].dataAssetPath, papers[0].useKey);
         Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[0].useKey));
-        Assert.Equal(papers[0].useKey, here.Record.GetPaperKeyOn(WallType.LeftWall));
+        Assert.Equal(papers[0].useKey, here.Record.GetWallpaperOrFlooringId(WallType.LeftWall));
         Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[1].useKey));
-        Assert.Equal((papers[1].useKey, papers[0].useKey), (here.Record.GetPaperKeyOn(WallType.LeftWall), there.Record.GetPaperKeyOn(WallType.LeftWall)));
+        Assert.Equal((papers[1].useKey, papers[0].useKey), (here.Record.GetWallpaperOrFlooringId(WallType.LeftWall), there.Record.GetWallpaperOrFlooringId(WallType.LeftWall)));
     }
 }

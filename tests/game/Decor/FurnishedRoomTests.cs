@@ -36,7 +36,7 @@ public sealed class FurnishedRoomTests
         static string Picture(PutItem item) => string.Join(' ', item.Children.Prepend(item)
             .Select(static thing => $"{thing.Record.IndexX},{thing.Record.IndexY},{thing.Record.Degree}"));
 
-        static bool IsAllowed(PutItem host, PutItemData place) => host.CurrentDegreeData.tops.Any(top =>
+        static bool IsAllowed(PutItem host, PutItemData place) => host.CurrentRotationData.tops.Any(top =>
             place.ParentIndexX >= top.X && place.ParentIndexY >= top.Y
             && place.ParentIndexX + place.Length <= top.Z && place.ParentIndexY + place.Wide <= top.W);
     }
@@ -148,10 +148,10 @@ public sealed class FurnishedRoomTests
         var asset = new IsoObjectAsset { barycenterType = type == PutItemType.WallFurniture ? BarycenterType.Wall : BarycenterType.Ground };
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
-            var turn = asset.GetDegreeData(degree);
+            var turn = asset.GetRotationData(degree);
             turn.size = (int)degree % 2 == 0 ? new(length, depth, height) : new(depth, length, height);
             turn.tops = tops;
-            turn.CalculateCorners();
+            turn.CalculateBoxCorners();
             tops = [.. tops.Select(top => new Vector4(top.Y, turn.size.Y - top.Z, top.W, turn.size.Y - top.X))];
         }
         return new(room, new()

@@ -135,7 +135,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
         public static Box Of(PutItem item)
         {
-            var (place, size) = (item.Place, item.CurrentDegreeData.size);
+            var (place, size) = (item.Place, item.CurrentRotationData.size);
             if (place.ParentItem is { } host)
             {
                 var below = Of(host);

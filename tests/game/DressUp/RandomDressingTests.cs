@@ -24,7 +24,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
 
     // The images that the characters and the pet currently show, and the marked catalogue items, according to the game's events.
     readonly Dictionary<(bool IsPlayer, string Slot), (string Front, string Back, string Hex, float Strength)> shown = [];
-    readonly Dictionary<string, string> shownOnPet = [];
+    readonly Dictionary<string, string> shownPetImagesBySlot = [];
     readonly HashSet<int> marked = [];
 
     public RandomDressingTests(GameFixture home)
@@ -34,13 +34,13 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             (change.imagePath, change.bgImagePath, change.hex, change.colorValue));
         Subscribe<DressUpColorChange>(change => shown[(change.isPlayer, change.slotName)] =
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
-        Subscribe<PetDress>(dress => shownOnPet[dress.slot] = dress.imagePath);
+        Subscribe<PetDress>(dress => shownPetImagesBySlot[dress.slot] = dress.imagePath);
         Subscribe<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
         // This test runs without the dress-up page, so it updates the marked items and the pet's outfit after a selection itself.
         Subscribe<SelectEvent>(_ => Mark());
         Subscribe<ChangePetAnimShow>(_ =>
         {
-            shownOnPet.Clear();
+            shownPetImagesBySlot.Clear();
             Architecture.Current.SendCommand(new DressUpPetSetDressUpCommand());
         });
     }
@@ -141,7 +141,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
         var pets = Architecture.Current.GetModel<PetModel>();
         (pets.PetsDressUpData, pets.currentPetId) = (Dressing.GetClonePetDataBase(), 0);
         shown.Clear();
-        shownOnPet.Clear();
+        shownPetImagesBySlot.Clear();
         Architecture.Current.SendCommand(new DressUpLoadingFinishCommand());
         Architecture.Current.SendCommand(new PlayerDressUpSetCommand());
         Architecture.Current.SendCommand(new PartnerDressUpSetCommand());
@@ -216,9 +216,9 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             var tabs = outfit.dressAsset.ConvertAll(static item => item.belongTabId);
             if (tabs.Distinct().Count() < tabs.Count)
                 return $"{who} wears two pieces of one list: {string.Join(' ', tabs)}";
-            if (tabs.Find(tab => GetExcludedTabs(tab).Any(tabs.Contains)) is > 0 and var clash)
+            if (tabs.Find(tab => GetConflictingTabs(tab).Any(tabs.Contains)) is > 0 and var clash)
                 return $"{who} wears something of {clash} and what doesn't go with it: {string.Join(' ', tabs)}";
-            if (bases.Keys.FirstOrDefault(tab => !tabs.Contains(tab) && !GetExcludedTabs(tab).Any(tabs.Contains)) is > 0 and var missing)
+            if (bases.Keys.FirstOrDefault(tab => !tabs.Contains(tab) && !GetConflictingTabs(tab).Any(tabs.Contains)) is > 0 and var missing)
                 return $"{who} has nothing of {missing}: {string.Join(' ', tabs)}";
             var afresh = outfit.dressAsset.SelectMany(item => Dressing.ConversionDressUpData(item, isPlayer))
                 .ToDictionary(static change => change.slot);
@@ -238,12 +238,12 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
         var pet = Dressing.currentPetId.Value;
         var ofPet = pet == 0 ? null : Dressing.dressUpPetDataClone![pet].dressAsset.FirstOrDefault();
         var pictures = Dressing.ConversionDressUpData(ofPet, true).ToDictionary(static change => change.slot, static change => change.imagePath);
-        return shownOnPet.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !shownOnPet.ContainsKey(slot))
+        return shownPetImagesBySlot.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !shownPetImagesBySlot.ContainsKey(slot))
             ? $"pet {pet} shows something else than {ofPet?.assetId}"
             : null;
     }
 
-    static IEnumerable<int> GetExcludedTabs(int tab) => Tables.mutualExclusionData.GetValueOrDefault(tab) ?? [];
+    static IEnumerable<int> GetConflictingTabs(int tab) => Tables.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
     static HashSet<int> Worn()
     {

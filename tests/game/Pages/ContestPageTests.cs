@@ -113,7 +113,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Furnishing_a_contest_room_never_changes_the_players_own_rooms()
     {
-        var rooms = GameFixture.ResaveRooms();
+        var rooms = GameFixture.ResaveAndReadRooms();
         using var page = new PageDriver(PageNumber.P006LikesVote);
         var contest = Model.GetContests().First(static contest => contest.ContestsType == 1);
         foreach (var enters in (bool[])[false, true])

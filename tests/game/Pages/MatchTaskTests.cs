@@ -29,7 +29,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     [MemberData(nameof(Tasks))]
     public void All_wishes_of_friends_can_be_fulfilled_without_changing_the_players_own_rooms(string task)
     {
-        var (rooms, diamonds) = (GameFixture.ResaveRooms(), Game.GetModel<GameModel>().Diamond.Value);
+        var (rooms, diamonds) = (GameFixture.ResaveAndReadRooms(), Game.GetModel<GameModel>().Diamond.Value);
         Game.SendCommand(new SetMatchTaskDataCommand(true, task));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
         using (new PageDriver(PageNumber.P004MatchTask))
@@ -37,7 +37,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             Game.SendCommand(new PopupBackKeyCommand());
             PageDriver.Wait(3);
             // The catalogue doesn't offer items that are already in the room.
-            var there = Game.GetModel<MatchTaskCatalogueModel>().DefaultList;
+            var there = Game.GetModel<FriendRoomCatalogueModel>().DefaultList;
             Assert.DoesNotContain(Engine.Pages.GetAll<TabScrollAdaptor>().Single().GetDatasCopy().Cast<TabScrollItemDataInfo>(),
                 row => there.Contains(row.baseTabSystemItemInfo.id));
             var bubbles = Engine.Pages.GetAll<BubbleBtn>().ToArray();

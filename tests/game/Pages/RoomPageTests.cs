@@ -137,7 +137,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var (basket, _) = Put(PetBasketId);
         PutAt(x);
         var (dog, bin) = Put((int)GameCharacterName.Pet_Free_Dog);
-        dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition));
+        dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition));
         Assert.Equal(basket, dog.Parent);
         var before = new PlacementSnapshot(basket.Item);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
@@ -218,7 +218,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
         // A dragged dog hangs below the pointer. Place the pointer so that the dog's feet are on the seat.
-        var seat = basket.Item.Position + basket.Item.CurrentDegreeData.boneweavePoints[0].localPosition;
+        var seat = basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         PageDriver.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));

@@ -31,7 +31,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Visit_ends_in_a_home_or_back_at_the_start_whatever_the_server_sends()
     {
-        var (before, rooms) = (GameFixture.ResaveRooms(), Pack(Rooms));
+        var (before, rooms) = (GameFixture.ResaveAndReadRooms(), Pack(Rooms));
         var outfit = Pack(Game.SendQuery(new DressUpBytesDataQuery()));
         var noise = new byte[4000];
         new Random(7).NextBytes(noise);

@@ -116,7 +116,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
                 obstacle.Delete();
         });
         using var making = Game.RegisterEvent<SkinRebakedEvent>(_ => made++);
-        SaveDress();
+        PutOnAndSaveDress();
         Assert.False(Directory.Exists(obstacle.FullName));
         Assert.Equal((0, true), (made, File.Exists(Skin)));
     }
@@ -133,7 +133,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             tries++;
             stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromMinutes(5));
         };
-        SaveDress();
+        PutOnAndSaveDress();
         ArchiveManager.AfterFileChange = null;
         obstacle.Delete();
         PageDriver.Wait(3);
@@ -144,7 +144,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     static void TestFailedSave(string obstacle)
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
-        SaveDress();
+        PutOnAndSaveDress();
         LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
         PageDriver.WaitForPage();
         var (outfit, skin, shown) = (Saved(), File.ReadAllBytes(Skin), Shown());
@@ -152,7 +152,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, obstacle));
         else
             DiskUtility.SimulationAvailableSpace = 0;
-        var dress = SaveDress();
+        var dress = PutOnAndSaveDress();
         var (isSeen, belongedTogether) = (Shown() != shown, BelongTogether());
         if (obstacle.Length > 0)
             Directory.Delete(Path.Combine(Application.PersistentDataPath, obstacle));
@@ -175,7 +175,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         return [.. people.playerDressUpData!.dressAsset.Select(static worn => worn.assetId)];
     }
 
-    static BaseTabSystemItemInfo SaveDress()
+    static BaseTabSystemItemInfo PutOnAndSaveDress()
     {
         var dress = PutOn(DressUpTabs.Dresses);
         Run.LastGameNumber = PageNumber.P001Main;
@@ -214,7 +214,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
                          let pictures = GarmentSprites.Load(change.imagePath)
                          where pictures != null
                          let picture = GarmentSprites.FindLayers(pictures, change.slot)?.Picture
-                         select $"{change.slot} {change.hex} {picture?.Area.Size} {picture?.Offset}";
+                         select $"{change.slot} {change.hex} {picture?.TextureArea.Size} {picture?.Offset}";
             return [.. places.Order()];
         }
     }

@@ -49,7 +49,7 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     // At night, everything on the home page is dark. On other pages, it's dark only outside, and rooms keep their daylight.
     [InlineData(PageNumber.P001Main, false)]
     [InlineData(PageNumber.P003Casolet, true)]
-    public void Garden_is_darkened_by_the_night_light_or_its_own_color_but_not_both(PageNumber number, bool isLitInside)
+    public void Garden_is_not_darkened_twice_at_night(PageNumber number, bool isLitInside)
     {
         Weather.DayNight.Value = DayNightType.Night;
         using var page = new PageDriver(number);

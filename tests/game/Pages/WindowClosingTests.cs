@@ -21,7 +21,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
 {
     const int ArmchairId = 103036;
 
-    readonly FakeProgram program = new();
+    readonly FakePlatform program = new();
 
     public WindowClosingTests(GameFixture home)
     {
@@ -54,12 +54,12 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
         var question = TopPopup!;
         Assert.True(Stage.ShouldDelayClosing!());
         Assert.True(Stage.ShouldDelayClosing());
-        var words = Assert.Single(program.Questions).Split('|')[1];
+        var words = Assert.Single(program.DialogRequests).Split('|')[1];
         Assert.Contains(TextsOf(question.Object), text => text == words);
         program.AnswerNo();
         Assert.Same(question, TopPopup);
         Assert.True(Stage.ShouldDelayClosing());
-        Assert.Equal(2, program.Questions.Count);
+        Assert.Equal(2, program.DialogRequests.Count);
         program.AnswerNo();
     }
 
@@ -72,10 +72,10 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
         // Both events show the message about the full disk. The second one is sent when saving has failed for a while.
         foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<SavingKeepsFailingEvent>])
         {
-            program.Questions.Clear();
+            program.DialogRequests.Clear();
             tell();
             program.Confirm();
-            Assert.Equal(2, program.Questions.Count);
+            Assert.Equal(2, program.DialogRequests.Count);
             program.AnswerNo();
         }
     }
@@ -119,7 +119,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(PageNumber.P003Casolet)]
     public void Posted_room_or_outfit_is_saved_before_the_window_closes(PageNumber number)
     {
-        var rooms = GameFixture.ResaveRooms();
+        var rooms = GameFixture.ResaveAndReadRooms();
         using var page = new PageDriver(number);
         var run = Game.GetSystem<GameSystem>();
         (run.EnterSceneSource, run.LastGameNumber) = (EnterSceneSource.Community, PageNumber.P001Main);
@@ -142,7 +142,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
             Assert.True(DressUpSkinSaveController.DelayLeavingIfSaving(() => hasLeft = true));
             PageDriver.Until(() => hasLeft);
         }
-        Assert.Empty(program.Questions);
+        Assert.Empty(program.DialogRequests);
         PageDriver.Until(static () => LoadingScene.IsLoading);
     }
 
@@ -186,9 +186,9 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     static IEnumerable<string> TextsOf(StageObject thing) =>
         thing.Children.SelectMany(TextsOf).Concat(thing.Get<Text>() is { } text ? [text.Value] : []);
 
-    sealed class FakeProgram : IPlatformServices
+    sealed class FakePlatform : IPlatformServices
     {
-        public List<string> Questions { get; } = [];
+        public List<string> DialogRequests { get; } = [];
 
         public int QuitRequestCount { get; private set; }
 
@@ -196,7 +196,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
 
         public string Ask(int action, string parameter) => "";
 
-        public void RequestReply(int action, int callbackTag, string parameter) => Questions.Add(parameter);
+        public void SendWithCallback(int action, int callbackTag, string parameter) => DialogRequests.Add(parameter);
 
         public void Confirm() => Answer(10011, VTNativeAction.ACTION_RESULT_YES, VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES);
 

@@ -57,7 +57,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             // Pressing the back key twice must not skip a popup.
             Game.SendCommand(new PopupBackKeyCommand());
             Game.SendCommand(new PopupBackKeyCommand());
-            if (GetFirstAndLastDiamondCount() is { Length: > 0 } way)
+            if (FormatFirstAndLastDiamondCount() is { Length: > 0 } way)
                 ways.Add(way);
         }
         Assert.Equal((expected, 1), ($"{string.Join(", ", ways)} | {string.Join(' ', levels)}", closed));
@@ -69,7 +69,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
         Give(null, Diamonds(60), Diamonds(20));
         Step(.02);
         Game.SendCommand(new PopupBackKeyCommand());
-        Assert.Equal("100 180", GetFirstAndLastDiamondCount());
+        Assert.Equal("100 180", FormatFirstAndLastDiamondCount());
     }
 
     [Fact, ExpectsLoggedError]
@@ -92,7 +92,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value);
             Game.SendCommand(new PopupBackKeyCommand());
-            var way = GetFirstAndLastDiamondCount().Split(' ').Select(int.Parse).ToArray();
+            var way = FormatFirstAndLastDiamondCount().Split(' ').Select(int.Parse).ToArray();
             Assert.Equal(last, way[0]);
             last = way[1];
         }
@@ -156,7 +156,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
     /// <summary>
     /// Returns the first and the last number that the diamond counter shows until the popup closes. The counter must never count down.
     /// </summary>
-    string GetFirstAndLastDiamondCount()
+    string FormatFirstAndLastDiamondCount()
     {
         var window = Game.GetSystem<PopupSystem>().Top!.Object;
         var numbers = new List<int>();

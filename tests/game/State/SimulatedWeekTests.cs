@@ -24,8 +24,8 @@ public sealed class SimulatedWeekTests : IDisposable
     public SimulatedWeekTests()
     {
         saves = folder["game/"];
-        HostServices.ResourceVersion = static () => "0001";
-        HostServices.Language = static () => VTLanguage.German;
+        AppEnvironment.ResourceVersion = static () => "0001";
+        AppEnvironment.Language = static () => VTLanguage.German;
         var build = new TableBuilder();
         build.Add("MatchTask.csv", "key, order, order02\nCafe, 2, 1\nHarbour, 1, 2\n");
         MatchTaskTemplateByte.ReloadByBytes(build.Write()["MatchTaskTemplateByte"]);

@@ -14,7 +14,7 @@ public sealed class SpareCopyTests : IDisposable
 
     public SpareCopyTests()
     {
-        HostServices.ResourceVersion = static () => "0001";
+        AppEnvironment.ResourceVersion = static () => "0001";
         Start();
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);

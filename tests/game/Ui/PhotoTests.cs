@@ -21,7 +21,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
     public PhotoTests(GameFixture home)
     {
         _ = home;
-        VTNative.Host = new AlbumHost(album.FullName);
+        VTNative.Host = new FakePlatformWithAlbum(album.FullName);
     }
 
     static Architecture Game => Architecture.Current;
@@ -68,7 +68,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
         for (var frame = 0; frame < 180; frame++)
         {
             Stage.Step(1 / 60.0);
-            using (new OpenEyesScope())
+            using (new CharacterEyesOpener())
                 closedInPhotos += IsClosed();
             closed += IsClosed();
         }
@@ -109,12 +109,12 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
             Stage.Step(.02);
     }
 
-    sealed class AlbumHost(string folder) : IPlatformServices
+    sealed class FakePlatformWithAlbum(string folder) : IPlatformServices
     {
         public void Send(int action, string parameter) { }
 
         public string Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_GET_ALBUM_PATH ? folder : "";
 
-        public void RequestReply(int action, int callbackTag, string parameter) { }
+        public void SendWithCallback(int action, int callbackTag, string parameter) { }
     }
 }

@@ -36,14 +36,14 @@ public sealed class DamagedFolderTests : IDisposable
             foreach (var isOnline in (bool[])[true, false])
             {
                 SampleProgram.UseServer(program.Address);
-                Assert.Equal("new", program.Start().InstalledContentText);
+                Assert.Equal("new", program.Start().InstalledContentVersion);
                 foreach (var file in Directory.GetFiles(Constants.LocalFolderPath, where))
                     wound(file);
                 Constants.RemoteDomains = null;
                 SampleProgram.UseServer(isOnline ? program.Address : "http://127.0.0.1:1");
                 var launch = program.Start();
-                Assert.True(launch.InstalledContentText == "new" || !isOnline && launch.InstalledContentText == "old",
-                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledContentText}");
+                Assert.True(launch.InstalledContentVersion == "new" || !isOnline && launch.InstalledContentVersion == "old",
+                    $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledContentVersion}");
             }
     }
 
@@ -52,7 +52,7 @@ public sealed class DamagedFolderTests : IDisposable
     {
         new SampleContent("0001").WithText("old").WithSecondBundle(100).WriteToStreamingAssets(program.Folder);
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
         foreach (var name in SampleContent.Bundles)
             if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
                 kept!.AssetBundle.Unload();

@@ -42,17 +42,17 @@ public sealed class HostileServerTests : IDisposable
         SampleProgram.TimeoutSeconds = 3;
         foreach (var (what, about, tell) in lies)
         {
-            using var server = new BadServer(program.Address) { ResponseReplacement = (about, tell) };
+            using var server = new FaultyProxy(program.Address) { ResponseReplacement = (about, tell) };
             SampleProgram.UseServer(server.Address);
             Constants.RemoteDomains = null;
             var launch = program.Start();
-            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledContentText));
+            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledContentVersion));
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
                 static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MaxBytes);
         }
         SampleProgram.UseServer(program.Address);
         SampleProgram.TimeoutSeconds = 0;
-        Assert.Equal("new", program.Start().InstalledContentText);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
     }
 
     [Fact]
@@ -61,13 +61,13 @@ public sealed class HostileServerTests : IDisposable
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         foreach (var status in (int[])[302, 403, 416, 429, 500, 503])
         {
-            using var server = new BadServer(program.Address)
+            using var server = new FaultyProxy(program.Address)
             {
                 ResponseReplacement = ("texts_assets", _ => Text("Come back later")),
                 Status = status,
             };
             SampleProgram.UseServer(server.Address);
-            Assert.Equal((status, "old"), (status, program.Start().InstalledContentText));
+            Assert.Equal((status, "old"), (status, program.Start().InstalledContentVersion));
         }
     }
 

@@ -19,7 +19,7 @@ public sealed class LaunchFailureTests : IDisposable
         var launch = program.Start();
         Assert.Equal((EErrorCode.DiskFull, null), (launch.Failure, launch.Retry));
         DiskUtility.SimulationAvailableSpace = null;
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
     }
 
     [Fact]
@@ -31,20 +31,20 @@ public sealed class LaunchFailureTests : IDisposable
         SampleProgram.UseServer("http://127.0.0.1:1");
         Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
         AddressableHelper.requireSpace = null;
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
     }
 
     [Fact]
     public void Download_that_filled_up_the_disk_can_be_continued_after_freeing_space()
     {
         Assert.SkipUnless(OperatingSystem.IsLinux(), "needs a device that is always full");
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
         var full = SimulateFullDisk(new SampleContent("0002").WithText("new").PutOnServer(program.Server), ".vt");
         var launch = program.Start();
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         File.Delete(full);
         launch.RetryLaunch();
-        Assert.Equal("new", launch.InstalledContentText);
+        Assert.Equal("new", launch.InstalledContentVersion);
     }
 
     [Fact]
@@ -62,12 +62,12 @@ public sealed class LaunchFailureTests : IDisposable
         try
         {
             new SampleContent("0002").WithText("update for the old program").PutOnServer(program.Server);
-            Assert.Equal("update for the old program", program.Start().InstalledContentText);
+            Assert.Equal("update for the old program", program.Start().InstalledContentVersion);
             Application.Version = "9.0.0";
             new SampleContent("0001").WithText("new program").WriteToStreamingAssets(program.Folder);
-            Assert.Equal("new program", program.Start().InstalledContentText);
+            Assert.Equal("new program", program.Start().InstalledContentVersion);
             SampleProgram.UseServer("http://127.0.0.1:1");
-            Assert.Equal("new program", program.Start().InstalledContentText);
+            Assert.Equal("new program", program.Start().InstalledContentVersion);
         }
         finally
         {
@@ -80,15 +80,15 @@ public sealed class LaunchFailureTests : IDisposable
     {
         var text = string.Concat(Enumerable.Range(0, 20_000));
         new SampleContent("0002").WithText(text).PutOnServer(program.Server);
-        using var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 50_000 };
+        using var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 50_000 };
         SampleProgram.UseServer(cutting.Address);
         var launch = program.Start();
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         Assert.NotEmpty(Directory.GetFiles(Constants.LocalFolderPath, "texts_*.vt"));
 
-        using var forgetful = new BadServer(program.Address) { IgnoresRanges = true };
+        using var forgetful = new FaultyProxy(program.Address) { IgnoresRanges = true };
         SampleProgram.UseServer(forgetful.Address);
-        Assert.Equal(text, program.Start().InstalledContentText);
+        Assert.Equal(text, program.Start().InstalledContentVersion);
         Assert.Equal(1, forgetful.Files);
     }
 
@@ -98,12 +98,12 @@ public sealed class LaunchFailureTests : IDisposable
         const int cut = 1_025;
         var text = string.Concat(Enumerable.Range(0, 2_500));
         new SampleContent("0002").WithText(text).PutOnServer(program.Server);
-        using var server = new BadServer(program.Address) { DisconnectAfterBytes = cut };
+        using var server = new FaultyProxy(program.Address) { DisconnectAfterBytes = cut };
         SampleProgram.UseServer(server.Address);
         var launch = program.Start();
         while (launch.Failure == EErrorCode.NetProblem && server.Files < 20)
             launch.RetryLaunch();
-        Assert.Equal(text, launch.InstalledContentText);
+        Assert.Equal(text, launch.InstalledContentVersion);
         Assert.InRange(server.Files, text.Length / cut, text.Length / cut + 2);
     }
 
@@ -120,7 +120,7 @@ public sealed class LaunchFailureTests : IDisposable
         {
             Application.PersistentDataPath = program.Player[$"{i}"];
             var launch = program.Start();
-            Assert.Equal((i, EErrorCode.None, "new"), (i, launch.Failure, launch.InstalledContentText));
+            Assert.Equal((i, EErrorCode.None, "new"), (i, launch.Failure, launch.InstalledContentVersion));
         }
     }
 

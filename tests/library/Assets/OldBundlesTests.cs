@@ -21,7 +21,7 @@ public sealed class OldBundlesTests : IDisposable
     public void Bundles_of_old_versions_are_deleted_after_updates(bool areUpdates)
     {
         string[] others = ["Notes_2024", "groups_assets_7.png", "texts_assets"];
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
         foreach (var name in others)
             File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
         for (var version = 2; version < 8; version++)
@@ -35,7 +35,7 @@ public sealed class OldBundlesTests : IDisposable
                 Directory.Delete(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME), recursive: true);
                 content.WriteToStreamingAssets(program.Folder);
             }
-            Assert.Equal($"{version}", program.Start().InstalledContentText);
+            Assert.Equal($"{version}", program.Start().InstalledContentVersion);
             // There can be bundles of three versions: the current one, the previous one, and the one that is packaged with the program.
             Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
         }
@@ -47,9 +47,9 @@ public sealed class OldBundlesTests : IDisposable
     {
         for (var version = 2; version < 6; version++)
         {
-            var folder = new SampleContent($"000{version}").WithText($"{version}").WithCode(program.Module, [1], [1]).PutOnServer(program.Server);
+            var folder = new SampleContent($"000{version}").WithText($"{version}").WithGameDll(program.Module, [1], [1]).PutOnServer(program.Server);
             File.WriteAllText(Path.Combine(folder, "modules.json"), "{}");
-            Assert.Equal("old", program.Start().InstalledContentText);
+            Assert.Equal("old", program.Start().InstalledContentVersion);
             var texts = Files.Where(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)).ToArray();
             Assert.Equal(2, texts.Length);
             Assert.Contains(Path.GetFileName(Directory.GetFiles(folder, "texts_*").Single()), texts);
@@ -60,9 +60,9 @@ public sealed class OldBundlesTests : IDisposable
     public void Partly_downloaded_update_is_kept_until_the_download_can_be_completed()
     {
         new SampleContent("0002").WithText("second").PutOnServer(program.Server);
-        Assert.Equal("second", program.Start().InstalledContentText);
+        Assert.Equal("second", program.Start().InstalledContentVersion);
         new SampleContent("0003").WithSecondBundle(1000).WithText(new string('n', 100_000)).PutOnServer(program.Server);
-        using (var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 60_000 })
+        using (var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 60_000 })
         {
             SampleProgram.UseServer(cutting.Address);
             Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
@@ -71,11 +71,11 @@ public sealed class OldBundlesTests : IDisposable
         Assert.Contains(begun, static name => name.EndsWith(".vt", StringComparison.Ordinal));
         Constants.RemoteDomains = null;
         SampleProgram.UseServer(UnreachableAddress);
-        Assert.Equal("second", program.Start().InstalledContentText);
+        Assert.Equal("second", program.Start().InstalledContentVersion);
         Assert.Equal(begun, Files);
-        using var counting = new BadServer(program.Address);
+        using var counting = new FaultyProxy(program.Address);
         SampleProgram.UseServer(counting.Address);
-        Assert.Equal((100_000, 1), (program.Start().InstalledContentText?.Length, counting.Files));
+        Assert.Equal((100_000, 1), (program.Start().InstalledContentVersion?.Length, counting.Files));
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class OldBundlesTests : IDisposable
     public void Only_old_bundles_are_deleted_if_the_disk_is_full(bool isLocked)
     {
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        Assert.Equal("new", program.Start().InstalledContentText);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
         var needed = Files;
         string[] old = ["furniture_assets_1", "furniture_assets_2.vt", "pages_scenes_3.part"];
         foreach (var name in old)
@@ -97,7 +97,7 @@ public sealed class OldBundlesTests : IDisposable
         DiskUtility.SimulationAvailableSpace = null;
         Constants.RemoteDomains = null;
         SampleProgram.UseServer(UnreachableAddress);
-        Assert.Equal("new", program.Start().InstalledContentText);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
     }
 
     [Fact]

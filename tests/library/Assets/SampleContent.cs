@@ -37,7 +37,7 @@ sealed class SampleContent(string version)
 
     /// <summary>Adds new code for a module of the program. The server publishes a digest of the code, so that the game can verify it.</summary>
     /// <param name="identity">The module's <see cref="ModuleIdentity"/>, which contains the required engine version.</param>
-    public SampleContent WithCode(string module, byte[] code, byte[] identity)
+    public SampleContent WithGameDll(string module, byte[] code, byte[] identity)
     {
         (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity)];
         announced = parts.ToDictionary(static part => part.Name, static part => Convert.ToHexString(SHA256.HashData(part.Bytes)));

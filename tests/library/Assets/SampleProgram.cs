@@ -23,7 +23,7 @@ sealed class SampleProgram : IDisposable
     readonly string originalStreamingAssetsPath = Application.StreamingAssetsPath;
     readonly string originalCachePath = Application.CachePath;
     readonly string originalModulesFolder = GameModules.PackagedFolder;
-    readonly (int Request, int Download) originalTimeouts = (LaunchSystem.RequestTimeout, Constants.Timeout);
+    readonly (int Request, int Download) originalTimeouts = (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout);
     readonly Process services;
 
     public SampleProgram()
@@ -71,7 +71,7 @@ sealed class SampleProgram : IDisposable
     }
 
     /// <summary>Timeout for all requests during a launch, in seconds. 0 means no timeout, so that tests don't fail on slow machines.</summary>
-    public static int TimeoutSeconds { set => (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0); }
+    public static int TimeoutSeconds { set => (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0); }
 
     /// <summary>Simulates a restart of the program. Returns when the game can begin or the launch has failed.</summary>
     public Launch Start()
@@ -98,7 +98,7 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeout, Constants.Timeout, WebRequest.AreTimeoutsDisabled) =
+        (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) =
             (originalTimeouts.Request, originalTimeouts.Download, true);
         DiskUtility.SimulationAvailableSpace = null;
         (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) =
@@ -138,7 +138,7 @@ sealed class Launch
     public Action? Retry { get; private set; }
 
     /// <summary>Text that identifies the installed version of the sample content. Null if the launch failed.</summary>
-    public string? InstalledContentText => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
+    public string? InstalledContentVersion => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void RetryLaunch()
     {

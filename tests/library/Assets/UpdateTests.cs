@@ -17,35 +17,35 @@ public sealed class UpdateTests : IDisposable
     [Fact]
     public void Update_is_installed_at_launch_and_still_used_without_a_server()
     {
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        Assert.Equal("new", program.Start().InstalledContentText);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("new", program.Start().InstalledContentText);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
     }
 
     [Fact]
     public void Interrupted_download_fails_the_launch_and_can_be_retried()
     {
         new SampleContent("0002").WithText(new string('n', 100_000)).PutOnServer(program.Server);
-        using var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 60_000 };
+        using var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 60_000 };
         SampleProgram.UseServer(cutting.Address);
         var launch = program.Start();
         Assert.Equal((EErrorCode.NetProblem, true), (launch.Failure, launch.Retry != null));
         launch.RetryLaunch();
-        Assert.Equal(100_000, launch.InstalledContentText?.Length);
+        Assert.Equal(100_000, launch.InstalledContentVersion?.Length);
     }
 
     [Fact]
     public void Game_starts_without_the_update_if_the_download_retry_fails_too()
     {
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        using var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 0 };
+        using var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 0 };
         SampleProgram.UseServer(cutting.Address);
         var launch = program.Start();
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         launch.RetryLaunch();
-        Assert.Equal("old", launch.InstalledContentText);
+        Assert.Equal("old", launch.InstalledContentVersion);
     }
 
     [Theory]
@@ -56,7 +56,7 @@ public sealed class UpdateTests : IDisposable
     public void Update_is_installed_only_when_all_its_files_are_complete_on_the_server(int? left, bool bringsCode)
     {
         var update = new SampleContent("0002").WithText(new string('n', 10_000));
-        var folder = (bringsCode ? WithCode(update) : update).PutOnServer(program.Server);
+        var folder = (bringsCode ? WithNewGameDll(update) : update).PutOnServer(program.Server);
         var bundle = Directory.GetFiles(folder, "texts_*").Single();
         var whole = File.ReadAllBytes(bundle);
         if (left is { } bytes)
@@ -64,12 +64,12 @@ public sealed class UpdateTests : IDisposable
         else
             File.Delete(bundle);
         for (var start = 0; start < 3; start++)
-            Assert.Equal("old", program.Start().InstalledContentText);
+            Assert.Equal("old", program.Start().InstalledContentVersion);
         Assert.False(PatchwireHelper.HasLoadedUpdatedModules);
         File.WriteAllBytes(bundle, whole);
         // Updates that contain code need a new process, because this one has already loaded the old code.
         if (!bringsCode)
-            Assert.Equal(10_000, program.Start().InstalledContentText?.Length);
+            Assert.Equal(10_000, program.Start().InstalledContentVersion?.Length);
     }
 
     [Theory]
@@ -80,9 +80,9 @@ public sealed class UpdateTests : IDisposable
         File.Delete(Directory.GetFiles(new SampleContent("0002").WithText("new").PutOnServer(program.Server), "texts_*").Single());
         string[] servers = [$"{program.Address}/files/", "http://127.0.0.1:1/"];
         var reply = $$$"""{"data":{"resourcesVersion":"0002","serverUrl":"{{{string.Join(',', answersFirst ? servers : servers.Reverse())}}}"}}""";
-        using var server = new BadServer(program.Address) { ResponseReplacement = ("hot-update", _ => [Encoding.UTF8.GetBytes(reply)]) };
+        using var server = new FaultyProxy(program.Address) { ResponseReplacement = ("hot-update", _ => [Encoding.UTF8.GetBytes(reply)]) };
         SampleProgram.UseServer(server.Address);
-        Assert.Equal("old", program.Start().InstalledContentText);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
     }
 
     [Theory]
@@ -90,11 +90,11 @@ public sealed class UpdateTests : IDisposable
     [InlineData(true)]
     public void Previous_version_starts_with_its_own_code_while_the_next_update_is_incomplete(bool bringsCode)
     {
-        WithCode(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
+        WithNewGameDll(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
         AssertSecond();
         var next = new SampleContent("0003").WithText(new string('n', 10_000));
-        var folder = (bringsCode ? WithCode(next, "2.0") : next).PutOnServer(program.Server);
-        using (var cutting = new BadServer(program.Address) { DisconnectAfterBytes = 5_000 })
+        var folder = (bringsCode ? WithNewGameDll(next, "2.0") : next).PutOnServer(program.Server);
+        using (var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 5_000 })
         {
             SampleProgram.UseServer(cutting.Address);
             Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
@@ -106,23 +106,23 @@ public sealed class UpdateTests : IDisposable
         SampleProgram.UseServer("http://127.0.0.1:1");
         AssertSecond();
 
-        void AssertSecond() => Assert.Equal(("second", true), (program.Start().InstalledContentText, PatchwireHelper.HasLoadedUpdatedModules));
+        void AssertSecond() => Assert.Equal(("second", true), (program.Start().InstalledContentVersion, PatchwireHelper.HasLoadedUpdatedModules));
     }
 
     [Fact]
     public void Previous_version_starts_if_the_program_ended_while_it_was_saving_an_update()
     {
-        WithCode(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
-        Assert.Equal("second", program.Start().InstalledContentText);
+        WithNewGameDll(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
+        Assert.Equal("second", program.Start().InstalledContentVersion);
         var manifest = $"{Constants.LocalFolderPath}/{Constants.MAIN_MANIFEST_NAME}";
         var before = File.ReadAllBytes(manifest);
-        WithCode(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
-        Assert.Equal("third", program.Start().InstalledContentText);
+        WithNewGameDll(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
+        Assert.Equal("third", program.Start().InstalledContentVersion);
         // The manifest is written last. Restoring the old manifest simulates a program that ended before that.
         File.WriteAllBytes(manifest, before);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
-        Assert.Equal("second", program.Start().InstalledContentText);
+        Assert.Equal("second", program.Start().InstalledContentVersion);
     }
 
     [Theory]
@@ -131,21 +131,21 @@ public sealed class UpdateTests : IDisposable
     [InlineData("0.9", true, "packaged")]
     public void Updated_code_runs_only_if_its_engine_version_and_announced_digest_match(string engine, bool isAnnounced, string runs)
     {
-        var folder = WithCode(new SampleContent("0002").WithText("new"), engine).PutOnServer(program.Server);
+        var folder = WithNewGameDll(new SampleContent("0002").WithText("new"), engine).PutOnServer(program.Server);
         var digests = Path.Combine(folder, "modules.json");
         if (!isAnnounced)
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
-        Assert.Equal((hello, runs), (program.Start().InstalledContentText, AppContext.GetData(program.Module)));
+        Assert.Equal((hello, runs), (program.Start().InstalledContentVersion, AppContext.GetData(program.Module)));
         // Once the update is installed, the game must start even if the server no longer has the file with the digests of the update's DLLs.
         File.Delete(digests);
-        Assert.Equal(hello, program.Start().InstalledContentText);
+        Assert.Equal(hello, program.Start().InstalledContentVersion);
     }
 
     /// <summary>Adds a new version of the game's DLL to an update.</summary>
-    SampleContent WithCode(SampleContent content, string? engine = null)
+    SampleContent WithNewGameDll(SampleContent content, string? engine = null)
     {
         code ??= SampleModule.Compile(program.Module, "replaced");
-        return content.WithCode(program.Module, code, ModuleIdentity.Of(code, engine ?? Application.EngineVersion).ToBytes());
+        return content.WithGameDll(program.Module, code, ModuleIdentity.Of(code, engine ?? Application.EngineVersion).ToBytes());
     }
 }

@@ -223,7 +223,7 @@ public sealed class FileTests : IDisposable
     [InlineData("PD94bWwgdmVyc2lvbj0iMS4wIiBlbmNvZGluZz0iVVRGLTgiPz48IURPQ1RZUEUgcGxpc3QgUFVCTElDICItLy9BcHBsZS8vRFREIFBMSVNUIDEuMC8vRU4iICJodHRwOi8vd3d3LmFwcGxlLmNvbS9EVERzL1Byb3BlcnR5TGlzdC0xLjAuZHRkIj48cGxpc3QgdmVyc2lvbj0iMS4wIj48ZGljdD48a2V5PmRhdGE8L2tleT48ZGF0YT5BUUk9PC9kYXRhPjxrZXk+ZGF0ZTwva2V5PjxkYXRlPjIwMjAtMDItMDNUMDQ6MDU6MDZaPC9kYXRlPjxrZXk+aW48L2tleT48ZGljdD48a2V5PmE8L2tleT48aW50ZWdlcj43MDAwMDwvaW50ZWdlcj48L2RpY3Q+PGtleT5saXN0PC9rZXk+PGFycmF5PjxpbnRlZ2VyPjE8L2ludGVnZXI+PGludGVnZXI+LTI8L2ludGVnZXI+PHJlYWw+Mi41PC9yZWFsPjx0cnVlLz48ZmFsc2UvPjwvYXJyYXk+PGtleT5sb25nPC9rZXk+PHN0cmluZz54eHh4eHh4eHh4eHh4eHh4eHh4eDwvc3RyaW5nPjxrZXk+bmFtZTwva2V5PjxzdHJpbmc+R3LDtsOfZTwvc3RyaW5nPjwvZGljdD48L3BsaXN0Pg==")]
     public void Property_lists_can_be_read_in_binary_and_in_XML_format(string file)
     {
-        var list = Assert.IsType<Dictionary<string, object?>>(PropertyList.Parse(Convert.FromBase64String(file)));
+        var list = Assert.IsType<Dictionary<string, object?>>(PropertyListParser.Parse(Convert.FromBase64String(file)));
         Assert.Equal(("Größe", new string('x', 20)), (list["name"], list["long"]));
         Assert.Equal([1L, -2L, 2.5, true, false], (List<object?>)list["list"]!);
         Assert.Equal([1, 2], (byte[])list["data"]!);

@@ -30,7 +30,7 @@ public sealed class LocalServerAccessTests : IDisposable
         await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
         Assert.Equal((false, ""), Ask((await companion.Place)!.AbsoluteUri));
-        Assert.DoesNotContain(companion.Secret.Text, CommandLines());
+        Assert.DoesNotContain(companion.Secret.Text, ReadAllCommandLines());
 
         var port = SampleProgram.FindFreePort();
         using var thief = new HttpListener { Prefixes = { $"http://*:{port}/" } };
@@ -67,9 +67,9 @@ public sealed class LocalServerAccessTests : IDisposable
         }
     }
 
-    static string CommandLines() => OperatingSystem.IsLinux() ? string.Concat(Directory.GetDirectories("/proc").Select(CommandLine)) : "";
+    static string ReadAllCommandLines() => OperatingSystem.IsLinux() ? string.Concat(Directory.GetDirectories("/proc").Select(ReadCommandLine)) : "";
 
-    static string CommandLine(string folder)
+    static string ReadCommandLine(string folder)
     {
         try
         {

@@ -16,12 +16,12 @@ public sealed class PlayerDataFolderTests : IDisposable
         var calls = 0;
         var first = new PlayerDataFolder(() => Task.FromResult(Interlocked.Increment(ref calls)));
         using var second = new PlayerDataFolder(static () => Task.CompletedTask);
-        Assert.Equal(FolderState.Reserved, first.Claim());
+        Assert.Equal(FolderClaimResult.Claimed, first.Claim());
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(folder.Path));
-        Assert.Equal((FolderState.InUse, 1), (second.Claim(), calls));
+        Assert.Equal((FolderClaimResult.InUse, 1), (second.Claim(), calls));
         first.Dispose();
-        Assert.Equal(FolderState.Reserved, second.Claim());
+        Assert.Equal(FolderClaimResult.Claimed, second.Claim());
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class PlayerDataFolderTests : IDisposable
         Directory.Delete(path);
         File.WriteAllText(path, "");
         using var game = new PlayerDataFolder(static () => Task.CompletedTask);
-        Assert.Equal(FolderState.Closed, game.Claim());
+        Assert.Equal(FolderClaimResult.Closed, game.Claim());
         Application.PersistentDataPath = folder.Path;
     }
 }

@@ -66,7 +66,7 @@ public sealed partial class GameSoundProjectTests
     [InlineData("BGM_P003Social")]
     [InlineData("SFX_Stop_All")]
     [InlineData("SFX_Stop_All", "BGM_P002Systems", "BGM_P003Social", "BGM_P002Systems", "SFX_Stop_All")]
-    public void Home_music_resumes_where_it_stopped_without_instruments_that_were_muted_meanwhile(params string[] way)
+    public void Home_music_resumes_at_its_old_position_and_instruments_muted_meanwhile_stay_silent(params string[] way)
     {
         using var stage = Open();
         stage.Listen("SFX_P102Sea_Harp_UnMute", .1);

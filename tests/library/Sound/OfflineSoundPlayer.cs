@@ -11,7 +11,7 @@ sealed class OfflineSoundPlayer : IDisposable
     public const int SamplesPerFrame = Rate / 60;
 
     readonly TestFolder folder = new();
-    readonly ProjectPreview project;
+    readonly SoundProjectPreview project;
     readonly float[] piece = new float[SamplesPerFrame * 2];
 
     /// <param name="containers">The sounds and groups of sounds, in the text format of sound projects.</param>

@@ -50,7 +50,7 @@ public sealed class SoundStressTests
     public void Stop_all_leaves_no_sounds_or_actions_behind_after_thousands_of_random_events(int seed)
     {
         var chance = new Random(seed);
-        var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {NextActions(chance)}").ToList();
+        var events = Enumerable.Range(0, 300).Select(i => $"E{i}  {CreateRandomActions(chance)}").ToList();
         using var stage = new OfflineSoundPlayer(Containers, $"{string.Join('\n', events)}\nStopAll stop all over .1",
             new() { ["Long"] = OfflineSoundPlayer.Level(.02, 3), ["Short"] = OfflineSoundPlayer.Level(.03, .2) });
         var (most, faults) = (0, Log.UnexpectedErrorCount);
@@ -84,10 +84,10 @@ public sealed class SoundStressTests
             SoundManager.ExecuteEvent(unmute);
     }
 
-    static string NextActions(Random chance) =>
-        string.Join(", ", Enumerable.Range(0, chance.Next(1, 4)).Select(_ => NextAction(chance)));
+    static string CreateRandomActions(Random chance) =>
+        string.Join(", ", Enumerable.Range(0, chance.Next(1, 4)).Select(_ => CreateRandomAction(chance)));
 
-    static string NextAction(Random chance)
+    static string CreateRandomAction(Random chance)
     {
         var action = (chance.Next(2) == 0 ? "play T" : actions[chance.Next(actions.Length)]).Replace("T", targets[chance.Next(1, targets.Length)]);
         if (chance.Next(3) == 0)

@@ -178,7 +178,7 @@ public sealed class GameViewTests : IDisposable
     [InlineData(DragBackEffect.ScaleDestroy, false)]
     [InlineData(DragBackEffect.FadeOutDestroy, false)]
     [InlineData(DragBackEffect.Destroy, false)]
-    public void Released_object_returns_or_is_destroyed_depending_on_its_back_effect(DragBackEffect effect, bool stays)
+    public void Released_object_returns_or_is_destroyed_depending_on_its_DragBackEffect(DragBackEffect effect, bool stays)
     {
         var cup = CreateItem("cup", 0, 5);
         var drag = cup.Add<SpriteDrag>();

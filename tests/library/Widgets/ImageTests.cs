@@ -119,9 +119,9 @@ public sealed class ImageTests : IDisposable
             texture.Pixels[i] = 255;
         (image.Sprite, image.Tiled, image.Padding) = (new Sprite(texture), new(2, 1), new(.5f, 0));
         Assert.Equal([false, true, false, true, false], IsDark(new(-40, 0), new(-35, 0), new(0, 0), new(35, 0), new(40, 0)));
-        image.BoundaryCut = true;
+        image.ShouldClipTiles = true;
         Assert.Equal([false, true, false, true, false], IsDark(new(-35, 0), new(-28, 0), new(0, 0), new(28, 0), new(35, 0)));
-        (image.Padding, image.ParentAngle, image.Tiled) = (default, 45, new(5));
+        (image.Padding, image.PatternAngle, image.Tiled) = (default, 45, new(5));
         Assert.Equal([true, true, false, false], IsDark(new(0, 28), new(-28, 0), new(0, 35), new(25, 25)));
     }
 
@@ -168,7 +168,7 @@ public sealed class ImageTests : IDisposable
         var sprite = plum.CreateSprite(atlas.texture);
         Assert.Same(sprite, plum.CreateSprite(atlas.texture));
         (plum.rect, plum.isDirty) = (new(0, 0, 5, 5), true);
-        Assert.Equal(new(0, 0, 5, 5), plum.CreateSprite(atlas.texture)!.Area);
+        Assert.Equal(new(0, 0, 5, 5), plum.CreateSprite(atlas.texture)!.TextureArea);
         atlas.Remove([plum, new() { name = "Fig" }]);
         Assert.Equal((true, false), (atlas.Contains("Pear"), atlas.Contains("Plum")));
     }

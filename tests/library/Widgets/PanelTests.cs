@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-public abstract class PauseRecordingPanel : AbstractBasePanel
+public abstract class TestPanel : AbstractBasePanel
 {
     public bool IsPaused { get; private set; }
 
@@ -13,11 +13,11 @@ public abstract class PauseRecordingPanel : AbstractBasePanel
     protected internal override void OnResume() => IsPaused = false;
 }
 
-public sealed class FirstPanel : PauseRecordingPanel;
+public sealed class FirstPanel : TestPanel;
 
-public sealed class SecondPanel : PauseRecordingPanel;
+public sealed class SecondPanel : TestPanel;
 
-public sealed class UnregisteredPanel : PauseRecordingPanel;
+public sealed class UnregisteredPanel : TestPanel;
 
 public sealed class PanelTests : IDisposable
 {

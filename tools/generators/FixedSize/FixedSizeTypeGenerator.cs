@@ -7,7 +7,7 @@ namespace Casolet.Generators.FixedSize;
 [Generator]
 public sealed class FixedSizeTypeGenerator : IIncrementalGenerator
 {
-    const int MaxBytesForWordHash = 32;
+    const int MaxBytesHashedByWord = 32;
 
     static readonly int[] sizes = [16, 32, 64, 128, 256, 512, 1024, 2048, 4096];
 
@@ -40,7 +40,7 @@ public sealed class FixedSizeTypeGenerator : IIncrementalGenerator
     static void AppendStringType(StringBuilder text, int size)
     {
         var name = $"String{size}";
-        var hash = size <= MaxBytesForWordHash ? "HashWords" : "HashBytes";
+        var hash = size <= MaxBytesHashedByWord ? "HashWords" : "HashBytes";
         text.AppendLine($$"""
 
             /// <summary>A text of up to {{(size - 4) / 2}} characters in {{size}} bytes.</summary>
@@ -57,15 +57,15 @@ public sealed class FixedSizeTypeGenerator : IIncrementalGenerator
                 public char[] ToChars() => StringTypeUtils.AsCharSpan(ref this).ToArray();
                 public string Substring(int start, int length) => new(StringTypeUtils.AsCharSpan(ref this).Slice(start, length));
                 public override string ToString() => new(StringTypeUtils.AsCharSpan(ref this));
-                public byte[] ToBytes() => FixedBlock.Bytes(ref this).ToArray();
-                public void ToBytes(BinaryWriter writer) => writer.Write(FixedBlock.Bytes(ref this));
+                public byte[] ToBytes() => FixedSizeStructAccess.Bytes(ref this).ToArray();
+                public void ToBytes(BinaryWriter writer) => writer.Write(FixedSizeStructAccess.Bytes(ref this));
                 public void FromBytes(byte[] bytes) => StringTypeUtils.LoadFromBytes(ref this, bytes);
                 public void FromBytes(BinaryReader reader) => FromBytes(reader.ReadBytes({{size}}));
                 public static implicit operator {{name}}(string text) => new(text);
                 public static implicit operator string({{name}} text) => text.ToString();
-                public bool Equals({{name}} other) => FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
+                public bool Equals({{name}} other) => FixedSizeStructAccess.Bytes(ref this).SequenceEqual(FixedSizeStructAccess.Bytes(ref other));
                 public override bool Equals(object? value) => value is {{name}} other && Equals(other);
-                public override int GetHashCode() => FixedBlock.{{hash}}(FixedBlock.Bytes(ref this));
+                public override int GetHashCode() => FixedSizeStructAccess.{{hash}}(FixedSizeStructAccess.Bytes(ref this));
                 public static bool operator ==({{name}} a, {{name}} b) => a.Equals(b);
                 public static bool operator !=({{name}} a, {{name}} b) => !a.Equals(b);
             }
@@ -90,15 +90,15 @@ public sealed class FixedSizeTypeGenerator : IIncrementalGenerator
                 [UnscopedRef]
                 public Span<T> ToSpan() => FixedArrayUtils.AsSpan<{{name}}<T>, T>(ref this);
                 public T[] ToArray() => ToSpan().ToArray();
-                public byte[] ToBytes() => FixedBlock.Bytes(ref this).ToArray();
-                public void ToBytes(BinaryWriter writer) => writer.Write(FixedBlock.Bytes(ref this));
+                public byte[] ToBytes() => FixedSizeStructAccess.Bytes(ref this).ToArray();
+                public void ToBytes(BinaryWriter writer) => writer.Write(FixedSizeStructAccess.Bytes(ref this));
                 public void FromBytes(byte[] bytes) => FixedArrayUtils.ReadFromBytes<{{name}}<T>, T>(ref this, bytes);
                 public void FromBytes(BinaryReader reader) => FromBytes(reader.ReadBytes({{size}}));
                 public static implicit operator {{name}}<T>(T[] values) => new(values);
                 public static implicit operator T[]({{name}}<T> values) => values.ToArray();
                 public override bool Equals(object? value) =>
-                    value is {{name}}<T> other && FixedBlock.Bytes(ref this).SequenceEqual(FixedBlock.Bytes(ref other));
-                public override int GetHashCode() => FixedBlock.HashBytes(FixedBlock.Bytes(ref this));
+                    value is {{name}}<T> other && FixedSizeStructAccess.Bytes(ref this).SequenceEqual(FixedSizeStructAccess.Bytes(ref other));
+                public override int GetHashCode() => FixedSizeStructAccess.HashBytes(FixedSizeStructAccess.Bytes(ref this));
             }
             """);
     }

@@ -5,7 +5,7 @@ static class Room
 {
     static readonly int[] reverbDelayLengths = [1433, 1601, 1867, 2053, 2251, 2399, 2617, 2797];
     static readonly int[] leftReflectionDelays = [337, 683, 1103], rightReflectionDelays = [419, 787, 1229];
-    static readonly int[] allPassFilterLengths = [113, 277, 431];
+    static readonly int[] reverbAllPassLengths = [113, 277, 431];
     const double Furnishing = 4200;
 
     /// <summary>Returns only the reverb of a sound. <paramref name="seconds"/> is the reverberation time.</summary>
@@ -19,7 +19,7 @@ static class Room
         var heard = new double[count];
         double[] back = [.. reverbDelayLengths];
         var soften = Math.Exp(-2 * Math.PI * Furnishing / StereoSound.Rate);
-        var allPassFilters = allPassFilterLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
+        var allPassFilters = reverbAllPassLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
         // Vary the delays slowly, so that no frequency resonates. A whole number of periods keeps loops seamless.
         var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (StereoSound.Rate * 2.3))) / sent.Length;
@@ -28,8 +28,8 @@ static class Room
         for (var step = -runUp; step < sent.Length; step++)
         {
             var here = step < 0 ? step + sent.Length : step;
-            var left = ApplyAllPassFilters(allPassFilters, 0, step + runUp, sent.Left[here]);
-            var right = ApplyAllPassFilters(allPassFilters, 1, step + runUp, sent.Right[here]);
+            var left = ApplyReverbAllPass(allPassFilters, 0, step + runUp, sent.Left[here]);
+            var right = ApplyReverbAllPass(allPassFilters, 1, step + runUp, sent.Right[here]);
 
             for (var line = 0; line < count && here % 16 == 0; line++)
                 back[line] = reverbDelayLengths[line] + 8 * Math.Sin(drift * here + line * 2.4);
@@ -66,7 +66,7 @@ static class Room
     }
 
     /// <summary>Blurs sharp attacks with all-pass filters before the sound reaches the delay lines.</summary>
-    static double ApplyAllPassFilters(double[][] filters, int side, int step, double sample)
+    static double ApplyReverbAllPass(double[][] filters, int side, int step, double sample)
     {
         for (var i = side; i < filters.Length; i += 2)
         {

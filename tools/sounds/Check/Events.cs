@@ -20,7 +20,7 @@ sealed class Events
         bends = recordings.ToDictionary(static recording => recording.Key, static recording => SoundOutputAnalyzer.GetClickStrength(recording.Value));
         project = SoundProject.Read(Read("Containers"), Read("Events"), recordings.Keys.ToHashSet());
         Log.IsOn = false;
-        _ = new ProjectPreview(project.Assets, recordings.ToDictionary(
+        _ = new SoundProjectPreview(project.Assets, recordings.ToDictionary(
             static recording => recording.Key, static recording => SoundClip.Decode(recording.Value.ToWave(), recording.Key)));
     }
 
@@ -39,8 +39,8 @@ sealed class Events
         ], 16);
         Report("the store", [(0, "BGM_P001Home"), (5, "BGM_P003Social"), (9, "BGM_P001Home")], 14);
         Report("ten items put down quickly", [.. Enumerable.Range(0, 10).Select(static i => (i * .15, "SFX_P005HomeDecor_Put_01"))], 4);
-        Report("a dress tried on", TryOnDress(0), 3);
-        Report("eight dresses tried on quickly", [.. Enumerable.Range(0, 8).SelectMany(static i => TryOnDress(i * .2))], 4);
+        Report("a dress tried on", GetDressTryOnEvents(0), 3);
+        Report("eight dresses tried on quickly", [.. Enumerable.Range(0, 8).SelectMany(static i => GetDressTryOnEvents(i * .2))], 4);
         Report("thirty button clicks", [.. Enumerable.Range(0, 30).Select(static i => (i * .05, "SFX_Common_UI_Button"))], 3);
         string[] band = [.. project.Events.Where(static name => name.EndsWith("_UnMute", StringComparison.Ordinal))];
         string[] busy =
@@ -49,7 +49,7 @@ sealed class Events
             .. Enumerable.Range(0, 180).Select(i => (10 + i * .25, i % 40 == 4 ? "SFX_Common_UI_NewRoom" : busy[i % busy.Length]))], 60);
     }
 
-    static (double, string)[] TryOnDress(double at) => [(at, "SFX_P004DressUp_Choose"), (at, "SFX_P004DressUp_Particle")];
+    static (double, string)[] GetDressTryOnEvents(double at) => [(at, "SFX_P004DressUp_Choose"), (at, "SFX_P004DressUp_Particle")];
 
     void Report(string name, IReadOnlyList<(double At, string Event)> events, double seconds)
     {

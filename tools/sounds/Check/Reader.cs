@@ -13,7 +13,7 @@ static class Reader
 
         var tones = score.Notes.Where(line => line.Key.Instrument is not ("woodblock" or "shaker" or "brush" or "drum" or "waves" or "dust"))
             .SelectMany(line => line.Value.Select(note => (line.Key.Name, note))).ToArray();
-        var foreign = tones.Sum(tone => tone.note.Pitches.Count(pitch => !tune.Key.Holds(pitch)));
+        var foreign = tones.Sum(tone => tone.note.Pitches.Count(pitch => !tune.Key.Contains(pitch)));
 
         // A long note on the beat shouldn't be a semitone away from a note of the chord.
         var rubs = tones.Where(tone => tone.note.Beat % 1 < .01 && tone.note.Beats >= .9)

@@ -8,7 +8,7 @@ namespace Casolet.Sounds.Check;
 /// <summary>Draws a spectrogram: time to the right, pitch upwards on a logarithmic scale, and loudness as brightness.</summary>
 static class Spectrogram
 {
-    const int Window = 8192, Height = 480;
+    const int WindowSamples = 8192, Height = 480;
     const double LowestHertz = 40, Highest = 18000, MinDecibels = -95, MaxDecibels = -25;
 
     /// <param name="width">Width of the image in pixels. The sound is scaled to it.</param>
@@ -33,15 +33,15 @@ static class Spectrogram
         return new Texture(width, Height, MemoryMarshal.AsBytes<Color32>(pixels).ToArray()).EncodePng();
     }
 
-    static double GetFrequencyBin(int y) => LowestHertz * Math.Pow(Highest / LowestHertz, (double)y / Height) * Window / StereoSound.Rate;
+    static double GetFrequencyBin(int y) => LowestHertz * Math.Pow(Highest / LowestHertz, (double)y / Height) * WindowSamples / StereoSound.Rate;
 
     static double[] Analyse(StereoSound sound, int start)
     {
-        var wave = new Complex[Window];
-        for (var i = 0; i < Window && start + i < sound.Length; i++)
-            wave[i] = (sound.Left[start + i] + sound.Right[start + i]) / 2 * (.5 - .5 * Math.Cos(2 * Math.PI * i / Window));
+        var wave = new Complex[WindowSamples];
+        for (var i = 0; i < WindowSamples && start + i < sound.Length; i++)
+            wave[i] = (sound.Left[start + i] + sound.Right[start + i]) / 2 * (.5 - .5 * Math.Cos(2 * Math.PI * i / WindowSamples));
         Transform(wave);
-        return [.. wave.Take(Window / 2).Select(static tone => 16 * Math.Pow(tone.Magnitude / Window, 2))];
+        return [.. wave.Take(WindowSamples / 2).Select(static tone => 16 * Math.Pow(tone.Magnitude / WindowSamples, 2))];
     }
 
     static void Transform(Complex[] wave)

@@ -7,9 +7,9 @@ sealed class FeltPiano : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        double hertz = Hertz(pitch), low = (60 - pitch) / 12;
+        double hertz = PitchToHertz(pitch), low = (60 - pitch) / 12;
         double ring = 5.5 * Math.Pow(1.45, low), stiff = .00035 * Math.Pow(1.8, -low);
-        var sound = new float[Samples(Math.Min(seconds, ring) + .7)];
+        var sound = new float[SecondsToSamples(Math.Min(seconds, ring) + .7)];
         double felt = FeltCutoffHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
         var beat = .25 + .3 * chance.NextDouble();
 

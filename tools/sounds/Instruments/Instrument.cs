@@ -26,9 +26,9 @@ abstract class Instrument
     /// </summary>
     public abstract float[] Play(double pitch, double force, double seconds, Random chance);
 
-    protected static int Samples(double seconds) => (int)(seconds * StereoSound.Rate);
+    protected static int SecondsToSamples(double seconds) => (int)(seconds * StereoSound.Rate);
 
-    protected static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
+    protected static double PitchToHertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
     /// <summary>Returns a random factor that differs from 1 by at most <paramref name="spread"/>.</summary>
     protected static double Vary(Random chance, double spread) => 1 + spread * (chance.NextDouble() * 2 - 1);
@@ -46,7 +46,7 @@ abstract class Instrument
 
         Vector<double> next = new(2 * Math.Exp(fade * stride) * Math.Cos(angle * stride)), last = new(-Math.Exp(fade * stride * 2));
         Vector<double> first = At(0), firstOld = At(-stride), second = At(half), secondOld = At(half - stride);
-        var end = Math.Min(sound.Length - stride, Samples(ringSeconds * 1.4));
+        var end = Math.Min(sound.Length - stride, SecondsToSamples(ringSeconds * 1.4));
         for (var i = 0; i <= end; i += stride)
         {
             (new Vector<float>(sound, i) + Vector.Narrow(first, second)).CopyTo(sound, i);
@@ -61,7 +61,7 @@ abstract class Instrument
     {
         Biquad band = Biquad.BandPass(hertz, sharpness), smooth = Biquad.LowPass(Math.Min(18000, hertz * 2.5));
         var lift = level * Math.Sqrt(sharpness * 8000 / hertz);
-        var end = Math.Min(sound.Length, Samples(attackSeconds + decaySeconds * 7));
+        var end = Math.Min(sound.Length, SecondsToSamples(attackSeconds + decaySeconds * 7));
         for (var i = 0; i < end; i++)
         {
             var time = (double)i / StereoSound.Rate;
@@ -75,12 +75,12 @@ abstract class Instrument
     /// <summary>Adds a soft start, and damps the note after its release.</summary>
     protected static void Shape(float[] sound, double attack, double letGo, double damping)
     {
-        int rise = Samples(attack), hold = Samples(letGo);
+        int rise = SecondsToSamples(attack), hold = SecondsToSamples(letGo);
         for (var i = 0; i < rise && i < sound.Length; i++)
             sound[i] *= (float)(.5 - .5 * Math.Cos(Math.PI * i / rise));
         for (var i = hold; i < sound.Length; i++)
             sound[i] *= (float)Math.Exp(-(i - hold) / (damping * StereoSound.Rate));
-        var fade = Math.Min(sound.Length, Samples(.02));
+        var fade = Math.Min(sound.Length, SecondsToSamples(.02));
         for (var i = 1; i <= fade; i++) sound[^i] *= (i - 1f) / fade;
     }
 }

@@ -38,7 +38,7 @@ static class InstrumentList
         KnockHertz = 1200,
         LossPerOctave = .3,
     };
-    public static readonly Mallet Vibes = new()
+    public static readonly Mallet Vibraphone = new()
     {
         LingerSeconds = .3,
         Spread = .3,
@@ -115,7 +115,7 @@ static class InstrumentList
         ["kalimba"] = Kalimba,
         ["marimba"] = Marimba,
         ["celesta"] = Celesta,
-        ["vibes"] = Vibes,
+        ["vibes"] = Vibraphone,
         ["woodblock"] = WoodBlock,
         ["guitar"] = Guitar,
         ["ukulele"] = Ukulele,

@@ -28,8 +28,8 @@ sealed class Mallet : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        double hertz = Hertz(pitch), ring = Sustain * Math.Pow(1 - LossPerOctave, (pitch - 72) / 12);
-        var sound = new float[Samples(Math.Min(ring * 1.3, seconds + 1) + .05)];
+        double hertz = PitchToHertz(pitch), ring = Sustain * Math.Pow(1 - LossPerOctave, (pitch - 72) / 12);
+        var sound = new float[SecondsToSamples(Math.Min(ring * 1.3, seconds + 1) + .05)];
         var contact = ContactMilliseconds / 1000 / (.55 + .7 * force) * Math.Pow(2, (72 - pitch) / 30);
         var loud = Math.Pow(force, 1.25);
         foreach (var partial in Partials)

@@ -25,8 +25,8 @@ sealed class PluckedString : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        double hertz = Hertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
-        var sound = new float[Samples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
+        double hertz = PitchToHertz(pitch), ring = Sustain * Math.Pow(2, (57 - pitch) / 20);
+        var sound = new float[SecondsToSamples(Math.Min(seconds + Damping * 6, ring * 1.2) + .05)];
         double point = PluckPoint * Vary(chance, .15), finger = PluckCutoffHertz * (.55 + .65 * force) * Vary(chance, .1);
         var loud = Math.Pow(force, 1.1);
 

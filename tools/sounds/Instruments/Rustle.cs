@@ -10,7 +10,7 @@ sealed class Rustle : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        var sound = new float[Samples(AttackSeconds + DecaySeconds * 8)];
+        var sound = new float[SecondsToSamples(AttackSeconds + DecaySeconds * 8)];
         AddNoiseBurst(sound, CenterHertz * Vary(chance, .06), Sharpness, force * .5,
             AttackSeconds * Vary(chance, .2), DecaySeconds * (.7 + .5 * force), chance);
         return sound;

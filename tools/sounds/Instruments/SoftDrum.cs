@@ -13,8 +13,8 @@ sealed class SoftDrum : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        double hertz = Hertz(pitch), turn = 0;
-        var sound = new float[Samples(RingSeconds * 1.2)];
+        double hertz = PitchToHertz(pitch), turn = 0;
+        var sound = new float[SecondsToSamples(RingSeconds * 1.2)];
         for (var i = 0; i < sound.Length; i++)
         {
             var time = (double)i / StereoSound.Rate;

@@ -12,8 +12,8 @@ sealed class WarmPad : Instrument
 
     public override float[] Play(double pitch, double force, double seconds, Random chance)
     {
-        var sound = new float[Samples(seconds + Release * 4)];
-        var hertz = Hertz(pitch);
+        var sound = new float[SecondsToSamples(seconds + Release * 4)];
+        var hertz = PitchToHertz(pitch);
         for (var player = 0; player < 3; player++)
         {
             var own = hertz * (1 + .0022 * (chance.NextDouble() - .5) + .0011 * (player - 1));

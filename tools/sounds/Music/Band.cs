@@ -14,7 +14,7 @@ sealed class Band(Tune tune)
     const int Together = 64;
 
     /// <summary>Silence before the first beat in seconds, because notes may start slightly early.</summary>
-    const double LeadIn = .05;
+    const double LeadInSeconds = .05;
 
     public readonly MusicScore Score = new(tune);
 
@@ -82,6 +82,6 @@ sealed class Band(Tune tune)
         var swung = whole + (part < .5 ? part * 2 * tune.Swing : tune.Swing + (part - .5) * 2 * (1 - tune.Swing));
         var sways = Math.Max(1, Math.Round(Score.Beats / (tune.BeatsPerBar * 8)));
         var sway = .045 * Math.Sin(2 * Math.PI * beat * sways / Score.Beats);
-        return LeadIn + swung * tune.BeatSeconds + sway;
+        return LeadInSeconds + swung * tune.BeatSeconds + sway;
     }
 }

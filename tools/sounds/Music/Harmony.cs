@@ -7,13 +7,13 @@ sealed class Key(string name)
     readonly HashSet<int> notes = [.. steps.Select(step => (step + Chord.Root(name)) % 12)];
     readonly int accidental = name[0] == 'F' || name.EndsWith('b') ? -1 : 1;
 
-    public bool Holds(int pitch) => notes.Contains(pitch % 12);
+    public bool Contains(int pitch) => notes.Contains(pitch % 12);
 
     /// <summary>Returns the MIDI pitch of a note name: "e5" is an exact note, "e" the one that is closest to the last note.</summary>
     public int Pitch(string name, int last)
     {
         var tone = Chord.Root(name[..1]);
-        if (!Holds(tone)) tone += accidental;
+        if (!Contains(tone)) tone += accidental;
         if (name.Length > 1) return tone + 12 * (name[1] - '0' + 1);
         return Enumerable.Range(last - 5, 12).First(pitch => pitch % 12 == (tone + 12) % 12);
     }
@@ -21,7 +21,7 @@ sealed class Key(string name)
     /// <summary>Returns the next note of the key: above if <paramref name="way"/> is 1, below if it is -1.</summary>
     public int Step(int pitch, int way)
     {
-        do pitch += way; while (!Holds(pitch));
+        do pitch += way; while (!Contains(pitch));
         return pitch;
     }
 }

@@ -30,7 +30,7 @@ sealed class MusicScore
 
     /// <summary>The notes of all parts that carry the melody, sorted by time and without grace notes.</summary>
     public Note[] Melody =>
-        [.. Notes.Where(line => line.Key.Sings).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
+        [.. Notes.Where(line => line.Key.IsMelody).SelectMany(line => line.Value).Where(note => note.Beats > .15).OrderBy(note => note.Beat)];
 
     public IEnumerable<double> Changes => harmony.Select(change => change.Beat);
 
@@ -40,9 +40,9 @@ sealed class MusicScore
         return (chord, voices);
     }
 
-    double NextChange(double beat) => harmony.Select(change => change.Beat).FirstOrDefault(change => change > beat + .001, Beats);
+    double FindNextChordChange(double beat) => harmony.Select(change => change.Beat).FirstOrDefault(change => change > beat + .001, Beats);
 
-    IEnumerable<(double Beat, double Length, string Word)> Words(string line)
+    IEnumerable<(double Beat, double Length, string Word)> GetTimedNotes(string line)
     {
         double start = 0;
         foreach (var section in tune.Form)
@@ -61,7 +61,7 @@ sealed class MusicScore
         for (var round = 0; round < 2; round++)
         {
             harmony.Clear();
-            foreach (var (beat, _, symbol) in Words(TuneSection.Chords))
+            foreach (var (beat, _, symbol) in GetTimedNotes(TuneSection.Chords))
             {
                 if (symbol == ".") continue;
                 var chord = new Chord(symbol);
@@ -77,7 +77,7 @@ sealed class MusicScore
         var chance = new Random(part.Name.Sum(letter => letter));
         var last = part.Instrument == "bass" ? 41 : 72;
         var sounding = false;
-        foreach (var (beat, length, text) in Words(part.Name))
+        foreach (var (beat, length, text) in GetTimedNotes(part.Name))
         {
             if (text == "-")
             {
@@ -93,12 +93,12 @@ sealed class MusicScore
                 var word = text.Trim('~', '!', '?');
                 var pitches = ParsePitches(word, beat, last);
                 var force = GetNoteForce(beat, chance) + (text[^1] == '!' ? .18 : text[^1] == '?' ? -.2 : 0) - (word == "o" ? .22 : 0)
-                    + (part.Sings ? (pitches[^1] - 76) * .006 : 0);
+                    + (part.IsMelody ? (pitches[^1] - 76) * .006 : 0);
                 if (text[0] == '~') notes.Add(new(beat - .11, .1, [tune.Key.Step(pitches[0], -1)], force * .5, false));
 
                 // The notes of a chord ring until the next chord.
                 var rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
-                notes.Add(new(beat, rings ? NextChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
+                notes.Add(new(beat, rings ? FindNextChordChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
                 last = pitches[^1];
                 sounding = true;
             }
@@ -144,7 +144,7 @@ sealed class MusicScore
     /// <summary>Returns a bass note that leads to the next chord: the note of the scale just above or below that chord's bass note.</summary>
     int GetBassNoteToNextChord(double beat, int bass)
     {
-        var goal = FindNearestBassNote(Harmony(NextChange(beat) % Beats).Chord.Bottom, bass);
+        var goal = FindNearestBassNote(Harmony(FindNextChordChange(beat) % Beats).Chord.Bottom, bass);
         return tune.Key.Step(goal, bass > goal ? 1 : -1);
     }
 }

@@ -8,7 +8,7 @@ namespace Casolet.Sounds.Music;
 /// <summary>
 /// A part of a tune: its instrument, its relative volume, its stereo position and its amount of reverb. Parts with <c>Sings</c> carry the melody.
 /// </summary>
-sealed record Part(bool Sings, string Name, string Instrument, double Loudness, double Side, double Room);
+sealed record Part(bool IsMelody, string Name, string Instrument, double Loudness, double Side, double Room);
 
 /// <summary>A section of a tune, with a line of bars for each part. A bar has steps of equal length, such as notes and rests.</summary>
 sealed class TuneSection

@@ -20,7 +20,7 @@ static class Botanist
         foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = linen, End = -198, KneeHalfWidth = 32, HasTurnUps = true, ThreadColor = thread }))
             yield return slot;
         var part = new Part();
-        part.Cushion(Tailor.GetLooseTopOutline(behind, 1.05f, -326, 10), .8f, FigureMaterial.Cloth).Folds()
+        part.Cushion(Tailor.GetLooseTopOutline(behind, 1.05f, -326, 10), .8f, FigureMaterial.Cloth).AddFolds()
             .Stitch(Curves.Open((-70, -337), (0, -330), (70, -337)), thread, 4, 3.5f, 1.3f);
         part.Band(.4f, hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
         if (behind)
@@ -30,7 +30,7 @@ static class Botanist
             part.Band(.9f, FigureMaterial.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
             foreach (var side in new[] { -1, 1 })
                 part.Band(.5f, gold, (side * 34, -406, 2.4f), (side * 36, -382, 2.4f), (side * 34, -360, 2.4f)).Lift(88);
-            Trims.Blossom(part, 0, -381, 16, 0xFFFBF2, 0xF9CB62, 94);
+            Trims.AddBlossom(part, 0, -381, 16, 0xFFFBF2, 0xF9CB62, 94);
         }
         else
         {
@@ -40,9 +40,9 @@ static class Botanist
                     Trims.Button(part, 0, -464 + i * 25, 4, hide);
             part.Cushion(Curves.Closed((-9, -404), (9, -404), (9, -386), (-9, -386)), .4f, gold).Lift(56);
             // Plants that the botanist has collected
-            Sprig(part, 30, -446, 34, 4);
-            Sprig(part, 40, -446, 25, 22);
-            Trims.Blossom(part, 21, -460, 10, 0xF7A3B4, 0xF9CB62, 74);
+            AddSprig(part, 30, -446, 34, 4);
+            AddSprig(part, 40, -446, 25, 22);
+            Trims.AddBlossom(part, 21, -460, 10, 0xF7A3B4, 0xF9CB62, 74);
             foreach (var side in new[] { -1, 1 })
             {
                 Tailor.Pocket(part, side * 32, -448, 15, 28, FigureMaterial.Cloth, thread, 48);
@@ -55,7 +55,7 @@ static class Botanist
         foreach (var slot in Tailor.Sleeves(SleeveLength.RolledUp, FigureMaterial.Cloth, wide: 1.08f, cuff: FigureMaterial.Cloth.In(0xFFF6E4)))
             yield return slot;
         var collar = new Part();
-        Tailor.ShirtCollar(collar, FigureMaterial.Cloth, behind, thread);
+        Tailor.AddShirtCollar(collar, FigureMaterial.Cloth, behind, thread);
         if (!behind)
         {
             // A magnifying glass on a cord
@@ -68,7 +68,7 @@ static class Botanist
     }
 
     // Adds a stalk with pairs of leaves.
-    static void Sprig(Part part, float x, float y, float high, float turn)
+    static void AddSprig(Part part, float x, float y, float high, float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
         (float X, float Y) At(float up, float across) => (x + sin * up + cos * across, y - cos * up + sin * across);
@@ -132,7 +132,7 @@ static class Botanist
     });
 
     /// <summary>Knee socks with ivy.</summary>
-    public static IEnumerable<Slot> Ivy(bool behind) => Legwear.Knitted(-158, ribbed: false, print: static (u, v) =>
+    public static IEnumerable<Slot> Ivy(bool behind) => SocksAndTights.Knitted(-158, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
         float Stem(float at) => 7 * MathF.Sin(at * .075f);
@@ -140,11 +140,11 @@ static class Botanist
         float way = step % 2 == 0 ? 1 : -1, middle = (step + .5f) * 17, dx = (x - Stem(middle)) * way - 8, dy = v - middle + dx * .5f;
         // An ivy leaf is broad at the stalk and pointed at the other end.
         if (MathF.Abs(dx) < 7 && MathF.Abs(dy) < 5.4f * MathF.Sqrt(MathF.Max(0, (7 - dx) / 14)))
-            return ClothPatterns.Ink(MathF.Abs(dy) < .8f ? 0xBFE0A0u : way > 0 ? 0x6DB36Bu : 0x86C27Au);
-        return MathF.Abs(x - Stem(v)) < 1.3f ? ClothPatterns.Ink(0x5A9A58) : default;
+            return ClothPatterns.ToPrintColor(MathF.Abs(dy) < .8f ? 0xBFE0A0u : way > 0 ? 0x6DB36Bu : 0x86C27Au);
+        return MathF.Abs(x - Stem(v)) < 1.3f ? ClothPatterns.ToPrintColor(0x5A9A58) : default;
     }, rim: static (part, side) =>
     {
-        Legwear.Cuff(part, side, -158, FigureMaterial.Felt, 13);
+        SocksAndTights.Cuff(part, side, -158, FigureMaterial.Felt, 13);
         foreach (var turn in new[] { -1, 1 })
             part.Cushion(Curves.Closed(
                 (side * 27.5f, -144), (side * 27.5f, -144), (side * 27.5f + turn * 8, -154), (side * 27.5f + turn * 20, -150),

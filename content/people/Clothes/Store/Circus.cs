@@ -36,7 +36,7 @@ static class Circus
                 coat.Cushion(Trims.Star(side * 42, -258, 13), .5f, gold).Lift(30);
             }
             coat.Cushion(Tailor.GetLooseTopOutline(true, 1.05f, -384), .8f, FigureMaterial.Felt)
-                .Lift(8).Folds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -500), (0, -390)));
+                .Lift(8).AddFolds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -500), (0, -390)));
             foreach (var side in new[] { -1, 1 })
                 coat.Cushion(Curves.Oval(side * 18, -398, 6, 6), .7f, gold).Lift(62);
         }
@@ -100,7 +100,7 @@ static class Circus
         var ribbon = part.Band(.3f, FigureMaterial.Cloth.In(0xE2554F),
             (-139, Y - 144 + low * .2f, 24), (-76, Y - 131 + low * .7f, 25), (0, Y - 125 + low, 25),
             (76, Y - 131 + low * .7f, 25), (139, Y - 144 + low * .2f, 24)).Lift(116);
-        ribbon.PrintPattern(static (u, _) => MathF.Abs(u / 36 - MathF.Round(u / 36)) < .25f ? ClothPatterns.Ink(0xFFF3DC) : default);
+        ribbon.PrintPattern(static (u, _) => MathF.Abs(u / 36 - MathF.Round(u / 36)) < .25f ? ClothPatterns.ToPrintColor(0xFFF3DC) : default);
         part.Cushion(behind
             ? Curves.Mirrored((0, Y - 76), (76, Y - 84), (150, Y - 110), (204, Y - 108), (222, Y - 82), (176, Y - 40), (90, Y - 18), (0, Y - 12))
             : Curves.Mirrored((0, Y - 100), (76, Y - 105), (150, Y - 124), (204, Y - 118), (222, Y - 88), (176, Y - 54), (90, Y - 62), (0, Y - 67)),

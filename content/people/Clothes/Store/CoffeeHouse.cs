@@ -22,7 +22,7 @@ static class CoffeeHouse
             part.Cushion(Curves.Mirrored(
                     (0, -499), (24, -506), (41, -502), (46, -480), (49, -450), (58, -418),
                     (60, -372), (55, -352), (0, -349)), .8f, FigureMaterial.Cloth)
-                .Lift(10).Folds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -498), (0, -352)));
+                .Lift(10).AddFolds().Crease(1.6f, 1.8f, 1, Curves.Open((0, -498), (0, -352)));
             part.Band(.4f, FigureMaterial.Cloth, (-46, -398, 5), (0, -393, 5), (46, -398, 5)).Lift(50);
             part.Cushion(Curves.Oval(0, -393, 8, 8).Op(Curves.Oval(0, -393, 4.5f, 4.5f), SKPathOp.Difference), .7f, gold).Lift(62);
         }
@@ -48,9 +48,9 @@ static class CoffeeHouse
         foreach (var slot in Tailor.Sleeves(SleeveLength.RolledUp, cream))
             yield return slot;
         var collar = new Part();
-        Tailor.ShirtCollar(collar, cream, behind);
+        Tailor.AddShirtCollar(collar, cream, behind);
         if (!behind)
-            Trims.Bow(collar, 0, -476, 27, FigureMaterial.Cloth.In(0x5FA48C), tails: false);
+            Trims.AddBow(collar, 0, -476, 27, FigureMaterial.Cloth.In(0x5FA48C), tails: false);
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 3);
     }
 
@@ -64,14 +64,14 @@ static class CoffeeHouse
         {
             // The apron's band is tied over all other clothes.
             part.Band(.4f, cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
-            Trims.Bow(part, 0, -385, 46, cream);
+            Trims.AddBow(part, 0, -385, 46, cream);
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
             yield break;
         }
-        var cut = new Skirt { Folds = 5, FoldDepth = 9, Hem = -150, Waist = 43, Width = 72, FlareExponent = .8f, Drop = 12, Seed = 1.2f };
-        var length = cut.Hem - cut.Top;
+        var cut = new Skirt { Folds = 5, FoldDepth = 9, HemY = -150, Waist = 43, Width = 72, FlareExponent = .8f, Drop = 12, FoldSeed = 1.2f };
+        var length = cut.HemY - cut.Top;
         cut.Strip(part, cream, 0, 1)
-            .PrintPattern(ClothPatterns.Within(length * .86f, length * .92f, ClothPatterns.Stripes(0x5FA48C, 8, .5f)), cut.GetClothPosition);
+            .PrintPattern(ClothPatterns.Within(length * .86f, length * .92f, ClothPatterns.Stripes(0x5FA48C, 8, .5f)), cut.GetPointOnCloth);
         part.Band(.4f, cream, (-47, -400, 6), (0, -395, 6.5f), (47, -400, 6)).Lift(52);
         part.Cushion(Curves.Closed(
             (4, -322), (4, -322), (25, -326), (25, -326), (28, -290), (7, -288)), .2f, FigureMaterial.Cloth.In(0xF9D88C)).Lift(64);

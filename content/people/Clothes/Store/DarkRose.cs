@@ -17,7 +17,7 @@ static class DarkRose
     /// <summary>A velvet gown with roses. It is knee-length at the front and has a train at the back.</summary>
     public static IEnumerable<Slot> Gown(bool behind)
     {
-        var train = new Skirt { Folds = 14, FoldDepth = 24, Hem = -42, Width = 166, FlareExponent = .72f, Seed = 1.4f, Drop = 14 };
+        var train = new Skirt { Folds = 14, FoldDepth = 24, HemY = -42, Width = 166, FlareExponent = .72f, FoldSeed = 1.4f, Drop = 14 };
         if (!behind)
         {
             // The train of the gown hangs behind the legs.
@@ -30,19 +30,19 @@ static class DarkRose
         if (behind)
         {
             (train with { Folds = 40, FoldDepth = 7 }).Strip(skirt, night, .8f, 1.04f, 0, 90, 6);
-            train.Strip(skirt, velvet, 0, 1, 6).PrintPattern(Thorns((train.Hem - train.Top) * .9f), train.GetClothPosition);
-            Trims.Bow(skirt, 0, -386, 62, night);
-            Finery.Rose(skirt, 0, -384, 17, Rose, 130);
+            train.Strip(skirt, velvet, 0, 1, 6).PrintPattern(Thorns((train.HemY - train.Top) * .9f), train.GetPointOnCloth);
+            Trims.AddBow(skirt, 0, -386, 62, night);
+            Costumes.AddRose(skirt, 0, -384, 17, Rose, 130);
         }
         else
         {
-            var cut = new Skirt { Folds = 9, FoldDepth = 26, Hem = -232, Width = 134, FlareExponent = .66f, Seed = 2.2f, Drop = 8 };
+            var cut = new Skirt { Folds = 9, FoldDepth = 26, HemY = -232, Width = 134, FlareExponent = .66f, FoldSeed = 2.2f, Drop = 8 };
             for (var tier = 2; tier >= 0; tier--)
-                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, Hem = -226 + tier * 15, Width = 128 + tier * 5 })
+                (cut with { Folds = 34 - tier * 2, FoldDepth = 8, HemY = -226 + tier * 15, Width = 128 + tier * 5 })
                     .Strip(skirt, tier == 1 ? FigureMaterial.Cloth.In(0x9A3E5E) : night, .7f, 1.02f, -tier * 6, 56, 5);
             cut.Strip(skirt, velvet, 0, 1, 12, 10, 15);
             foreach (var (x, y, size) in new[] { (-62f, -262f, 15f), (66f, -270f, 13f), (34f, -368f, 12f), (18f, -358f, 9f) })
-                Finery.Rose(skirt, x, y, size, Rose, 100);
+                Costumes.AddRose(skirt, x, y, size, Rose, 100);
         }
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 13);
 
@@ -57,7 +57,7 @@ static class DarkRose
             // Lace above the neckline
             for (var i = -4; i <= 4; i++)
                 bodice.Cushion(Curves.Oval(i * 10.6f, -473 + (i == 0 ? 9 : 0) + MathF.Abs(i) * -.6f, 7, 6), .5f, night).Lift(42);
-            Finery.Rose(bodice, 0, -456, 10, Rose, 64);
+            Costumes.AddRose(bodice, 0, -456, 10, Rose, 64);
         }
         for (var i = 0; i < 4; i++)
             foreach (var side in new[] { -1, 1 })
@@ -126,20 +126,20 @@ static class DarkRose
             part.Cushion(feather, .4f, night).Lift(104).Crease(2, 2.4f, 1.4f, quill);
         }
         part.Cushion(Curves.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, night).Lift(110);
-        Finery.Rose(part, X(98), Y - 164, 27, 0x9C3A66, 136);
-        Finery.Rose(part, X(-8), Y - 190, 24, 0xE0708C, 138);
-        Finery.Rose(part, X(44), Y - 186, 36, Rose, 150);
+        Costumes.AddRose(part, X(98), Y - 164, 27, 0x9C3A66, 136);
+        Costumes.AddRose(part, X(-8), Y - 190, 24, 0xE0708C, 138);
+        Costumes.AddRose(part, X(44), Y - 186, 36, Rose, 150);
         foreach (var (x, y) in new[] { (20f, -148f), (72f, -140f), (118f, -138f) })
             part.Cushion(Curves.Oval(X(x), Y + y, 6, 6), .9f, silver).Lift(160);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
     /// <summary>Stockings with thorns and a rose.</summary>
-    public static IEnumerable<Slot> ThornStockings(bool behind) => Legwear.Knitted(-166, ribbed: false, print: static (u, v) =>
+    public static IEnumerable<Slot> ThornStockings(bool behind) => SocksAndTights.Knitted(-166, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
         float a = (x + v * .5f) / 11, b = (x - v * .5f) / 11;
-        return MathF.Abs(a - MathF.Round(a)) < .07f || MathF.Abs(b - MathF.Round(b)) < .07f ? ClothPatterns.Ink(0xD9A2BE, .75f) : default;
+        return MathF.Abs(a - MathF.Round(a)) < .07f || MathF.Abs(b - MathF.Round(b)) < .07f ? ClothPatterns.ToPrintColor(0xD9A2BE, .75f) : default;
     }, rim: (part, side) =>
     {
         var x = side * 27.6f;
@@ -147,7 +147,7 @@ static class DarkRose
             (x - 20, -168), (x, -165), (x + 20, -168), (x + 25, -157), (x + 18, -149), (x + 12, -153),
             (x + 6, -146), (x, -151), (x - 6, -146), (x - 12, -153), (x - 18, -149), (x - 25, -157)), .6f, FigureMaterial.Felt).Lift(8);
         if (!behind)
-            Finery.Rose(part, x + side * 7, -155, 8.5f, Rose, 34);
+            Costumes.AddRose(part, x + side * 7, -155, 8.5f, Rose, 34);
     });
 
     /// <summary>Satin shoes with heels and petals.</summary>
@@ -165,7 +165,7 @@ static class DarkRose
             part.Cushion(Curves.Closed(
                 (x(-17), -34), (x(-17), -34), (x(-22), -15), (x(-19), -1), (x(-7), 5), (x(9), 5), (x(23), -1),
                 (x(23), -15), (x(17), -34), (x(17), -34), (x(11), -19), (x(1), -15), (x(-11), -19)), .8f, satin).Lift(6);
-            Finery.Rose(part, x(1), -11, 9.5f, Rose, 30);
+            Costumes.AddRose(part, x(1), -11, 9.5f, Rose, 30);
         }
         part.Band(.5f, satin, (x(-15), -47, 3.2f), (x(0), -44, 3.4f), (x(15), -47, 3.2f)).Lift(22);
         part.Cushion(Curves.Oval(x(13), -46, 3.6f, 3.6f), .9f, silver).Lift(28);

@@ -22,23 +22,23 @@ static class FortuneTeller
             {
                 Folds = 12 + tier * 2,
                 FoldDepth = 22,
-                Hem = -96,
+                HemY = -96,
                 Width = 130,
                 FlareExponent = .78f,
-                Seed = 1 + tier * 1.3f,
+                FoldSeed = 1 + tier * 1.3f,
                 Drop = 15,
             };
-            var length = cut.Hem - cut.Top;
+            var length = cut.HemY - cut.Top;
             float from = tier == 0 ? 0 : (tier - .2f) / 3, to = (tier + 1f) / 3;
             var cloth = cut.Strip(skirt, tier == 1 ? teal : FigureMaterial.Cloth, from, to, (2 - tier) * 9);
             cloth.PrintPattern(ClothPatterns.Over(
                 ClothPatterns.Within(length * (to - .035f), length * (to - .015f), ClothPatterns.Stripes(0xF6CB62, 99, 1)),
-                tier == 1 ? ClothPatterns.Dots(0xF9DC8C, 21, 3) : Finery.Stars(30, 6, 0xF9DC8C)), cut.GetClothPosition);
+                tier == 1 ? ClothPatterns.Dots(0xF9DC8C, 21, 3) : Costumes.Stars(30, 6, 0xF9DC8C)), cut.GetPointOnCloth);
         }
         // The shawl is knotted at one side and has coins along its edge.
-        var shawl = new Skirt { Folds = 6, FoldDepth = 10, Hem = -322, Width = 78, FlareExponent = .8f, Seed = 2, Drop = 22 };
+        var shawl = new Skirt { Folds = 6, FoldDepth = 10, HemY = -322, Width = 78, FlareExponent = .8f, FoldSeed = 2, Drop = 22 };
         shawl.Strip(skirt, FigureMaterial.Felt.In(0xF08C7A), 0, 1, 44)
-            .PrintPattern(ClothPatterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.GetClothPosition);
+            .PrintPattern(ClothPatterns.Flowers(0xFFE9B0, 0xF9CB62, 19, 5), shawl.GetPointOnCloth);
         for (var i = -6; i <= 6; i++)
         {
             var angle = i * .235f;

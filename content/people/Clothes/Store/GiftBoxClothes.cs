@@ -13,18 +13,18 @@ static class GiftBoxClothes
     /// <summary>Two knitted socks with different patterns.</summary>
     public static IEnumerable<Slot> MismatchedSocks(bool behind)
     {
-        var left = Legwear.Knitted(-156, ribbed: false, print: ClothPatterns.Stripes(0xEE6B70, 22, .5f), rim: static (part, side) =>
+        var left = SocksAndTights.Knitted(-156, ribbed: false, print: ClothPatterns.Stripes(0xEE6B70, 22, .5f), rim: static (part, side) =>
         {
-            Legwear.Cuff(part, side, -156, FigureMaterial.Felt.In(0x6FB5C4), 17);
+            SocksAndTights.Cuff(part, side, -156, FigureMaterial.Felt.In(0x6FB5C4), 17);
             foreach (var x in new[] { -6f, 6 })
             {
                 part.Band(.8f, FigureMaterial.Felt.In(0xF9CB62), (side * 27.5f, -140, 1.8f), (side * 27.5f + x, -122, 1.8f)).Lift(34);
                 part.Cushion(Curves.Oval(side * 27.5f + x, -116, 7, 7), .9f, FigureMaterial.Felt.In(0xF9CB62)).Lift(38);
             }
         });
-        var right = Legwear.Knitted(-92, ribbed: false,
-            print: ClothPatterns.Over(static (u, v) => v > -20 ? ClothPatterns.Ink(0x8E7CD0) : default, ClothPatterns.Dots(0x6DB38A, 15, 4.4f)),
-            rim: static (part, side) => Legwear.Cuff(part, side, -92, FigureMaterial.Felt.In(0xF59A5B), 20, 3));
+        var right = SocksAndTights.Knitted(-92, ribbed: false,
+            print: ClothPatterns.Over(static (u, v) => v > -20 ? ClothPatterns.ToPrintColor(0x8E7CD0) : default, ClothPatterns.Dots(0x6DB38A, 15, 4.4f)),
+            rim: static (part, side) => SocksAndTights.Cuff(part, side, -92, FigureMaterial.Felt.In(0xF59A5B), 20, 3));
         return
         [
             .. left.Where(static slot => slot.Bone is Bone.ShinL or Bone.FootL),
@@ -110,7 +110,7 @@ static class GiftBoxClothes
     public static IEnumerable<Slot> Hero(bool behind)
     {
         var part = new Part();
-        part.Cushion(Tailor.GetTuckedTopOutline(behind), .8f, FigureMaterial.Cloth).Folds();
+        part.Cushion(Tailor.GetTuckedTopOutline(behind), .8f, FigureMaterial.Cloth).AddFolds();
         if (!behind)
         {
             part.Cushion(Curves.Mirrored(
@@ -124,16 +124,16 @@ static class GiftBoxClothes
         var cut = new Skirt
         {
             Top = -512,
-            Hem = -206,
+            HemY = -206,
             Waist = 40,
             Width = behind ? 108 : 122,
             FlareExponent = .72f,
             Folds = 8,
             FoldDepth = behind ? 22 : 14,
             Drop = 12,
-            Seed = 1.1f,
+            FoldSeed = 1.1f,
         };
-        cut.Strip(cape, red, 0, 1, 0).PrintPattern(ClothPatterns.Within(286, 292, ClothPatterns.Stripes(0xF9CB62, 99, 1)), cut.GetClothPosition);
+        cut.Strip(cape, red, 0, 1, 0).PrintPattern(ClothPatterns.Within(286, 292, ClothPatterns.Stripes(0xF9CB62, 99, 1)), cut.GetPointOnCloth);
         if (!behind)
         {
             yield return new(Layer.Inside, Bone.Chest, cape.Render(), lift: 0);

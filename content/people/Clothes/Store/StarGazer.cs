@@ -33,7 +33,7 @@ static class StarGazer
         var body = new Part { FadeStartY = -286, FadeEndY = -318 };
         body.Cushion(Curves.Mirrored(
                 (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (66, -488),
-                (65, -450), (60, -405), (63, -350), (61, -300), (59, -250), (56, -200), (0, -200)), .85f, FigureMaterial.Cloth).Lift(4).Folds()
+                (65, -450), (60, -405), (63, -350), (61, -300), (59, -250), (56, -200), (0, -200)), .85f, FigureMaterial.Cloth).Lift(4).AddFolds()
             .Crease(2.4f, 2.6f, 1.6f, Curves.Open((-70, -352), (0, -344), (70, -352)));
         body.Band(.5f, blue, (-60, -398, 7), (0, -392, 7.5f), (60, -398, 7)).Lift(48);
         if (!behind)

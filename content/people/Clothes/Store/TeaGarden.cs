@@ -14,12 +14,12 @@ static class TeaGarden
     /// <summary>A silk robe with falling blossoms and a sash.</summary>
     public static IEnumerable<Slot> Robe(bool behind)
     {
-        var cut = new Skirt { Folds = 5, FoldDepth = 10, Hem = -100, Width = 96, FlareExponent = .86f, Seed = behind ? 1 : 2.2f, Drop = 12 };
-        var length = cut.Hem - cut.Top;
+        var cut = new Skirt { Folds = 5, FoldDepth = 10, HemY = -100, Width = 96, FlareExponent = .86f, FoldSeed = behind ? 1 : 2.2f, Drop = 12 };
+        var length = cut.HemY - cut.Top;
         var blossoms = ClothPatterns.Over(Waves(length * .86f, length), FallingBlossoms(length));
         var skirt = new Part();
-        (cut with { Hem = -91 }).Strip(skirt, cream, .7f, 1);
-        cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetClothPosition);
+        (cut with { HemY = -91 }).Strip(skirt, cream, .7f, 1);
+        cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetPointOnCloth);
         if (!behind)
             // The left side of the robe overlaps the right one.
             skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
@@ -28,7 +28,7 @@ static class TeaGarden
         var body = new Part();
         body.Cushion(Curves.Mirrored(
             (0, behind ? -502 : -474), (17, behind ? -504 : -494), (26, -509), (26, -509),
-            (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, FigureMaterial.Cloth).Folds();
+            (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, FigureMaterial.Cloth).AddFolds();
         if (!behind)
         {
             body.Band(.35f, cream, (26, -510, 9), (16, -478, 9), (-12, -444, 9)).Lift(36);
@@ -61,7 +61,7 @@ static class TeaGarden
         else
         {
             body.Band(.7f, gold, (-53, -410, 3.2f), (0, -405, 3.4f), (53, -410, 3.2f)).Lift(72);
-            Trims.Blossom(body, 0, -405, 13, 0xFFFBF4, 0xF3C65B, 84);
+            Trims.AddBlossom(body, 0, -405, 13, 0xFFFBF4, 0xF3C65B, 84);
         }
         yield return new(Layer.Bodice, Bone.Chest, body.Render(), lift: 3);
         foreach (var side in new[] { -1, 1 })
@@ -111,7 +111,7 @@ static class TeaGarden
         {
             float x = u + row % 2 * 14, dx = x - (MathF.Floor(x / 28) + .5f) * 28, dy = v - from - row * 9 - 14, r = MathF.Sqrt(dx * dx + dy * dy);
             if (r < 14)
-                return r is > 11.4f or > 6 and < 8 ? ClothPatterns.Ink(0xFFFBF4) : ClothPatterns.Ink(0x6FB5C4);
+                return r is > 11.4f or > 6 and < 8 ? ClothPatterns.ToPrintColor(0xFFFBF4) : ClothPatterns.ToPrintColor(0x6FB5C4);
         }
         return default;
     };
@@ -161,14 +161,14 @@ static class TeaGarden
     }
 
     /// <summary>Knee socks that look like carp.</summary>
-    public static IEnumerable<Slot> Carp(bool behind) => Legwear.Knitted(-132, ribbed: false, print: static (u, v) =>
+    public static IEnumerable<Slot> Carp(bool behind) => SocksAndTights.Knitted(-132, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
         if (MathF.Sin(x * .16f + v * .06f + MathF.Sign(u)) + MathF.Sin(v * .105f - x * .05f + MathF.Sign(u) * 2) > .62f)
-            return ClothPatterns.Ink(0xF58A55);
+            return ClothPatterns.ToPrintColor(0xF58A55);
         float row = MathF.Floor(v / 8), px = x + row % 2 * 5,
             dx = px - (MathF.Floor(px / 10) + .5f) * 10, dy = v - row * 8, r = MathF.Sqrt(dx * dx + dy * dy);
-        return r is > 5 and < 6.2f ? ClothPatterns.Ink(0xF6CFB4, .8f) : default;
+        return r is > 5 and < 6.2f ? ClothPatterns.ToPrintColor(0xF6CFB4, .8f) : default;
     }, rim: (part, side) =>
     {
         // The socks look like fish. The tail fin is at the upper edge.

@@ -19,10 +19,10 @@ static class WinterTraveller
         foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = cloth, End = -98, KneeHalfWidth = 24, AnkleHalfWidth = 21 }))
             yield return slot;
         var part = new Part();
-        var coat = part.Cushion(Tailor.GetLooseTopOutline(behind, 1.1f, -284, 14), .8f, FigureMaterial.Cloth).Folds();
+        var coat = part.Cushion(Tailor.GetLooseTopOutline(behind, 1.1f, -284, 14), .8f, FigureMaterial.Cloth).AddFolds();
         foreach (var y in new[] { -462f, -432, -366, -336, -310 })
             coat.Crease(3, 3.6f, 2.6f, Curves.Open((-80, y - 5), (0, y + 2), (80, y - 5)));
-        Finery.Fur(part, i => (MathF.Sin(i) * 78, -286 + MathF.Cos(i) * 10), -1.5f, 1.5f, 21, 8.5f, 56);
+        Costumes.AddFurTrim(part, i => (MathF.Sin(i) * 78, -286 + MathF.Cos(i) * 10), -1.5f, 1.5f, 21, 8.5f, 56);
         part.Band(.4f, hide, (-62, -400, 6.5f), (0, -394, 7), (62, -400, 6.5f)).Lift(44);
         if (!behind)
         {
@@ -76,7 +76,7 @@ static class WinterTraveller
         part.Cushion(Curves.Mirrored((0, -478), (46, -476), (54, -446), (46, -418), (0, -408)), .4f, canvas).Lift(58)
             .Stitch(Curves.Open((-46, -446), (-38, -424), (0, -415), (38, -424), (46, -446)), 0xFFF3E2, 4, 4, 1.4f);
         part.Band(.9f, blanket, (-48, -326, 16), (0, -323, 16), (48, -326, 16)).Lift(30)
-            .PrintPattern(static (u, _) => MathF.Abs(MathF.Abs(u) - 42) < 4 ? ClothPatterns.Ink(0xFFE9B0) : default);
+            .PrintPattern(static (u, _) => MathF.Abs(MathF.Abs(u) - 42) < 4 ? ClothPatterns.ToPrintColor(0xFFE9B0) : default);
         foreach (var side in new[] { -1, 1 })
             part.Band(.4f, hide, (side * 22, -346, 4), (side * 23, -326, 4), (side * 22, -306, 4)).Lift(48);
         foreach (var side in new[] { -1, 1 })
@@ -101,7 +101,7 @@ static class WinterTraveller
                 (side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26),
                 (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, fur).Lift(88);
             foreach (var (wide, high, count) in new[] { (4f, 50f, 12), (21f, 74f, 26) })
-                Finery.Fur(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
+                Costumes.AddFurTrim(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
         }
         Hats.Dome(part, cloth, behind ? 44 : 0, 4)
             .Crease(2.4f, 2.6f, 2,
@@ -114,11 +114,11 @@ static class WinterTraveller
             .5f, fur).Lift(104);
         if (behind)
             for (var row = 0; row < 3; row++)
-                Finery.Fur(part, i => (i * 166, Y - 56 - row * 20 - i * i * 24), -1, 1, 20, 13, 128 - row * 3);
+                Costumes.AddFurTrim(part, i => (i * 166, Y - 56 - row * 20 - i * i * 24), -1, 1, 20, 13, 128 - row * 3);
         else
         {
             for (var row = 4; row >= 0; row--)
-                Finery.Fur(part, i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
+                Costumes.AddFurTrim(part, i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
             part.Cushion(Curves.Oval(0, Y - 148, 27, 27), .4f, gold).Lift(168);
             part.Cushion(Curves.Oval(0, Y - 148, 20, 20), .2f, FigureMaterial.Felt.In(0xFFFBF2)).Lift(182);
             foreach (var way in new[] { -1, 1 })

@@ -32,7 +32,7 @@ public sealed class P008Random : NeedListenerScene
     {
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        if (CreateCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
+        if (CreateFurnitureCatalogue()?.Get<BaseTabMainController>() is { } catalogue)
             catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), WallpaperTab);
     }
 

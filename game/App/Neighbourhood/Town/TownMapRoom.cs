@@ -83,7 +83,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             ShowHeadAni();
         }
         else
-            headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", ShowPlayerHead);
+            headSp?.Get<ImageCacheController>()?.SetImageUrl(npcData.headUrl ?? "", OnPlayerPortraitLoaded);
     }
 
     /// <summary>Shows or hides the tutorial's hand next to this home. If the home isn't ready yet, the hand appears later.</summary>
@@ -119,7 +119,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     }
 
     // If a player's picture can't be loaded, the head stays hidden. The home can still be visited.
-    void ShowPlayerHead(ImageCacheState state)
+    void OnPlayerPortraitLoaded(ImageCacheState state)
     {
         if (state != ImageCacheState.Success || headSp?.Sprite is not { } picture)
             return;

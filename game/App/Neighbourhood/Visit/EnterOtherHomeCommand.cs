@@ -75,7 +75,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             data.Rooms = HomeSanitizer.Sanitize(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig)
                 ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
             this.GetSystem<DecorSystem>().PreloadRoomAssets(data.Rooms.Values);
-            data.Look = ReadOwnerLook(outfit, skin);
+            data.Look = ReadOwnerAppearance(outfit, skin);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
             LoadingScene.SetPageChangeWaitFlag("DownloadCallBack", 1);
         }
@@ -108,7 +108,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
 
     // Returns the owner's outfit, or null if it is missing, invalid, or contains clothes that this version doesn't have.
     // The owner then wears the base outfit.
-    OwnerLook? ReadOwnerLook(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
+    HomeOwnerAppearance? ReadOwnerAppearance(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
     {
         if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
             return null;

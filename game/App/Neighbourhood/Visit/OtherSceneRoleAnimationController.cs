@@ -54,10 +54,10 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
             return;
         acting?.Stop();
         skeleton.Animations.Play(animation, loops: false);
-        acting = Run(PlayNextAfter(animation, skeleton.GetAnimationDuration(animation)));
+        acting = Run(PlayNextAfterDelay(animation, skeleton.GetAnimationDuration(animation)));
     }
 
-    IEnumerator PlayNextAfter(string animation, float seconds)
+    IEnumerator PlayNextAfterDelay(string animation, float seconds)
     {
         yield return Wait.Seconds(seconds);
         Act(animation);

@@ -70,7 +70,7 @@ public sealed class P007OtherHome : NeedListenerScene
 
 /// <summary>Adds the owner of the home to the selected room, in the outfit that <paramref name="look"/> describes.</summary>
 /// <param name="id">Id for the owner's skin during the visit. It must differ from the ids of all other skins.</param>
-public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName characterName, OwnerLook look, string id) : Command
+public sealed class CreateSkeletonPutItemOtherSceneCommand(GameCharacterName characterName, HomeOwnerAppearance look, string id) : Command
 {
     protected override void OnExecute()
     {

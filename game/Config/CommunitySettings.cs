@@ -1,0 +1,23 @@
+using Casolet.Base;
+
+namespace Casolet.Config;
+
+/// <summary>Settings of the online community, from the table ParaConfig.</summary>
+static class CommunitySettings
+{
+    /// <summary>Returns the value of a setting. 0 if the setting is missing or isn't a number.</summary>
+    public static int Number(string key) => int.TryParse(ParaConfigTemplateByte.Instance?.Tem(key)?.para, out var number) ? number : 0;
+
+    public static List<int> Numbers(string key) =>
+    [
+        .. (ParaConfigTemplateByte.Instance?.Tem(key)?.para ?? "").Split(';')
+            .Select(static text => int.TryParse(text, out var number) ? number : 0),
+    ];
+
+    /// <summary>Returns a random number between two settings, both included.</summary>
+    public static int RandomBetween(string minKey, string maxKey, Random? random = null) =>
+        (random ?? Random.Shared).Next(Number(minKey), Math.Max(Number(minKey), Number(maxKey)) + 1);
+
+    /// <summary>Creates a random number generator that returns the same numbers for the same player on every device.</summary>
+    public static Random CreateRandom(string? player) => new(CryptUtils.CRC32(player ?? ""));
+}

@@ -1,0 +1,24 @@
+using Casolet.Catalogue;
+using Casolet.Engine;
+
+namespace Casolet.Store;
+
+/// <summary>Base of the buttons and icons in the store's list cells. A drag that starts on one of them scrolls the list.</summary>
+public abstract class StoreCellWidget : BaseStagehandBehaviourController
+{
+    public DragScrollRect? dragScrollRect;
+
+    ScrollView? scrollRect;
+
+    /// <summary>Makes drags on this object scroll the open list. Must be called again when a pooled object is reused in another list.</summary>
+    protected void ForwardDragsToList()
+    {
+        if (scrollRect.Exists() || !dragScrollRect.Exists())
+            return;
+        scrollRect = this.SendQuery(new DressUpGetScrollRectQuery());
+        dragScrollRect.SetScrollRect(scrollRect);
+    }
+}
+
+/// <summary>A label that says that the player owns the pack.</summary>
+public sealed class PurchasedController : BaseStagehandBehaviourController;

@@ -1,0 +1,35 @@
+using Casolet.Engine;
+
+namespace Casolet.Sound;
+
+/// <summary>Lets a sound project be played from memory, without building the game's content. Dispose restores the game's own assets.</summary>
+public sealed class SoundProjectPreview : IDisposable
+{
+    readonly Func<Type, string, Asset?> before = Engine.Assets.Source;
+    readonly Dictionary<string, Asset> loaded = [];
+
+    /// <param name="assets">The text of each data asset, by its path.</param>
+    /// <param name="recordings">The audio clips, by file name without extension.</param>
+    /// <param name="root">Root folder of the sound project in the asset paths.</param>
+    public SoundProjectPreview(IReadOnlyDictionary<string, string> assets, IReadOnlyDictionary<string, SoundClip> recordings, string root = "Audio/")
+    {
+        Engine.Assets.Source = (_, path) =>
+        {
+            if (recordings.GetValueOrDefault(Path.GetFileNameWithoutExtension(path)) is { } clip && path.EndsWith(".wav", StringComparison.Ordinal))
+                return clip;
+            if (!loaded.TryGetValue(path, out var asset) && assets.TryGetValue(path, out var text))
+                loaded[path] = asset = DataAsset.Parse(path, text);
+            return asset;
+        };
+        SoundGlobalSetting.Instance = new() { rootPath = root };
+        SoundManager.ResetVtSoundResources();
+        SoundManager.SoundInit();
+    }
+
+    public void Dispose()
+    {
+        Engine.Assets.Source = before;
+        SoundGlobalSetting.Instance = null;
+        SoundManager.ResetVtSoundResources();
+    }
+}

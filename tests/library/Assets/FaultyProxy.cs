@@ -1,0 +1,67 @@
+using System.Net;
+
+namespace Casolet.Library.Tests.Assets;
+
+/// <summary>Forwards responses of the real server, but with errors: truncated, replaced or without support for ranges.</summary>
+sealed class FaultyProxy(string server) : TestProxy(server)
+{
+    public bool IgnoresRanges { get; init; }
+
+    /// <summary>Number of bytes of a file after which the connection is closed.</summary>
+    public int DisconnectAfterBytes { get; init; } = int.MaxValue;
+
+    /// <summary>
+    /// Replaces the response to requests whose address contains <c>About</c>.
+    /// <c>Tell</c> receives the body of the real response, and returns the body of the false one in several parts.
+    /// </summary>
+    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? ResponseReplacement { get; init; }
+
+    /// <summary>The HTTP status code of the response that replaces the real one.</summary>
+    public int Status { get; init; } = 200;
+
+    public int Files { get; private set; }
+
+    protected override async Task Forward(HttpListenerContext context)
+    {
+        using var request = new HttpRequestMessage(HttpMethod.Get, Server + context.Request.RawUrl);
+        request.Headers.Host = new Uri(Address).Authority;
+        if (!IgnoresRanges && ResponseReplacement == null && context.Request.Headers["Range"] is { } range)
+            request.Headers.Add("Range", range);
+        using var answer = await Client.SendAsync(request);
+        var body = await answer.Content.ReadAsByteArrayAsync();
+        if (ResponseReplacement is var (about, tell) && context.Request.RawUrl!.Contains(about))
+        {
+            context.Response.StatusCode = Status;
+            await Tell(context.Response, tell(body));
+            return;
+        }
+        var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal)
+            && !context.Request.RawUrl.EndsWith(".zip", StringComparison.Ordinal);
+        var sent = isFile ? Math.Min(body.Length, DisconnectAfterBytes) : body.Length;
+        Files += isFile ? 1 : 0;
+        context.Response.StatusCode = (int)answer.StatusCode;
+        context.Response.ContentLength64 = body.Length;
+        await context.Response.OutputStream.WriteAsync(body.AsMemory(0, sent));
+        if (sent < body.Length)
+            context.Response.Abort();
+        else
+            context.Response.Close();
+    }
+
+    static async Task Tell(HttpListenerResponse response, IEnumerable<byte[]> pieces)
+    {
+        try
+        {
+            foreach (var piece in pieces)
+            {
+                await response.OutputStream.WriteAsync(piece);
+                await response.OutputStream.FlushAsync();
+            }
+            response.Close();
+        }
+        catch (Exception problem) when (problem is HttpListenerException or IOException or ObjectDisposedException)
+        {
+            // The client has closed the connection.
+        }
+    }
+}
