@@ -4,12 +4,10 @@ using Casolet.Services;
 using Casolet.Services.Community;
 using Casolet.Services.Events;
 
-// The servers that the game uses. Each feature has a file or folder of its own.
-//   Casolet.Services beside --content FOLDER --events FILE    serves the game that has started it, on the same computer
+// Runs the servers that the game uses. FOLDER contains the updates from the content build.
+//   Casolet.Services beside --content FOLDER --events FILE    serves the game on the same computer
 //   Casolet.Services --urls URL --content FOLDER              runs a public server
-//   Casolet.Services shut-out NAME                            bans a player: deletes all uploads and refuses new ones
-// FOLDER contains the updates from the content build. The server prints its address when it is ready for requests.
-// A public server only collects analytics if Events:Key and Events:File are set. Events:Days sets how long it stores them.
+//   Casolet.Services shut-out NAME                            bans a player and deletes the player's uploads
 var isBeside = args is ["beside", ..];
 if (!isBeside && ServerSetup.ContainsSecrets(args))
 {

@@ -36,12 +36,13 @@ sealed class NoFaultsAttribute : BeforeAfterTestAttribute
     {
         lock (told)
         {
-            var (wants, has, errors) =
-                (methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute)), Log.UnexpectedErrorCount > previousErrorCount, string.Join('\n', told));
+            var expectsErrors = methodUnderTest.IsDefined(typeof(ExpectsLoggedErrorAttribute));
+            var hasErrors = Log.UnexpectedErrorCount > previousErrorCount;
+            var errors = string.Join('\n', told);
             previousErrorCount = Log.UnexpectedErrorCount;
             told.Clear();
-            if (has != wants)
-                throw new InvalidOperationException(has
+            if (hasErrors != expectsErrors)
+                throw new InvalidOperationException(hasErrors
                     ? $"The engine has logged these errors since the last test:\n{errors}"
                     : "This test expects the engine to log an error, but there was none");
         }

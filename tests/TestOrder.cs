@@ -20,7 +20,7 @@ sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodO
     static readonly string seed = Environment.GetEnvironmentVariable("ORDER") ?? "";
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        // The display name ends with an ID that depends on the folder of the sources.
+        // Remove the ID at the end of the name, because it differs between computers.
         Shuffle(testCollections, static collection => collection.TestCollectionDisplayName.Split(" (id: ")[0]);
 
     public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : notnull, ITestClass =>

@@ -14,7 +14,7 @@ sealed class Furnisher
     /// <summary>On average, one of this many items is replaced with a similar one. The others are kept.</summary>
     const int Keep = 3;
 
-    // Kinds of furniture that may be replaced with similar pieces. Others, such as beds, stoves and toys, belong to the room's theme.
+    // Only furniture of these kinds is replaced with similar pieces.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
     // Wallpapers and floors that suit any room, and may therefore replace each other. Others belong to a theme.
@@ -114,8 +114,10 @@ sealed class Furnisher
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Model.TopSurfaces)
             {
-                // The area for items on top of the host is given for its default rotation, so rotate the area as well.
-                var (x, y, endX, endY) = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
+                // If the furniture below the item (the host) is rotated, rotate its top surface, too.
+                var (x, y, endX, endY) = host.Degree == 0
+                    ? top
+                    : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
                 for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
                     for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
                         if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))

@@ -11,8 +11,7 @@ public sealed class Neighbour
 {
     const int NeighboursPerTemplate = 4;
 
-    // The distance between the entries that successive neighbours use in the lists of faces, hairdos, skins and hair dyes.
-    // With these values, successive neighbours look different, and each entry is used before one repeats.
+    // The steps between the list entries that successive neighbours use, so that they look different.
     const int FaceStepPerNeighbour = 5, HairStepPerNeighbour = 7, SkinStepPerNeighbour = 7, DyeStepPerNeighbour = 5;
 
     static readonly (string Name, float Time)[] poses =
@@ -92,7 +91,8 @@ public sealed class Neighbour
         if (body.Kind == "Top")
             worn.Add(Pick(template.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
         worn.AddRange(feet.Select(kind => Pick(template.Clothes.Where(piece => piece.Kind == kind), variant)));
-        worn.Add(Chosen(Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStepPerNeighbour));
+        worn.Add(Chosen(
+            Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStepPerNeighbour));
         worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStepPerNeighbour));
         worn.Add(extra);
         return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : GetDye(piece, place)))];

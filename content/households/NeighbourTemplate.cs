@@ -18,7 +18,7 @@ public sealed class NeighbourTemplate
 
     public string Occupation { get; }
 
-    /// <summary>The rooms that a neighbour's home can have. Neighbours with the same template get them in a different order.</summary>
+    /// <summary>The rooms that the home of a neighbour with this occupation can have.</summary>
     public IReadOnlyList<RoomPlan> Rooms { get; private set; } = [];
 
     public IReadOnlyList<Wearable> Clothes { get; private set; } = [];

@@ -110,8 +110,7 @@ static class CelebrationSprites
         canvas.Restore();
     }
 
-    // Highlights on soft edges can be brighter than their alpha, which is invalid for premultiplied colors. A color matrix converts colors to
-    // unpremultiplied ones and back, which clamps them to valid values.
+    // Highlights can be brighter than premultiplied alpha allows. This filter corrects their colors.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

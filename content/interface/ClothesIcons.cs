@@ -58,7 +58,7 @@ public static class ClothesIcons
         canvas.DrawBitmap(picture, at, smooth);
     }
 
-    /// <summary>Draws the inside of an empty hat or shoe, which is visible through the opening. It uses the mirrored picture of the back.</summary>
+    /// <summary>Draws the inside of a hat or shoe, as seen through its opening.</summary>
     static void DrawLining(SKCanvas canvas, Garment piece)
     {
         using var dark = SKColorFilter.CreateBlendMode(Hex(piece.Kind == Kind.Hat ? 0xC79C96u : 0xB4AEC8u), SKBlendMode.Modulate);

@@ -5,7 +5,7 @@ namespace Casolet.Content.Interface;
 /// <summary>3D models of diamonds: a single one, a basket and a jar. They are about 10 units high, with the origin in their center.</summary>
 static class Diamonds
 {
-    // The colors of a diamond's facets: first the flat top, then alternately a downward and an upward facet.
+    // The first color is for the flat top of the diamond. The others repeat around its sides.
     static readonly Vector3[] pale = ToColorVectors(0xB4EBFF, 0x3FA0EE, 0x86D3FB, 0x6CC3FA, 0x55B2F2),
         deep = ToColorVectors(0x6FCBF7, 0x2C8CEA, 0x55BBF5, 0x46A8F6, 0x339CEA);
 

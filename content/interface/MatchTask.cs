@@ -70,10 +70,7 @@ static class MatchTask
 
     static void Star(SKCanvas canvas) => UiSprites.DrawModel(canvas, Toys.LevelStarIcon(), 112, new(70, 70));
 
-    /// <summary>
-    /// Draws a bubble for a piece of furniture that is missing. The tip of its tail points at the place for the furniture. The middle of the icon in
-    /// it is 78 pixels below the upper edge.
-    /// </summary>
+    /// <summary>Draws a speech bubble that points at the place of missing furniture.</summary>
     static UiSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));

@@ -14,7 +14,7 @@ public static class PetIcons
     public static IEnumerable<UiSprite> All =>
     [
         .. Pets.All.Select(static pet => new UiSprite($"Icon_{pet.Name}", Side, Side, canvas => Draw(canvas, pet.Pet.Sitting(), .9f))),
-        // Clothes have separate pictures for sitting, standing and lying pets, which would overlap. The icon only shows the one for sitting pets.
+        // Pet clothes have a picture for each pose. The icon only shows the one for sitting pets.
         .. PetOutfits.All.Select(static outfit => new UiSprite($"Icon_PetOutfit_{outfit.Name}", Side, Side, canvas => Draw(canvas, new()
         {
             Slots = [.. outfit.CreateSlots(false)

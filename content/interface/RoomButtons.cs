@@ -47,7 +47,7 @@ static class RoomButtons
         CreateArrowButton("Btn_House_Pre", 153.4f), CreateArrowButton("Btn_House_Left", 26.6f),
         new("Img_House_Lock", 160, 180, DrawPadlock),
         new("Img_House_Sign", 150, 360, Sign),
-        // At night, a light in this shape keeps the sign readable. It only covers the board, so that nothing around the board is lit.
+        // This light keeps the sign readable at night.
         new("Img_House_SignLight", 150, 360, static canvas =>
         {
             using var light = Fill(SKColors.White, 4);
@@ -55,7 +55,7 @@ static class RoomButtons
         }),
     ];
 
-    // Draws a padlock on a plate. The game writes the level at which the room is unlocked on the plate.
+    // Draws a padlock above an empty plate, on which the game writes the required level.
     static void DrawPadlock(SKCanvas canvas)
     {
         var plate = SKRect.Create(22, 112, 116, 44);
@@ -71,7 +71,7 @@ static class RoomButtons
         canvas.DrawRoundRect(plate, 22, 22, tag);
     }
 
-    // Draws the sign that marks the place of a future room. The game writes the level at which the room is unlocked in the middle of the sprite.
+    // Draws the sign for a room that isn't built yet. The game writes the required level on the sign.
     static void Sign(SKCanvas canvas)
     {
         var sign = Model3D.Part();

@@ -153,7 +153,7 @@ static class StyleStore
             canvas.Save();
             using var shape = new SKRoundRect(fold, radius);
             canvas.ClipRoundRect(shape, antialias: true);
-            // Darkens each fold at both sides and at the lower end, so that it looks round.
+            // Darken the edges of each fold in the awning, so that the fold looks round.
             using (var round = new SKPaint
             {
                 Shader = SKShader.CreateLinearGradient(

@@ -38,7 +38,7 @@ static class TownSigns
     static Outfit OutfitOf(string neighbour) => Neighbours.All.FirstOrDefault(one => one.Name == neighbour).Outfit
         ?? throw new InvalidDataException($"content/interface/TownSigns.cs: no neighbour is called {neighbour}");
 
-    /// <summary>Draws a round frame with a tail that points at the roof of a home. The middle of the ring is the middle of the sprite.</summary>
+    /// <summary>Draws the frame for a person's picture, with a tail that points at the person's home.</summary>
     static UiSprite Frame(string name, float radius, float rim, uint above, uint below, uint sky)
     {
         var side = (int)(2 * (radius + ShadowMargin));

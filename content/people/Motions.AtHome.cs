@@ -2,8 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// People who sit, lie or walk are drawn facing the lower left of the room. If they have to face the lower right, the game mirrors them.
-// On seats and beds, the figure's origin is in the middle of the cushion.
+// People in these animations look to the lower left. The game mirrors them for the other direction.
 static partial class Motions
 {
     /// <summary>The walking direction in the figure's coordinates. It points to the lower left, parallel to a wall of the room.</summary>

@@ -97,7 +97,7 @@ static class Props
     /// <summary>A quilt that covers a sleeping person from the chest to the feet. It is a 3D model, seen from the same angle as furniture.</summary>
     static Slot Quilt() => Held(static canvas =>
     {
-        // The quilt is part of the sleeping person, whom the game draws at 0.4 of the original size. Render it 2.5 times as large to compensate.
+        // The game draws sleeping people at 0.4 of their size, so draw their quilt 2.5 times as large.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
         // The person under this quilt is rotated to lie in bed. The quilt already lies flat, so undo the rotation for it.

@@ -12,7 +12,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", NoCharacter = ", , 1.47";
     const string Gift = "random_event_gift", Pet = "random_event_getpet", TaskEventKey = "random_event_task", Nothing = "random_event_later";
 
-    // Ids of the places on the main page where visitors appear. Special places always have a visitor. Visitors at spots stand, those on routes walk.
+    // Ids of the places for visitors on the main page. The special places always have a visitor.
     static readonly string[] special = ["101", "102", "103", "107"];
     const string VisitorSpotIds = "104; 105; 106", VisitorRouteIds = "109; 110", PetSpotId = "112";
 
@@ -76,7 +76,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         var talks = FindDialogues(subject).ToArray();
         foreach (var talk in talks)
         {
-            // The characters on the left and right of the dialogue. For pets, the right side stays empty, because the game adds the pet later.
+            // For dialogues with pets, the right side stays empty, because the game adds the tapped pet.
             var (left, right) = subject.StartsWith("Pet", StringComparison.Ordinal) ? (Player, NoCharacter)
                 : subject.StartsWith("Partner", StringComparison.Ordinal) ? (NoCharacter, FormatCharacterColumns("Follower"))
                 : Has($"{talk}_2") ? (Player, FormatCharacterColumns("Follower")) : (Player, NoCharacter);
@@ -104,17 +104,17 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(request, NoCharacter, NoCharacter);
             AddYesNoDialogue(request, "Wish_Go", TaskEventKey, "Wish_Later");
         }
-        // Add the visits in which the neighbour asks for help. They must come first, because the tutorial uses the first row of the table.
+        // Add the visits with requests for help first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // Each special place on the main page gets only one of the greetings. With more of them, visitors there would rarely ask for help.
+        // Each special place gets only one greeting, so that visitors there often ask for help instead.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // In this visit, the neighbour tells a story and gives the player a gift. The variable talks lists the dialogues after that.
+                // In this visit, the neighbour tells a story and gives the player a gift.
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
     }
@@ -128,7 +128,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpotId}, 10\n");
     }
 
-    // Adds what characters say at the end of a visit or a task, such as the thanks of a friend whose room the player has furnished.
+    // Adds what characters say at the end of a visit, or after the player has furnished their room.
     void AddClosingDialogues()
     {
         foreach (var number in Enumerable.Range(1, 3))

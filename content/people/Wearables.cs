@@ -2,9 +2,9 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>A piece of clothing as the game stores it, with one picture for each slot. Areas that can be dyed are white.</summary>
+/// <summary>The pictures of a piece of clothing. Areas that can be dyed are white.</summary>
 /// <param name="kind">The list on the dress-up page that contains the piece.</param>
-/// <param name="sourceCodeNames">The classes that draw the piece, and its own name. If their code changes, the build draws the piece again.</param>
+/// <param name="sourceCodeNames">The classes that draw the piece, followed by the name of the piece.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] sourceCodeNames, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));

@@ -58,8 +58,9 @@ static class GameSounds
                 .Play(Marimba, notes[3], .01, force: .35, level: .4)),
         .. CreateVariants("SFX_P004DressUp_Choose", -25.5, ["a4", "g4", "c5", "e4"], static (hand, notes) =>
             hand.Play(cloth, "c4", level: .5).Play(Kalimba, notes[0], .045, force: .45, holds: .1)),
-        .. CreateVariants("SFX_P004DressUp_Particle", -28, ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
-            hand.Play(Harp, string.Join(' ', notes), .06, .04, .4, .6).PlayRandomNotes(Celesta, "e6 g6 a6 c7", 5, .22, .5, .35)),
+        .. CreateVariants("SFX_P004DressUp_Particle", -28,
+            ["g5 a5 c6 d6 e6", "e5 g5 a5 c6 d6", "c6 d6 e6 g6 a6", "a5 g5 c6 e6 g6"], static (hand, notes) =>
+                hand.Play(Harp, string.Join(' ', notes), .06, .04, .4, .6).PlayRandomNotes(Celesta, "e6 g6 a6 c7", 5, .22, .5, .35)),
 
         // Coins and other rewards
         .. CreateVariants("SFX_Common_UI_GetCoin", -22, ["c6 g6", "d6 g6", "c6 a6"], static (hand, notes) =>

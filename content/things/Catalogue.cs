@@ -55,7 +55,7 @@ public static class Catalogue
                     continue;
                 var described = (T)method.Invoke(null, null)!;
                 var keys = keysOf(described);
-                // Things without a key are only parts of others, so they aren't in the catalogue.
+                // Skip models that are only parts of other items. They have the key 0.
                 if (keys is [0])
                     continue;
                 var place = $"{GetStyle(method)}/{type.Name}.{method.Name}";

@@ -187,13 +187,13 @@ static partial class Homes
                 (p.Z - tall - rise + .6f + steep * MathF.Abs(p.Y - middle)) * cos,
                 MathF.Max(MathF.Abs(p.X - length / 2) - length / 2 + 1, tall - 1 - p.Z)),
             V(1, 2, tall - 1), V(length - 1, deep, tall + rise)));
-        // Creates a layer of the open book on the roof, either its pages or its cover.
-        Shape Leaves(float up, float thick, float out_, float ends) => new(p =>
+        // Creates the pages or the cover of the open book that forms the roof.
+        Shape Leaves(float up, float thick, float overhang, float ends) => new(p =>
         {
-            float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + out_), 1) * MathF.PI);
+            float across = MathF.Abs(p.Y - middle), sag = .5f * MathF.Sin(MathF.Min(across / (half + overhang), 1) * MathF.PI);
             var sheet = MathF.Abs((p.Z - tall - rise - up - sag + steep * across) * cos) - thick / 2;
-            return MathF.Max(sheet, MathF.Max(across - half - out_, MathF.Abs(p.X - length / 2) - length / 2 - ends)) * .8f;
-        }, V(-ends, middle - half - out_, tall - steep * out_ - 2), V(length + ends, middle + half + out_, tall + rise + up + thick + 1));
+            return MathF.Max(sheet, MathF.Max(across - half - overhang, MathF.Abs(p.X - length / 2) - length / 2 - ends)) * .8f;
+        }, V(-ends, middle - half - overhang, tall - steep * overhang - 2), V(length + ends, middle + half + overhang, tall + rise + up + thick + 1));
         home.Add(Surfaces.Paper with { Grain = p => .18f * MathF.Sin((p.Z + steep * MathF.Abs(p.Y - middle)) * 9) }, Leaves(.6f, 2, 2.6f, 1));
         var cover = Surfaces.Painted(0xE8646F) with
         {

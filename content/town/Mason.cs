@@ -56,20 +56,20 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
         float steep = rise / half, cos = 1 / MathF.Sqrt(1 + steep * steep), top = high.Z + rise + .6f;
         (float Across, float Along) Turned(Vector3 p) => alongX ? (p.Y - centre.Y, p.X - centre.X) : (p.X - centre.X, p.Y - centre.Y);
 
-        Shape Slopes(float out_, float ends, float thick, float lift) => new(p =>
+        Shape Slopes(float overhang, float ends, float thick, float lift) => new(p =>
         {
             var (across, along) = Turned(p);
             across = MathF.Abs(across);
             const float round = .45f;
             var sheet = MathF.Abs((p.Z - lift - top + steep * MathF.Sqrt(across * across + .5f)) * cos + thick / 2) - thick / 2 + round;
-            var edge = MathF.Max(across - half - out_, MathF.Abs(along) - length - ends) + round;
+            var edge = MathF.Max(across - half - overhang, MathF.Abs(along) - length - ends) + round;
             return (MathF.Min(MathF.Max(sheet, edge), 0)
                 + MathF.Sqrt(MathF.Max(sheet, 0) * MathF.Max(sheet, 0) + MathF.Max(edge, 0) * MathF.Max(edge, 0))
                 - round) * .92f;
-        }, Corner(-1, out_, ends, high.Z - steep * out_ - thick * 1.6f), Corner(1, out_, ends, top + lift + .6f));
-        Vector3 Corner(int side, float out_, float ends, float z) => alongX
-            ? V(centre.X + side * (length + ends), centre.Y + side * (half + out_), z)
-            : V(centre.X + side * (half + out_), centre.Y + side * (length + ends), z);
+        }, Corner(-1, overhang, ends, high.Z - steep * overhang - thick * 1.6f), Corner(1, overhang, ends, top + lift + .6f));
+        Vector3 Corner(int side, float overhang, float ends, float z) => alongX
+            ? V(centre.X + side * (length + ends), centre.Y + side * (half + overhang), z)
+            : V(centre.X + side * (half + overhang), centre.Y + side * (length + ends), z);
 
         house.Add(Tiles(tiles, p => (MathF.Abs(Turned(p).Across) / cos, Turned(p).Along)), Slopes(eaves, eaves, 1.7f, 0));
         // The white boards below the edges of the roof
@@ -95,7 +95,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
         {
             var (down, along) = map(p);
             var row = MathF.Floor(down / size);
-            // Find the tile at this point. There is none in the gaps between the round ends of the tiles.
+            // Search two rows of roof tiles for the tile at this point.
             for (var above = 1; above >= 0; above--)
             {
                 float r = row - above + 1, x = along / size + (((int)r & 1) == 0 ? 0 : .5f), column = MathF.Floor(x), across = x - column - .5f;

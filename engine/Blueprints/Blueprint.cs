@@ -93,7 +93,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
-    // Searches below the component's own object first, and then below each ancestor, so that each copy of a reused template finds its own objects.
+    // Searches near the object that contains the reference first, because names aren't unique.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

@@ -66,7 +66,7 @@ public static class Kinds
 
     public static Kind? Find(Type type) => byType.GetValueOrDefault(type);
 
-    // .NET loads an assembly when its code is first used. Templates can name types before that, so load all referenced assemblies.
+    // Loads all assemblies of the game, so that their types can be found by name.
     static void LoadReferencedAssemblies()
     {
         var own = typeof(Kinds).Assembly.GetName().Name![..^".Engine".Length];

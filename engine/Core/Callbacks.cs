@@ -50,7 +50,7 @@ static class Callbacks
             (waiting, starting) = (starting, waiting);
             foreach (var component in starting)
             {
-                // Skip components that were disabled in the meantime. They are added to the list again when they are enabled.
+                // Skip disabled components. Enabling them adds them to the list again.
                 if (component.WasStarted || !component.IsActiveAndEnabled)
                     continue;
                 component.WasStarted = true;

@@ -68,7 +68,7 @@ public abstract class Component : Destroyable
         DestroyCore();
     }
 
-    // Game code can override Enabled and Disabled without calling the base method, so the engine's own components override these methods instead.
+    // Only for classes of the engine. Game code overrides Enabled and Disabled instead.
     private protected virtual void OnEnabledCore() { }
 
     private protected virtual void OnDisabledCore() { }

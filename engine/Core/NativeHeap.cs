@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Gives freed native memory back to the operating system. By default, the C library keeps hundreds of megabytes for later use.</summary>
 static unsafe class NativeHeap
 {
-    // The option M_MMAP_THRESHOLD of mallopt: memory blocks above this size are allocated separately, and returned to the system when freed.
+    // The option M_MMAP_THRESHOLD of the C function mallopt.
     const int MmapThresholdOption = -3;
 
     const int Picture = 1 << 20;

@@ -3,7 +3,7 @@ using static Casolet.Engine.TransformStore;
 
 namespace Casolet.Engine;
 
-// The rectangle of UI objects. Sizes and positions are in canvas units. Sizes that depend on the parent are updated when they are read.
+// The rectangles of UI objects. Sizes and positions are in canvas units.
 public sealed partial class StageObject
 {
     public bool HasRect => (States[Slot] & State.HasRect) != 0;

@@ -143,7 +143,7 @@ public sealed partial class StageObject
         MarkStale();
     }
 
-    // Marks the world transforms of this object and its descendants as outdated (stale). If the object is already marked, so are its descendants.
+    // Marks the world transforms of this object and its descendants as outdated.
     void MarkStale()
     {
         if ((States[Slot] & State.Stale) != 0)

@@ -186,8 +186,7 @@ public sealed partial class StageObject : Destroyable
         static float Part(float wanted, float got) => got == 0 ? 0 : wanted / got;
     }
 
-    // Updates IsActiveInTree of this object and its descendants, parents first. Each object reads its parent's current state, because callbacks may
-    // have changed it again.
+    // Updates IsActiveInTree of this object and its descendants. Callbacks can change it during this call.
     void RefreshActive()
     {
         var active = isActive && !IsDestroyed && (Parent == null || Parent.IsActiveInTree);

@@ -33,7 +33,7 @@ static class TransformStore
     public static State[] States = new State[1024];
     public static StageObject?[] Owners = new StageObject?[1024];
 
-    /// <summary>The index that all destroyed objects share, so that changes to their transforms don't affect other objects.</summary>
+    /// <summary>All destroyed objects share this index in the arrays of transforms.</summary>
     public const int DestroyedSlot = 0;
 
     static readonly Stack<int> free = new();
@@ -119,7 +119,7 @@ static class TransformStore
         position.Y = at.Y;
     }
 
-    // The matrix is two-dimensional, so rotations around the x and y axes only scale the object. A rotation by 180 degrees mirrors it.
+    // The matrix is two-dimensional, so rotations around the x and y axes only scale the object.
     static Matrix3x2 ToMatrix(in LocalPose pose)
     {
         var x = pose.Scale.X;

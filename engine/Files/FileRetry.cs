@@ -13,7 +13,7 @@ public static class FileRetry
     // Windows error codes after which an operation is retried: access denied, sharing violation, lock violation.
     static readonly int[] refusals = [5, 32, 33];
 
-    /// <summary>How long a failed operation is retried. Short, because the player waits in the meantime; tools set a longer time.</summary>
+    /// <summary>How long a file operation is retried while another program uses the file. Only Windows needs this.</summary>
     public static TimeSpan Timeout { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
 
     public static void Do(Action step) => Do(() =>

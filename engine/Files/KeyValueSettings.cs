@@ -147,7 +147,7 @@ public static class KeyValueSettings
         }
     }
 
-    // Saves a copy of the unreadable file for the player. The original stays in place until the next save overwrites it.
+    // Copies the damaged settings file before the next save overwrites it.
     static void CopyDamagedFile()
     {
         try
@@ -176,7 +176,7 @@ public static class KeyValueSettings
 
     static Dictionary<string, object> Parse(byte[] bytes)
     {
-        // StreamReader detects encodings with a byte order mark. Other files that aren't valid UTF-8 are read as Latin-1, which old editors use.
+        // Old text editors save files in Latin-1 instead of UTF-8.
         using var file = new StreamReader(new MemoryStream(bytes), Utf8.IsValid(bytes) ? Encoding.UTF8 : Encoding.Latin1);
         using var json = JsonDocument.Parse(file.ReadToEnd(), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         var read = new Dictionary<string, object>();

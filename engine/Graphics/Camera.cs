@@ -17,11 +17,10 @@ public sealed class Camera : Component
 
     readonly List<RenderFeature> features = [];
 
-    // Additional drawing steps, such as effects, for the current frame. Sorted by their Event, which is the point in the frame at which they run.
+    // Additional drawing steps for the current frame, such as effects, in the order in which they run.
     readonly List<ICameraPass> passes = [];
 
-    // The frontmost renderer that is opaque and fills the screen. Everything behind it is invisible and isn't drawn. If a camera has such a renderer,
-    // isFullyOccluded is set for all cameras behind that camera.
+    // The frontmost opaque renderer that fills the screen. Nothing behind it is drawn.
     Renderer? frontmostOccluder;
     bool isFullyOccluded;
 
@@ -74,10 +73,7 @@ public sealed class Camera : Component
     /// <summary>If set, the camera draws into this texture in each frame instead of on the screen.</summary>
     public RenderTarget? Target { get; set; }
 
-    /// <summary>
-    /// Objects that don't move are cached in textures, so that moving the camera is fast. This is the number of sorting orders per texture, or 0 for
-    /// no cache.
-    /// </summary>
+    /// <summary>The number of successive sorting orders that are cached in one texture. 0 to disable the cache.</summary>
     public int OrdersPerCacheTexture
     {
         get;
@@ -196,7 +192,8 @@ public sealed class Camera : Component
         Rect? bounds = null;
         var renderers = DrawOrder.GetSortedRenderers();
         for (var i = 0; i < renderers.Length; i++)
-            if ((viewLayers & layers & 1u << DrawOrder.RendererViewLayers[i]) != 0 && renderers[i].WorldBounds is var one && one.Overlaps(DrawnWorldRect))
+            if ((viewLayers & layers & 1u << DrawOrder.RendererViewLayers[i]) != 0
+                && renderers[i].WorldBounds is var one && one.Overlaps(DrawnWorldRect))
                 bounds = bounds?.Union(one) ?? one;
         return bounds is { } all ? Rect.FromCorners(Vector2.Max(all.Min, DrawnWorldRect.Min), Vector2.Min(all.Max, DrawnWorldRect.Max)) : default;
     }
@@ -219,7 +216,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Renderers store this number when they are drawn, to know that they are visible. Don't increase it if only a part of the screen is redrawn.
+        // Redrawing a part of the screen doesn't make renderers elsewhere invisible, so keep the number.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -320,7 +317,7 @@ public sealed class Camera : Component
         }
     }
 
-    // Compares sort keys instead of DrawOrderIndex, which is from the last frame: the renderer may have moved in front of the occluder since then.
+    // DrawOrderIndex is from the last frame, so compare the current sort keys instead.
     bool IsOccluded(Renderer renderer) =>
         isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
 
@@ -334,7 +331,7 @@ public sealed class Camera : Component
         DrawnWorldRect = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, RenderPassEvents.AfterOpaque);
         var lit = HasPasses(RenderPassEvents.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // Some passes capture everything behind a transparent object, such as water. If there are any, drawing stops before each transparent object.
+        // If an effect copies what is behind transparent objects, drawing pauses before each of them.
         var stops = HasPasses(RenderPassEvents.AfterOpaque, RenderPassEvents.AfterTransparent);
         var drawn = DrawRenderers(DrawnWorldRect, lit, null, 0, cache, from, stops);
         while (stops)
@@ -350,7 +347,7 @@ public sealed class Camera : Component
         IsDrawing = wasDrawing;
     }
 
-    /// <param name="tag">Only draws objects whose shader has this tag. Null for objects with no tag or <see cref="Shader.Transparent"/>.</param>
+    /// <param name="tag">Only draws objects whose shader has this tag. Null for ordinary and transparent objects.</param>
     /// <param name="stops">Whether to stop before the next transparent object.</param>
     /// <returns>The index of the object at which drawing stopped, or the number of objects.</returns>
     int DrawRenderers(Rect view, uint wanted, string? tag, int pass, StaticObjectCache? cache, int from = 0, bool stops = false)
@@ -368,7 +365,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Stop before each transparent object. Don't stop at the first object, because the previous call has already done that.
+            // Stop before a transparent object. The next call starts with this object and draws it.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;

@@ -11,7 +11,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong LayerInGroup = 0,
     public static DrawKey Of(Renderer renderer)
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
-        // Some renderers are only drawn by special render passes. Sort them last, so that they don't separate others that share a draw call.
+        // Sort renderers with a special tag last, so that the others can share draw calls.
         if (renderer.Tag is not ("" or Shader.Transparent))
             return own with { Layer = own.Layer | SpecialPassOnlyFlag };
         return SortingGroup.Above(renderer.Object) is { } group

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-// This part of the class uses the stencil buffer for masks, and for shadows that a character's body and clothes cast on each other.
+// This part of DrawList draws masks and character shadows with the stencil buffer.
 public sealed partial class DrawList
 {
     const int MaxShadowedCharacters = 15;

@@ -169,9 +169,9 @@ public sealed unsafe partial class DrawList
             StoreExtraVertexData((int)first, details);
     }
 
-    /// <summary>Draws the following renderers with this material instead of their own, until this method is called with null.</summary>
-    /// <param name="near">The depth that the material's shader receives as black.</param>
-    /// <param name="far">The depth that the material's shader receives as white.</param>
+    /// <summary>Replaces the material of all following renderers. Null to use their own materials again.</summary>
+    /// <param name="near">Objects at this z coordinate get the color black.</param>
+    /// <param name="far">Objects at this z coordinate get the color white.</param>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
@@ -246,7 +246,7 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        // A software renderer only starts to fill pixels after a flush. Flush often, so that it works on other threads while this one continues.
+        // Flush often, because a software renderer only starts to fill pixels after a flush.
         var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererFlush : int.MaxValue;
         var waiting = 0;
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
@@ -265,7 +265,6 @@ public sealed unsafe partial class DrawList
                 TextureArray.Bind();
             else if (one.Texture != null)
             {
-                // Call Use before binding the texture to unit 0: it uploads changed pixels, which binds the texture to the current unit.
                 var texture = one.Texture.Exists() ? one.Texture.Use() : 0;
                 gl.ActiveTexture(TextureUnit.Texture0);
                 gl.BindTexture(TextureTarget.Texture2D, texture);
@@ -342,7 +341,7 @@ public sealed unsafe partial class DrawList
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         (lastTexture, lastTextureVersion) = (texture, texture.Version);
-        // HasSameContent compares this hash, because equal vertices can have different textures, or a texture whose pixels have changed.
+        // The hash changes if another texture is used, or if the pixels of a texture change.
         pictures = HashCode.Combine(pictures, texture, texture.Version);
     }
 

@@ -94,7 +94,7 @@ static unsafe class Gpu
 
     static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;
 
-    // Replaces all OpenGL functions if there is no window. It can ignore their arguments, because the caller removes them from the stack.
+    // Replaces all OpenGL functions if there is no window.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static nint Nothing() => 0;
 }

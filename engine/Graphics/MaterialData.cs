@@ -1,9 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>
-/// A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>. If the file is loaded as a
-/// <see cref="Material"/>, the result is the finished material.
-/// </summary>
+/// <summary>A material as text: <c>MaterialData { shader=Hair values=[{name=_Color color=#FFEEDD}] }</c>.</summary>
 public sealed class MaterialData : DataAsset, IAssetContainer
 {
     Material? material;

@@ -121,7 +121,7 @@ enum DrawFeatures
 /// <summary>One compiled variant of a shader.</summary>
 sealed class ShaderProgram
 {
-    // Defines which values the vertex shader passes to the fragment shader. Values that a variant doesn't use are omitted, to save time.
+    // Defines which values the vertex shader passes to the fragment shader.
     const string Values = """
         #if defined(GLYPHS) || defined(PLAIN) || defined(STRAIGHTALPHA) || defined(COLORMIX) || defined(CLIPS) || defined(OWN)
         #define INFO

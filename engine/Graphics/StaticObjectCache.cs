@@ -38,8 +38,8 @@ sealed class StaticObjectCache(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>Draws the first renderer, and all directly after it that belong to the same cached texture.</summary>
-    /// <returns>The number of renderers that are done, including invisible ones. 0 if the first one can't be cached.</returns>
+    /// <summary>Draws as many of the next renderers as one cached texture contains.</summary>
+    /// <returns>The number of renderers that are done, or 0 if the first one can't be cached.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = GetCachedTextureNumber(next[0]);
@@ -75,7 +75,7 @@ sealed class StaticObjectCache(int orders)
         End();
     }
 
-    // Returns the number of the cached texture for a renderer, or 0 if it must be drawn directly, because it may be animated or masked.
+    // Returns 0 for renderers that can't be cached, such as animated ones.
     int GetCachedTextureNumber(Renderer renderer) =>
         renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
             && renderer.SortingLayer == SortingLayers.Default

@@ -37,9 +37,7 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>
-    /// Whether the texture has mipmaps. They keep the image smooth when it is drawn much smaller, but require a separate draw call.
-    /// </summary>
+    /// <summary>Whether the texture has mipmaps. They keep small images smooth, but prevent shared draw calls.</summary>
     public bool HasMipmaps
     {
         get;

@@ -24,7 +24,7 @@ static unsafe class TextureArray
     // Largest side of textures that share a page. Larger ones would waste too much space, unless they fill the whole page.
     const int MaxSharedTextureSide = Side / 2;
 
-    // Each page takes 16 MB and is slow to allocate, so the array begins with one page and grows by a few at a time.
+    // Each page of the texture array is a layer that takes 16 MB.
     const int MaxPages = 64;
     const int PagesPerGrowth = 3;
 
@@ -125,7 +125,7 @@ static unsafe class TextureArray
         return null;
     }
 
-    // Returns the width of the border around a texture. Square textures of these sizes are atlases, whose images already have space around them.
+    // Square textures of these sizes are atlases, which need no border.
     static int GetBorderWidth(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
     // The size of an OpenGL texture array is fixed, so create a larger array and copy all textures to it.

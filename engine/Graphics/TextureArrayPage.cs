@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>The free and occupied space in one page of <see cref="TextureArray"/>. New textures get the lowest free place.</summary>
 sealed class TextureArrayPage
 {
-    // A page is a large texture that contains many small ones. It is divided into 128 × 128 cells. Each bit in rows is set if its cell is occupied.
+    // The texture is divided into 128 × 128 cells. Each occupied cell has its bit set in rows.
     const int Cells = 128, Cell = TextureArray.Side / Cells;
 
     readonly UInt128[] rows = new UInt128[Cells];
@@ -38,7 +38,7 @@ sealed class TextureArrayPage
     /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
-        // Keep only the bits of cells at which a long enough run of free cells begins. "known" is the length that has been checked so far.
+        // Clear the bits of cells that are followed by too few free cells.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

@@ -153,7 +153,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         standaloneTextureVersion = texture.Version;
-        // Keep compressed data in main memory. It is small, and the graphics card could only return uncompressed pixels.
+        // OnUploaded frees the pixels in main memory. Keep them if they are compressed.
         if (compressed == null)
             texture.OnUploaded();
     }

@@ -37,7 +37,7 @@ public static class TexturePacker
         return (atlas, places);
     }
 
-    // Places the textures in rows, the tallest first. The textures in a row then have similar heights, so that little space is wasted.
+    // Places the textures in rows, the tallest first, so that little space is wasted.
     static bool TryArrange(IReadOnlyList<Texture> pictures, int[] order, int padding, int width, int height, (int X, int Y)[] corners)
     {
         var (x, y, next) = (0, 0, 0);

@@ -47,9 +47,7 @@ public abstract class Motion : IWaitable
     /// <summary>How many times the motion has already been repeated: 0 during the first run, 1 during the second.</summary>
     protected int Round => cycle;
 
-    /// <summary>
-    /// How many rounds the motion has played in earlier repetitions of its sequence. 0 unless the sequence has <see cref="Looping.Growing"/>.
-    /// </summary>
+    /// <summary>How often the motion was played in earlier repetitions of its sequence. Only set for <see cref="Looping.Growing"/>.</summary>
     internal int PreviousLoopCount { get; set; }
 
     internal double Total => Delay + (LoopCount == Endless ? double.PositiveInfinity : Duration * LoopCount);

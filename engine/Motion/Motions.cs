@@ -5,7 +5,7 @@ public static class Motions
 {
     static readonly List<Motion> running = [];
 
-    // Index of the next motion to update in this frame, and the end of the range. Motions that are added during the update aren't in this range.
+    // The range of motions that remain to be updated in this frame.
     static int next, end;
 
     public static int Count => running.Count;

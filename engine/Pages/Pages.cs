@@ -95,7 +95,7 @@ public static class Pages
         return found;
     }
 
-    // Closes a page. If it was the active one, activates another page, or a new empty one if none is left, because new objects need a page.
+    // Closes a page. If it was the active one, another page becomes active.
     static void Close(Page page)
     {
         while (page.Roots.Count > 0)

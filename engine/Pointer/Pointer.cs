@@ -17,9 +17,7 @@ public static class Pointer
     /// <summary>Maximum distance between the two clicks of a double click, in pixels of the game screen.</summary>
     const float MaxDoubleClickDistance = 120;
 
-    /// <summary>
-    /// When the player drops an item, buttons can appear there. Quick clicks within this distance are ignored, because they may hit one by accident.
-    /// </summary>
+    /// <summary>Quick clicks this close to a dropped item are ignored, because its buttons may have just appeared.</summary>
     const float MaxDoubleClickDistanceAfterDrop = 60;
 
     static readonly Queue<Input> inputs = new();
@@ -89,7 +87,7 @@ public static class Pointer
         var hasPressed = false;
         while (inputs.TryPeek(out var input))
         {
-            // Handle a press and its release in different frames, so that a button looks pressed for at least one frame, even after a short tap.
+            // Handle a release one frame after the press, so that even a short tap shows a pressed button.
             if (hasPressed && input.Kind is InputKind.Release or InputKind.Press)
                 break;
             inputs.Dequeue();
@@ -136,7 +134,7 @@ public static class Pointer
             isAccidentalPress = IsSecondClickOnOtherObject(begun.PressedObject, hit.Object);
             if (!isAccidentalPress && begun.PressedObject != null)
                 lastPress = (begun.PressedObject, position, Clock.UnscaledTime, null);
-            // The second click of a double click has hit another object. Ignore it on UI, but not in the world, where it could start a drag.
+            // Ignore an accidental second click, but only on the UI. Elsewhere, the press can start a drag.
             else if (isPressOnUi)
                 begun.PressedObject = null;
         }
@@ -154,10 +152,10 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // If the player has just dropped an item, a quick press on another object in the world isn't accidental.
+        // Right after dropping an item, the player may quickly press another one.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // The click is accidental if the object of the first click has disappeared, is covered, or temporarily passes clicks to its parent.
+        // The second click is accidental if the first one has removed, covered or disabled its target.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -188,7 +186,7 @@ public static class Pointer
         var ending = gesture!;
         isEndingGesture = true;
         ending.Position = position;
-        // Remember where the item was dropped. Its buttons may appear there, and the player could press one of them by accident.
+        // Remember where the item was dropped, to ignore a quick click on a button that appears there.
         if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
             lastPress = (ending.PressedObject, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.

@@ -56,9 +56,7 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
 public interface IPointerClick
 {
-    /// <summary>
-    /// Whether to accept a quick click on this object after a click on another one that also allows it. Other quick clicks are ignored as accidental.
-    /// </summary>
+    /// <summary>Whether quick clicks on two different objects are accepted. Both objects must return true.</summary>
     bool AllowsRapidClicks => false;
 
     void OnPointerClick(PointerEvent e);

@@ -160,7 +160,7 @@ public static class Input
 
     static void EndTouch()
     {
-        // A touch that began in this frame ends in the next one, so that every touch is visible as Began for one frame.
+        // If a touch begins and ends in the same frame, delay the end until the next frame.
         if (touch is { Phase: TouchPhase.Began })
             endsTouchNextFrame = true;
         else if (touch is { } held)

@@ -58,8 +58,7 @@ public static unsafe class Window
             // Keep the OpenGL driver loaded after the window is closed. Threads that have used the driver still call it when they end.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
-        // SDL_Init may start a helper process and wait until its pipe is closed. Don't start any other process at the same time, because it would
-        // inherit the pipe and keep it open.
+        // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new NoWindowException($"No display was found to open a window on ({SDL_GetError()})");
@@ -113,8 +112,7 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
     }
 
-    // Returns null if OpenGL is missing or too old. Without a driver from the card's vendor, Windows only offers OpenGL 1.1, even if a newer version
-    // is requested.
+    // Returns null if OpenGL is missing or too old.
     static SDL_GLContextState* CreateContext()
     {
         var made = SDL_GL_CreateContext(window);
@@ -236,7 +234,7 @@ public static unsafe class Window
         return true;
     }
 
-    // Some systems set this flag only for minimised windows, others also for covered ones. While it is set, nothing is drawn, but music continues.
+    // Whether the window is minimised or, on some systems, completely covered by others.
     static bool IsOccluded => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     static void Show()

@@ -46,7 +46,7 @@ public static class WindowBackground
                 var (low, high) = (Vector2.Max(corner, side.Min), Vector2.Min(corner + new Vector2(size), side.Max));
                 list.AddQuad(pattern, Matrix3x2.Identity, Rect.FromCorners(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
             }
-        // The game screen casts the same shadow on the background in all four directions. To draw it above and below the screen, swap x and y.
+        // Above and below the game screen, draw the same shadow with x and y swapped.
         var turn = isHorizontal ? new Matrix3x2(0, 1, 1, 0, 0, 0) : Matrix3x2.Identity;
         if (isHorizontal)
             side = new Rect(side.Y, side.X, side.Height, side.Width);

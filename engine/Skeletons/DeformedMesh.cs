@@ -56,7 +56,7 @@ sealed class DeformedMesh
         }
     }
 
-    // Returns a vertex with the weights of the nearest bones. Weights decrease gradually with the distance, so that a strand of hair bends smoothly.
+    // Returns a vertex that follows the nearest bones. The closest bone has the most influence.
     static BoneWeightedVertex Weigh(DeformedMeshData data, Vector2 at)
     {
         Span<(int Bone, float Weight)> near = stackalloc (int, float)[MaxBonesPerVertex];

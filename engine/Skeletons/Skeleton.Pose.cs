@@ -89,7 +89,7 @@ public sealed partial class Skeleton
         UpdateBounds();
     }
 
-    // Calculates the matrix of a bone. It transforms positions in the rest pose to the current pose, so attachments only store their rest positions.
+    // Calculates the matrix that moves a bone from its rest pose to its current pose.
     void PoseBone(int index)
     {
         var bone = Data.Bones[index];

@@ -59,11 +59,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>
-    /// The skin that provides the images (attachments) of the slots. Images that it lacks come from the default skin. Null to only use the default
-    /// skin. After a change, each slot shows the new skin's attachment of the same name. Attachments that animations have selected are selected again
-    /// in the next frame.
-    /// </summary>
+    /// <summary>The current skin. Null for the default skin, which is also used for missing images.</summary>
     public Skin? Skin
     {
         get => skin;
@@ -149,7 +145,8 @@ public sealed partial class Skeleton
             return;
         if (shown.DeformedMesh is not { } bend)
         {
-            list.AddQuad(sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.TrimmedArea, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
+            list.AddQuad(
+                sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.TrimmedArea, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
             return;
         }
         if (vertices.Length < bend.Count)

@@ -13,6 +13,8 @@ namespace Casolet.Engine;
 /// bone hips at=0,350
 ///   chest at=0,400                        a child of the hips
 ///     head at=0,524 tip=0,800             a bone from the neck to the top of the head
+///       lock at=60,600                    two bones in a lock of hair
+///         lock2 at=60,500
 /// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]
 /// slot eyes bone=head picture=eyes at=0,646
 ///   closed picture=eyesClosed at=0,640    another image for the same slot
@@ -20,15 +22,15 @@ namespace Casolet.Engine;
 /// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
 /// skin winter
 ///   hat picture=cap at=0,800
-/// sway hair bones=[lock lock2] stiffness=90 damping=7 limit=50
-/// animation ani_Stand_Idle events=[0.5:step]
+/// sway hair bones=[lock lock2] stiffness=90 damping=7 limit=50    these bones swing like springs
+/// animation ani_Stand_Idle events=[0.5:step]                      raises the event "step" after 0.5 seconds
 ///   chest turn=[0:0 1:2 2:0] move=[0:0,0 1:0,-3 2:0,0]
 ///   eyes show=[0:eyes 1.8:closed 1.9:eyes]
 ///   hair over=[0:hat]                     drawn in front of the hat
 ///   scarf show=[0:none] held=true         hidden when the transition to this animation is over
 /// </code>
-/// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. A trim keeps its own colors when
-/// the slot is tinted, a shine is a highlight, and a shadow falls on the parts behind. Keyframes have the form time:value.
+/// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. The color of a slot doesn't change
+/// its trim. Keyframes have the form time:value.
 /// </summary>
 sealed class SkeletonReader(string file)
 {

@@ -60,7 +60,9 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     public string Animation { get => state.Animation; set => state.Animation = value; }
 
     public override Rect WorldBounds =>
-        Skeleton == null ? default : boundsOverride.Exists() ? Around(Object.WorldMatrix, boundsOverride.myBound) : Around(Place, Skeleton.Bounds(Place));
+        Skeleton == null ? default
+        : boundsOverride.Exists() ? Around(Object.WorldMatrix, boundsOverride.myBound)
+        : Around(Place, Skeleton.Bounds(Place));
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 

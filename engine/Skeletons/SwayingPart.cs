@@ -28,7 +28,7 @@ public sealed class SwayingPart(SwayingPartData data)
     {
         IsMoving = false;
         var (size, sizeNow) = (place.GetDeterminant(), now.GetDeterminant());
-        // If the skeleton was scaled or mirrored, move the ends of the bones with it. Keep their speeds, so that hair swings when a character turns.
+        // If the skeleton was resized or mirrored, move the swinging ends of its bones with it.
         if (hasBegun && MathF.Abs(sizeNow - size) > MathF.Abs(size) * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;

@@ -15,7 +15,7 @@ sealed unsafe class AudioBuffer
     public AudioBuffer(int length)
     {
         Length = length;
-        // Filled with zeros, so that samples that aren't decoded yet are silent. The system only assigns physical memory when samples are written.
+        // Use zeros, so that parts that aren't decoded yet are silent.
         start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
     }
 

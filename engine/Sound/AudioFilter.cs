@@ -9,7 +9,7 @@ struct AudioFilter(bool isHighPass)
     public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
-    // The cutoff frequency changes gradually: every CutoffStepFrames audio frames, it moves by CutoffStepFraction of the remaining difference.
+    // After this many audio frames, the cutoff frequency moves closer to its target by this fraction.
     const int CutoffStepFrames = 16;
     const float CutoffStepFraction = 0.04f;
 
@@ -29,8 +29,7 @@ struct AudioFilter(bool isHighPass)
         hasProcessedAudio = true;
         if (!isOn)
             return;
-        // Once enabled, the filter keeps running. If it is disabled, its cutoff frequency moves to a value without effect, because a sudden stop
-        // would be audible.
+        // A disabled filter slowly moves to a frequency without effect, because a sudden stop is audible.
         var goal = MathF.Log2(cutoff > 0 ? cutoff : open);
         for (; frames.Length > 0; frames = frames[Math.Min(CutoffStepFrames, frames.Length)..])
         {

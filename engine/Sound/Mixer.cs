@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Counters for changes to sounds, such as a new volume: how many were requested, passed to the audio thread, and applied there.
+    // Counters for sound changes: queued, released to the audio thread, and applied by the audio thread.
     static long told, valid, followed;
     static int groups;
     static double frozenClockTime;
@@ -80,7 +80,7 @@ public static class Mixer
     static void Mix(Span<Vector2> block)
     {
         var now = clock;
-        // Advance the clock before applying the changes: a sound that is scheduled in the meantime then starts with the next block.
+        // Advance the clock first, so that new sounds are scheduled for the next block, not for this one.
         Volatile.Write(ref clock, now + block.Length);
         Follow(now);
         block.Clear();

@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // A copy of the sound's end, with this many audio frames, is encoded before its beginning. It prepares the decoder for a seamless loop.
+    // Length of the lead-in, in audio frames. The lead-in repeats the sound's end, for a seamless loop.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;

@@ -15,7 +15,7 @@ static unsafe class SoundDevice
     /// <summary>Length of the fade-out before a pause and of the fade-in after it, in audio frames. Prevents clicks.</summary>
     const int Fade = Mixer.SampleRate / 200;
 
-    /// <summary>Seconds between checks whether the sound server has stopped. Must be longer than wireless headphones take to start.</summary>
+    /// <summary>A device without activity for this long is reopened. Long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
     /// <summary>How long to wait for a device that may no longer respond.</summary>
@@ -118,20 +118,19 @@ static unsafe class SoundDevice
         stream = null;
     }
 
-    // Whether the sound server has stopped. Its devices are then removed or request no more sound, and must be reopened when the server is back.
+    // Whether the sound server has stopped, so that the device must be reopened.
     static bool HasLostServer()
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // If the device has requested no sound since the last check, the sound server has probably stopped. PulseAudio is an exception: it also
-        // suspends devices, and closing a suspended device would block the game.
+        // The device requests no more sound. With PulseAudio, this is normal, because it can suspend devices.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // SDL forgets a device that was removed, but not if the whole sound server has stopped.
+        // SDL only remembers a removed device if the whole sound server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Fades the left and right channel of all sound to a volume from 0 to 1. Needs a lock, because the audio thread also uses this fade.
+    // Fades all sound to a volume from 0 to 1. X is the left channel, and Y is the right one.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

@@ -8,7 +8,7 @@ namespace Casolet.Engine;
 /// </summary>
 sealed class Voice
 {
-    // Duration of a volume change, in audio frames. Longer than a video frame, so that one change per video frame sounds continuous.
+    // Duration of a volume change, in audio frames. Slightly longer than a video frame, for smooth fades.
     const int VolumeChangeFrames = 1024;
 
     // Duration of the shortest fade, in audio frames. Sudden changes would cause clicks.
@@ -21,7 +21,7 @@ sealed class Voice
     // End of a pass (one repetition of the clip), in frames of the clip. Includes the silence after the pass.
     readonly double repetitionEnd;
 
-    // Set by the main thread. LowPass and HighPass are the cutoff frequencies of the filters in hertz, or 0 if a filter is disabled.
+    // Set by the main thread. LowPass and HighPass are in hertz; 0 disables the filter.
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
     public volatile MixerGroup? Group;
@@ -38,7 +38,7 @@ sealed class Voice
     bool isStopped, isPaused, isLastRepetition;
     long waited;
     GainRamp gain;
-    // Volume from 0 to 1 for fades at starts, pauses and ends. Changes on the mixer's thread, so that fades are smooth at any frame rate.
+    // Volume from 0 to 1, for the fades when a sound starts, pauses or ends.
     GainRamp fade;
     AudioFilter lowPass = new(false);
     AudioFilter highPass = new(true);
@@ -153,7 +153,7 @@ sealed class Voice
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
         var step = rate * Pitch;
-        // Fade to silence if the pitch is 0. Otherwise, the same sample would repeat, which is inaudible, but causes a click when the playback ends.
+        // Fade to silence if the pitch is 0. Otherwise, the playback would end with a click.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
             gain.FadeTo(wanted, VolumeChangeFrames);
@@ -201,7 +201,7 @@ sealed class Voice
         Move(place, sound.Length);
     }
 
-    // Reads samples whose neighbors are all inside the clip. This is faster than calling Frame for each of them.
+    // Reads samples from the middle of the clip, where no range checks are needed.
     void ReadInsideClip(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;

@@ -274,7 +274,7 @@ static class Bidi
         }
     }
 
-    // Gives both brackets of a pair the same direction, which depends on the text inside them and sometimes on the text before them.
+    // Gives both brackets of a pair the same text direction.
     static void ResolveBrackets(ReadOnlySpan<int> codes, BidiClass[] classes, BidiClass[] original,
         List<int> sequence, BidiClass embedding, BidiClass start)
     {

@@ -16,7 +16,7 @@ static class GlyphAtlas
     /// <summary>Distances from a glyph's edge are stored up to this maximum, in atlas pixels.</summary>
     const int Spread = 8;
 
-    // Glyphs are first drawn larger than in the atlas, by this factor. This makes the calculated distances to their edges more accurate.
+    // Glyphs are first drawn at this multiple of their size in the atlas, for more accurate edges.
     const int Supersampling = 2;
 
     static readonly Dictionary<(Font, uint), GlyphPicture> pictures = [];
@@ -59,7 +59,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // Finds a free place for a glyph. The outermost pixels of the texture stay empty, because other textures can be next to it in graphics memory.
+    // Finds free space for a glyph. Leaves one empty pixel on each side, so that neighbors don't show.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

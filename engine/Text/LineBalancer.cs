@@ -6,16 +6,12 @@ namespace Casolet.Engine;
 /// <summary>Breaks centered text into lines of similar length, preferably after punctuation marks.</summary>
 static class LineBalancer
 {
-    // Costs of line breaks that don't follow a punctuation mark. For comparison: two lines with a length ratio of 3 to 1 cost 0.5.
-    // Breaks after short words, such as "A" or "Lv.", are more expensive, because these words belong to the next one.
+    // Costs of line breaks that don't follow punctuation. For comparison: a line that is 50 % too long costs 0.25.
     const float BreakAfterWordPenalty = .5f, BreakAfterShortWordPenalty = .75f, BreakAnywherePenalty = 1.5f;
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
-    /// <summary>
-    /// A possible line break. End is where the line before it ends, Begin is where the next line begins. Each contains two horizontal positions: X is
-    /// exact, and Y treats all digits as equally wide. Lines are compared by Y, so that a running countdown keeps its line breaks.
-    /// </summary>
+    /// <summary>A possible line break. X and Y are both horizontal positions. For Y, all digits have the same width.</summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
     /// <summary>
@@ -26,7 +22,7 @@ static class LineBalancer
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // best[n, p] is the lowest cost of breaking the text before place p into n lines, and the place where the last of these lines begins.
+        // best[n, p] is the lowest cost of n lines that end at break p, and the break before the last line.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;
@@ -87,7 +83,9 @@ static class LineBalancer
         if (EndsWithPunctuation(words, next))
             return 0;
         if (isSpaced)
-            return IsDash(next) ? BreakAnywherePenalty : last == '.' || words.Length == 1 || words[^2] == ' ' ? BreakAfterShortWordPenalty : BreakAfterWordPenalty;
+            return IsDash(next) ? BreakAnywherePenalty
+                : last == '.' || words.Length == 1 || words[^2] == ' ' ? BreakAfterShortWordPenalty
+                : BreakAfterWordPenalty;
         return BeginsJapaneseWord(codes, at) ? BreakAfterWordPenalty : BreakAnywherePenalty;
     }
 
@@ -100,7 +98,7 @@ static class LineBalancer
         return IsPunctuation(words[^1]) && !(words[^1] == '.' && (Rune.IsDigit(new(next)) || Rune.IsLower(new(next))));
     }
 
-    // Guesses where Japanese words begin: after the particle を, after a sequence of hiragana, or before a prefix お or ご that ends such a sequence.
+    // Guesses where Japanese words begin, usually after a sequence of hiragana.
     static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
         && (IsHiragana(codes[at]) ? IsHonorificPrefix(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsHonorificPrefix(codes[at - 1]));
 

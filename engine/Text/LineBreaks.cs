@@ -13,7 +13,7 @@ static class LineBreaks
     public static bool[] Find(ReadOnlySpan<int> codes)
     {
         var may = new bool[codes.Length];
-        // Line breaking classes of the previous character and the one before it. Combining marks count as part of their base character.
+        // Line breaking classes of the last two characters, the older one first.
         var (earlier, before) = (BK, BK);
         var beforeSpaces = BK;
         var number = Number.None;

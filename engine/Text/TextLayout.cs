@@ -89,7 +89,7 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.MeasureWidth(start, end) * Size;
-            // Align right-to-left text to the right, unless it doesn't wrap: such text is usually a caption next to an icon.
+            // Align right-to-left text to the right. Captions, which don't wrap, must stay next to their icons.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;

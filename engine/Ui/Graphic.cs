@@ -98,7 +98,7 @@ public abstract class Graphic : Renderer
             LayoutUpdater.OnPreferredSizeChanged(Object);
     }
 
-    // Forget the canvas. Pooled list items can outlive their page, and a reference to its canvas would keep all its objects in memory.
+    // Releases the canvas, so that pooled objects don't keep a closed page in memory.
     private protected override void OnDisabledCore()
     {
         base.OnDisabledCore();

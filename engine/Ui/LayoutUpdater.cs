@@ -40,7 +40,7 @@ public static class LayoutUpdater
 
     internal static void Run()
     {
-        // Updating a layout group can change the size of another one. Limit the number of rounds, because two groups may depend on each other.
+        // Stop after 4 rounds, because two layout groups can keep changing each other's size.
         for (var turn = 0; stale.Count > 0 && turn < 4; turn++)
         {
             roots.Clear();

@@ -5,9 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Scrolls content that is larger than its viewport. Other components can forward their drag events to it.</summary>
 public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 {
-    /// <summary>
-    /// The content counts as gliding above this speed, in canvas units per second, or if it still has to move further than this distance.
-    /// </summary>
+    /// <summary>The content counts as gliding above this speed (in canvas units per second) or remaining distance.</summary>
     const float MinGlidingSpeed = 200, MinGlidingDistance = 20;
 
     const float Elasticity = 0.1f;
@@ -95,9 +93,9 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             return;
         var wanted = Content.AnchoredPosition;
         var pointer = ToLocal(e.Position);
-        // If other code moves the content during the drag, add that movement to the drag.
+        // If other code has moved the content, continue the drag from the new position.
         startPosition += wanted - lastDragPosition;
-        // Also update the start point of an axis that can't be scrolled now. If it becomes scrollable during the drag, the content doesn't jump.
+        // Only scroll along the enabled axes. For a disabled axis, restart the drag at the current position.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else

@@ -5,10 +5,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// A local server process that the program starts, and that stops with it. Requests are sent to the fixed <see cref="Address"/>, which this class
-/// replaces with the server's real address. Both sides prove that they know a secret, so that no other process can take the server's place.
-/// </summary>
+/// <summary>A local server process that stops with this program. Requests to <see cref="Address"/> are forwarded to the server.</summary>
 public sealed class Companion : IDisposable
 {
     public const string Host = "companion.localhost";
@@ -25,10 +22,10 @@ public sealed class Companion : IDisposable
     int starts;
     bool isDisposed;
 
-    /// <param name="program">The server. Reads the secret from the first input line, prints its address, and exits when its input is closed.</param>
+    /// <param name="program">Path of the server. It reads a secret from its input, prints its address, and exits when the input ends.</param>
     public Companion(string program, params IEnumerable<string> arguments)
     {
-        // A self-contained server has its own executable. Otherwise, use the dotnet executable of this program, because it may not be in the PATH.
+        // A server that includes .NET has its own executable. Otherwise, start the server with this program's dotnet.
         string[] command = File.Exists(Path.Combine(Path.GetDirectoryName(program)!, "System.Private.CoreLib.dll"))
             ? [GetExecutablePath(program)] : [GetExecutablePath(Path.Combine(RuntimeEnvironment.GetRuntimeDirectory(), "../../../dotnet")), program];
         start = new ProcessStartInfo(command[0], [.. command[1..], .. arguments])
@@ -85,10 +82,7 @@ public sealed class Companion : IDisposable
         return await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
-    /// <summary>
-    /// Opens a connection, and checks that the server knows the secret. If the local server has crashed, a program of another user may have taken its
-    /// port. This program must not receive the requests, which contain private data, such as the player's key.
-    /// </summary>
+    /// <summary>Connects to the server, and makes sure that no other program has taken its port.</summary>
     async ValueTask<Stream> ConnectToLocalServer(SocketsHttpConnectionContext context, CancellationToken cancel)
     {
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };

@@ -13,7 +13,7 @@ public static class WebClient
         ResetConnections();
         try
         {
-            // Requests over old connections get no response after the network has changed, for example when a laptop wakes up in another place.
+            // Old connections stop working when the network changes.
             NetworkChange.NetworkAddressChanged += static (_, _) => ResetConnections();
         }
         catch (NetworkInformationException problem)

@@ -137,7 +137,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         Status = 200;
     }
 
-    // Returns the path of a file:// URL. Special characters in such URLs aren't always encoded, so the path is first tried without decoding it.
+    // Returns the path of a file:// URL, even if its special characters aren't encoded.
     static string FindFile(string address)
     {
         var written = OperatingSystem.IsWindows() ? address : "/" + address;

@@ -57,7 +57,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         isReady = true;
     }
 
-    // Models and systems are initialized in the order of registration, so each of them may only use those that are registered before it.
+    // Registers all models and systems. Their order matters: each one can only use earlier ones.
     static void RegisterFramework()
     {
         var container = Architecture.Current;

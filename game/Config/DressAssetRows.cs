@@ -10,10 +10,7 @@ static class DressAssetRows
 
     public static int GetTabId(DressAssetsTemplate row) => TabId(row.belongTab);
 
-    /// <summary>
-    /// Returns the original color of a garment and the colors that the player can choose. Null
-    /// if it can't be recolored. Complete hairstyles have their colors in a separate table.
-    /// </summary>
+    /// <summary>Returns the original color and the selectable colors, or null if the garment can't be recolored.</summary>
     public static (string Base, string[] Dyes)? GetColors(DressAssetsTemplate row) =>
         !GameConst.hairTabNames.Contains(row.belongTab) ? row.canChangeColor ? (row.baseColor, row.colors) : null
         : HairColorConfigTemplateByte.Instance?.Tem(row.key) is { } hair ? (hair.baseColor, hair.colors)

@@ -202,10 +202,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => usedItemIds.Contains(key);
 
-    /// <summary>
-    /// Returns the free place with the lowest cost for a new item. While the player furnishes a friend's room, returns the free place nearest to the
-    /// friend's current wish instead, if the wish is on the same surface.
-    /// </summary>
+    /// <summary>Returns the best free place for a new item, preferably near the speech bubble with a friend's wish.</summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<FriendWishModel>());
@@ -290,8 +287,9 @@ public sealed class DecorSystem : BaseUpTabSystem
     void RefreshSelectedPapers()
     {
         var room = GetNowSelectRoom().Model.Record;
-        (SelectFloorItemId, SelectLeftWallItemId, SelectRightWallItemId) =
-            (room.GetWallpaperOrFlooringId(WallType.Floor), room.GetWallpaperOrFlooringId(WallType.LeftWall), room.GetWallpaperOrFlooringId(WallType.RightWall));
+        SelectFloorItemId = room.GetWallpaperOrFlooringId(WallType.Floor);
+        SelectLeftWallItemId = room.GetWallpaperOrFlooringId(WallType.LeftWall);
+        SelectRightWallItemId = room.GetWallpaperOrFlooringId(WallType.RightWall);
         this.SendEvent<RefreshCurrentSelect>();
     }
 

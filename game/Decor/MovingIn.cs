@@ -18,7 +18,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         [GameCharacterName.Follower] = new(154, 112),
     };
 
-    // Cells in the middle of the room, where the owner and the visiting player stand side by side. The visiting player stands on the left.
+    // Cells where the owner and the visiting player stand side by side.
     static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new()
     {
         [GameCharacterName.Main] = new(136, 116),

@@ -8,11 +8,8 @@ namespace Casolet.DressUp;
 /// <param name="slot">A slot of the skeleton, "BG" for the background, or "Effect" for the effect around the character.</param>
 /// <param name="imagePath">Path of the image for the front view. Empty to remove the image.</param>
 /// <param name="bgImagePath">Path of the image for the back view. Empty to remove the image.</param>
-/// <param name="hex">The color of the image. For hair, the text can contain several colors.</param>
-/// <param name="uiHex">
-/// The color that the palette marks as selected. Differs from <paramref name="hex"/> for most garments in their original color, because they aren't
-/// tinted.
-/// </param>
+/// <param name="hex">The color that tints the image. For hair, the text can contain several colors.</param>
+/// <param name="uiHex">The color that is marked as selected in the color palette.</param>
 /// <param name="colorValue">Minimum value of each color channel, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct DressUpChangeData(
     bool isPlayer, string slot, string imagePath, string bgImagePath, string hex, string uiHex, float colorValue);
@@ -90,5 +87,5 @@ public readonly record struct NpcScaleChange;
 
 public readonly record struct NpcScaleReset;
 
-/// <summary>Requests that the textures of both characters are saved, front and back. Sent by a button for developers.</summary>
+/// <summary>Asks the dress-up page to save the characters' textures. Only sent by developer tools.</summary>
 public readonly record struct NpcSaveCheat(Action? actionCallBack);

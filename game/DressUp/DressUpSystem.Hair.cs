@@ -4,8 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-// The part of DressUpSystem for the default hair, which consists of a fringe and back hair. Instead of these two, the catalogue lists a complete
-// hairstyle that looks the same.
+// Handles the default hair, which has two parts but appears as one hairstyle in the catalogue.
 public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-// The part of DressUpSystem that displays garments. A garment consists of an image and a color for each slot of the skeleton that it uses.
+// The part of DressUpSystem that displays clothes on the characters.
 public sealed partial class DressUpSystem
 {
     const string BackgroundSlot = "BG", EffectSlot = "Effect";
@@ -121,7 +121,7 @@ public sealed partial class DressUpSystem
 
     DressUpChangeData Empty(string slot) => new(playerDressDataChange, slot, "", "", "", "", 0);
 
-    // Returns the color that tints a garment's images. Garments in their original color aren't tinted, except skin and hair, whose images are white.
+    // Returns the color that tints a garment's images, or white if the images already have this color.
     string GetTint(DressUpSystemInfo item)
     {
         var isDrawnWhite = item.belongTabId == DressUpTabs.Skin || GameConst.hairIntTabNames.Contains(item.belongTabId);

@@ -74,7 +74,7 @@ public sealed partial class DressUpSystem
             dressUpPartnerHasChange = true;
     }
 
-    // Takes off a garment, and puts on default clothes where something would be missing. For a dress, these are the default top and bottom.
+    // Takes off a garment and, if necessary, replaces the garment with default clothes.
     void TakeOff(List<DressUpSystemInfo> worn, int index)
     {
         var item = worn[index];
@@ -88,7 +88,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    // Replaces a garment with another one of the same catalogue tab. Both use the same slots of the skeleton, so the old images needn't be cleared.
+    // Replaces a garment with another one of the same type, for example a dress with a dress.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
         RemoveGarment(worn, index, clearSlots: false);
@@ -100,7 +100,7 @@ public sealed partial class DressUpSystem
         var conflicting = GetConflictingTabs(item.belongTabId);
         RemoveGarments(worn, other => conflicting.Contains(other.belongTabId));
         PutOn(worn, item);
-        // Put on default clothes where something is missing now. For example, a new top replaces a dress, so the character also needs a bottom.
+        // When a top replaces a dress, for example, also put on the default bottom.
         foreach (var bared in conflicting.SelectMany(GetConflictingTabs))
             if (!worn.Exists(other => other.belongTabId == bared))
                 PutOnDefault(worn, bared);

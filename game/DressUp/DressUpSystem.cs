@@ -65,7 +65,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>Whether the character has default clothes for a catalogue tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
 
-    /// <summary>Copies the saved outfits when the page opens. For a contest, all characters start in their default clothes.</summary>
+    /// <summary>Starts with copies of the saved outfits, or with the default clothes for a contest.</summary>
     public void DressUpAtSceneLoadingFinish()
     {
         if (this.FindModel<PlayerModel>() is not { } people)

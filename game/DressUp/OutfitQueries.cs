@@ -45,7 +45,7 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         return [.. (dressing.CurrentOutfit?.dressAsset ?? []).Where(item => MatchesTab(item.belongTabId)).Select(static item => item.assetId)];
     }
 
-    // Whether clothes from the given tab also appear in the tab "tabId". FaceAccessories and AllFaceAccessories both list all face accessories.
+    // All sub-tabs for face accessories count as the same tab.
     bool MatchesTab(int tab) => tabId is DressUpTabs.FaceAccessories or DressUpTabs.AllFaceAccessories
         ? GameConst.FaceAccessoriesSubTabIntId.Contains(tab)
         : tab == tabId;
@@ -93,7 +93,7 @@ public sealed class DressUpSelectShowQuery : Query<bool>
         && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
-/// <summary>Query that checks whether outfits can be uploaded. False until the player has returned to the main page for the first time.</summary>
+/// <summary>Checks whether to upload a saved outfit immediately. A new player's first outfit is uploaded later.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;

@@ -19,9 +19,7 @@ public sealed class PetBlueprintPathByIdQuery(int petId) : Query<string>
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.petAndBlueprintPath.GetValueOrDefault(petId, "");
 }
 
-/// <summary>
-/// Query that checks whether the texture of a pet has to be saved. The caller must then save it, because the next query returns false.
-/// </summary>
+/// <summary>Checks whether a pet's texture must be saved. The result is true only once after each change.</summary>
 /// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
 public sealed class CheckPetNeedSaveDynQuery(int wearerId) : Query<bool>
 {

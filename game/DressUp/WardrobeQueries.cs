@@ -43,9 +43,7 @@ public sealed class DressUpDressTypeSlots : Query<Dictionary<int, List<string>>>
     }
 }
 
-/// <summary>
-/// Query for the image folder of each slot of a character's skeleton. If several tabs use a slot, the first of them determines the folder.
-/// </summary>
+/// <summary>Query for the image folder of each slot of a character's skeleton.</summary>
 public sealed class DressUpSlotPathQuery : Query<Dictionary<string, string>>
 {
     protected override Dictionary<string, string> OnDo()

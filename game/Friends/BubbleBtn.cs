@@ -79,8 +79,8 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
         this.SendCommand(new GuideFinishedCommand(GuideType.MatchTaskNotEnforceGuideTwo));
     }
 
-    /// <summary>Selects this speech bubble, which asks for furniture in a friend's room, as if the player had tapped it.</summary>
-    /// <returns>False if the bubble was selected. True if nothing happened, because the player isn't furnishing a friend's room.</returns>
+    /// <summary>Selects this speech bubble, as if the player had tapped it.</summary>
+    /// <returns>False if the bubble was selected. True if the player isn't in a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)
@@ -99,10 +99,7 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
     }
 }
 
-/// <summary>
-/// Selects a bubble in a friend's room, and shows the furniture that the friend wants there in the catalogue. If the player then chooses an item, it
-/// is placed near the bubble.
-/// </summary>
+/// <summary>Selects a speech bubble, and opens the catalogue at the furniture that the bubble asks for.</summary>
 public sealed class ClickBubbleCommand(string bubbleUid, string belongTab, int x, int y, WallType wallType) : Command
 {
     protected override void OnExecute()

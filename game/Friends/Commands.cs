@@ -147,8 +147,8 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
     }
 }
 
-/// <summary>Grants the rewards and marks the task as completed. Both are saved in one step, so that a crash can't separate them.</summary>
-/// <param name="isAdGet">Whether the player has watched a rewarded video. In this case, only grants the diamonds again.</param>
+/// <summary>Grants the rewards for furnishing a friend's room, and marks this task as completed.</summary>
+/// <param name="isAdGet">True to grant only the diamonds a second time, after the player has watched a video.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;

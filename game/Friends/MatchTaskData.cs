@@ -24,7 +24,7 @@ public sealed class RequireData
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
 
-/// <summary>How many items of a sub-tab of the catalogue the friend wants, and how many of these the player has placed.</summary>
+/// <summary>How many items of one type a friend wants, and how many of them the player has placed.</summary>
 public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount, int AlreadyCreatCount);
 
 /// <summary>The position of a bubble in a friend's room, and the kind of furniture that the friend wants there.</summary>
@@ -35,8 +35,8 @@ public readonly record struct BubbleData(string BelongTab, WallType WallType, in
 }
 
 /// <summary>The rewards that the player gets for furnishing a friend's room.</summary>
-/// <param name="ExtraDiamondCount">Additional diamonds for watching a rewarded video.</param>
-/// <param name="AwardData">Experience and diamonds, and a third reward if the player has placed special furniture.</param>
+/// <param name="ExtraDiamondCount">Additional diamonds if the player watches a video.</param>
+/// <param name="HasCompleteSpecialRequire">Whether the player has placed furniture that earns an extra reward.</param>
 public readonly record struct ResultData(int ExtraDiamondCount, bool HasCompleteSpecialRequire, List<AwardItemData>? AwardData);
 
 /// <summary>How many items the friend wants in total, and how many of these the player has placed.</summary>

@@ -20,7 +20,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? effectPos;
     public StageObject? npcPos;
 
-    /// <summary>The stars that rate the furnished room. The last one only appears if the player has placed special furniture.</summary>
+    /// <summary>The stars that rate the furnished room.</summary>
     public List<StageObject?> stars = [];
 
     bool isClaimed;

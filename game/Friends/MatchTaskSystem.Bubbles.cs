@@ -7,7 +7,7 @@ using Casolet.Rooms;
 
 namespace Casolet.Friends;
 
-// The part of MatchTaskSystem that manages the bubbles in a friend's room. They show which furniture the friend wants, and where.
+// The part of MatchTaskSystem that manages the speech bubbles in a friend's room.
 public sealed partial class MatchTaskSystem
 {
     const int MaxLargeBubbles = 8, FloorStartCellIndex = 88;

@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.Friends;
 
-// The part of MatchTaskSystem that selects the next friend for whom the player can furnish a room, and loads the rooms of friends and neighbours.
+// The part of MatchTaskSystem that chooses which friend's room the player can furnish next.
 public sealed partial class MatchTaskSystem
 {
     const int SecondRoundTaskType = 3, Neighbours = 40;

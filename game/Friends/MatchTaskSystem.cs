@@ -189,7 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // The extra reward's label shows a description (Des) instead of the number of diamonds. Show the number once the reward is earned.
+        // Without a description (Des), the label of the reward shows the number of diamonds.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();

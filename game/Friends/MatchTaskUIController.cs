@@ -19,7 +19,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // The buttons slide off the screen. This must take less time than the camera movement, because they disappear when the camera stops.
+    // The buttons must leave the screen before the camera stops, because they disappear then.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
@@ -144,7 +144,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             PopupCommonSure.Ask("Match_Cleanup_Tips", Empty);
     }
 
-    // Removes all items that the player has placed, beginning with those that stand on others. The list changes meanwhile, so the loop uses a copy.
+    // Removes all items that the player has placed, beginning with items on top of others.
     void Empty()
     {
         this.SendCommand(new SendMatchTaskBvCommand(2));
@@ -202,7 +202,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ReportGuideEndCommand(CompletionGuideType));
     }
 
-    // Makes a star fly from the furniture that earns the extra reward to the friend's portrait. Then the friend praises the player.
+    // Makes a star fly from the placed furniture to the friend's portrait.
     void OnCreatMarchTaskSpecialUIEffectEvent(CreatMatchTaskSpecialUIEffectEvent e)
     {
         this.SendCommand(new VibrateCommand());

@@ -28,8 +28,8 @@ public readonly record struct GuideVisibleEvent(bool Visible);
 
 public readonly record struct GuideClickEnableEvent(bool Enable);
 
-/// <summary>Starts a tutorial on the open page. If another one is running, it is aborted.</summary>
-/// <returns>False if the tutorial has no such step, or if the page can't show tutorials.</returns>
+/// <summary>Starts a tutorial at the given step. Aborts any tutorial that is already running.</summary>
+/// <returns>False if the step doesn't exist, or if the page can't show tutorials.</returns>
 public sealed class GuideStartCommand(GuideType mGuideType, int mIndex) : Command<bool>
 {
     protected override bool OnExecute()

@@ -69,9 +69,7 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideAbortEvent(mGuideType));
     }
 
-    /// <summary>
-    /// Aborts the tutorial because its target is missing. Marks the first tutorials as finished, because other parts of the game wait for them.
-    /// </summary>
+    /// <summary>Aborts the current tutorial. If other parts of the game wait for its end, marks it as finished.</summary>
     public void AbortForMissingTarget()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)

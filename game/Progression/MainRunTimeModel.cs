@@ -39,7 +39,7 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // Returns the lists to which a piece of furniture belongs. Its getType in the game's data tables says how the player can get it.
+    // getType says how the player can get the furniture, for example by watching a video.
     List<PutItemTemplate>[] GetFurnitureListsBySource(int getType) => getType switch
     {
         2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],

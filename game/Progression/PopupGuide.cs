@@ -109,7 +109,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Guides.Drop();
     }
 
-    // Keeps the hole in the overlay around the target, which can move. Aborts the tutorial if the target is missing.
+    // Follows the object that the tutorial points at. Aborts the tutorial if the object is missing.
     protected override void Update()
     {
         appearCountdown -= Clock.Delta;
@@ -136,7 +136,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         MoveTextAwayFrom(frame);
     }
 
-    // Shows the current step, unless it is already shown. Called for new steps and for new targets, because these events can arrive in any order.
+    // Shows the tutorial's current step, unless it is already shown.
     void ShowStep()
     {
         if (Guides.CurrentStep is { } step && step != mStep)
@@ -289,7 +289,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
     }
 
-    // Handles taps on the tutorial's dark overlay. The first tap shows the whole text. If there is nothing else to tap, the next one continues.
+    // A tap on the tutorial's dark overlay shows the whole text, or continues with the next step.
     void OnClickMask()
     {
         if (!mCanClick || !EnsureVisible())
@@ -310,7 +310,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
     }
 
-    // Shows the overlay immediately if it is still hidden, and then returns false, so that the caller ignores the tap.
+    // Shows the tutorial's overlay. Returns whether it was already visible.
     bool EnsureVisible()
     {
         var before = hasAppeared;

@@ -74,7 +74,7 @@ public sealed class UpgradeSystem : AbstractSystem
             ProcessLevelUp(NextLevelRequiredExp());
     }
 
-    // Changing the experience calls OnExperienceChanged, which calls this method again until there isn't enough experience for another level.
+    // Subtracting the experience calls this method again if enough remains for another level.
     void ProcessLevelUp(int nextLevelRequiredExp)
     {
         SaveUpgradeAward(Progress.Level);

@@ -59,7 +59,7 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    /// <summary>The cells on top of the object. Each has the index of the floor cell that it covers on the screen, relative to the object.</summary>
+    /// <summary>The cells on top of the object, and whether other items can stand on them.</summary>
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];
@@ -86,7 +86,7 @@ public sealed class DegreeData
             topCells = [.. Enumerable.Range(0, depth * length).Select(i => CreateCellOnTop(i / length, i % length))];
     }
 
-    // On the screen, a cell at a height of h cells hides the floor cell that is h cells further back on both axes.
+    // On the screen, one cell up looks the same as one cell back on both axes.
     LocalCell CreateCellOnTop(int x, int y) =>
         new(new(x + size.Z, y + size.Z),
             Array.Exists(tops, t => x >= t.X && y >= t.Y && x < t.Z && y < t.W) ? CellValue.AllowPlace : CellValue.ForbidPlace);

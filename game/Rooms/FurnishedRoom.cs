@@ -25,12 +25,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     const int MaxSpawnCellsFromCenter = 52;
 
-    // Points of the body that can snap to a seat, relative to the feet. The player may aim with the legs or with the hips of a dragged person.
-    // The hips are higher than usual, because people are enlarged while they are dragged.
+    // Points on the body of a dragged character that can snap to a seat, relative to the feet.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
-    // Points of the body, relative to the feet. If one of them is over a sofa, for example, a dropped character sits down there.
-    // The second point for pets is the head, where the pointer holds them.
+    // Points on the body, relative to the feet. A dropped character sits down if one of them is over a chair.
     static readonly Vector2[] petBodyPoints = [new(0, .45f), new(0, 1.2f)], playerBodyPoints = [new(0, .45f)];
 
     readonly List<PutItem> items = [];
@@ -216,7 +214,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
         var end = rightWallOuterCorner.X;
         var x = Math.Clamp(point.X - backCorner.X, halfCell - end, end - halfCell);
-        // Height above the floor. The lower edge of the wall is diagonal on the screen: at this x, it is Math.Abs(x) / 2 below the back corner.
+        // Height above the lower edge of the wall, which is diagonal on the screen.
         var up = point.Y - backCorner.Y + Math.Abs(x) / 2;
         x = MathF.CopySign(Math.Clamp(Math.Abs(x), Math.Min(itemWide, end) - halfCell, end - halfCell), x);
         var top = cellHeight * LeftWallCellManager.Rows;
@@ -249,7 +247,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
-        // If the floor is full, the pet stays on its chair. If it were left out, the player could add it again, and would then have it twice.
+        // If the floor is full, leave the pet on its chair.
         if (!place.CanPut)
             place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
@@ -268,8 +266,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
-    // Returns a place on top of the front-most item that can carry the dropped one, or null if there is no such item at the point. If the front-most
-    // item is full, CanPut is false, so that the dropped item doesn't land on something behind it.
+    // Returns a place on top of the front-most item that can carry this one, or null if there is none.
     PutItemData? FindPlaceOnItem(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)

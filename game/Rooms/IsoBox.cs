@@ -30,13 +30,13 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
         GetScreenArea((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
         / GetScreenArea(X + Up, Y + Up, X - Y);
 
-    // Returns the area that a box, or the overlap of two boxes, covers on the screen. Its shape is a rectangle with two corners cut off.
+    // Returns the area that a box covers on the screen: a rectangle with two corners cut off.
     static float GetScreenArea(MinMax x, MinMax y, MinMax across)
     {
         var (wide, high) = (x.max - x.min, y.max - y.min);
         return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
 
-        // Area of the triangle that is cut off from a corner of the rectangle. Parts of the triangle outside the rectangle don't count.
+        // Returns the area that a triangle with two sides of this length cuts off a corner of the rectangle.
         float Corner(float side) => side >= wide + high ? wide * high : (Square(side) - Square(side - wide) - Square(side - high)) / 2;
 
         static float Square(float side) => side > 0 ? side * side : 0;

@@ -71,12 +71,9 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         return true;
     }
 
-    /// <summary>
-    /// Chooses the next item if each remaining one is behind another, so that no order is correct. Such a cycle occurs, for example, if a tall plant
-    /// on a shelf reaches into the picture above it.
-    /// </summary>
+    /// <summary>Chooses the next item to draw if each remaining item is behind another one.</summary>
     PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
-        // Choose one of the items that are in front of each other in a circle. These have the most items in front of them.
+        // Prefer the item with the most items in front of it.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();

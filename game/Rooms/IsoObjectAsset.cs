@@ -16,10 +16,7 @@ public enum PlaySoundType
     BGM = 1,
 }
 
-/// <summary>
-/// An object that can be placed in a room, with its data for each of the four rotations. <see cref="Loaded"/> calculates the corners and the cells
-/// on top, which the asset files don't contain.
-/// </summary>
+/// <summary>An object that can be placed in a room, with its data for each rotation.</summary>
 public sealed class IsoObjectAsset : DataAsset, IAssetFileWithoutSizeSuffix
 {
     public BarycenterType barycenterType;
@@ -28,7 +25,7 @@ public sealed class IsoObjectAsset : DataAsset, IAssetFileWithoutSizeSuffix
     public DegreeData oneEightyDegree = new();
     public DegreeData twoSeventyDegree = new();
 
-    /// <summary>Outlines of the area that reacts to taps, in the front and the back view. If there is a manual outline, it is used instead.</summary>
+    /// <summary>Outlines of the area that reacts to taps, for the front and the back view.</summary>
     public Vector2[] frontColliderPoints = [];
     public Vector2[] backColliderPoints = [];
     public Vector2[] manualFrontColliderPoints = [];

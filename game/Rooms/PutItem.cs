@@ -113,10 +113,7 @@ public sealed class PutItem
         _ => IsoPlane.Type.Ground,
     };
 
-    /// <summary>
-    /// World position of one of the item's corners: the lowest one on the floor, the lower left one on the left wall, and the lower right one on the
-    /// right wall.
-    /// </summary>
+    /// <summary>World position of the lowest point on the screen where the item touches the floor or wall.</summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
         IsoPlane.Type.RightWall => CurrentRotationData.localRightTop - CurrentRotationData.localRightBottom,
@@ -184,7 +181,7 @@ public sealed class PutItem
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
     public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
-    /// <summary>Moves the item and everything on it back to the last valid place. If it is occupied now, a character is placed nearby.</summary>
+    /// <summary>Moves the item and everything on it back to the last valid place.</summary>
     public void ReturnToLastPlace()
     {
         if (Home is not { } home)
@@ -200,7 +197,7 @@ public sealed class PutItem
     public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
-        // Characters who sat on this item before the change will sit down again. Pick them up now, so that they aren't in the item's way.
+        // First pick up the characters who sat on this item, so that they aren't in its way.
         var risen = before.ItemsOnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
         foreach (var (sitter, _) in risen)
             sitter.Lift();
@@ -279,11 +276,9 @@ public sealed class PutItem
     /// <summary>Whether this item can carry the other one without exceeding <see cref="MaxStackHeight"/>. Doesn't check for free space.</summary>
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
-    /// <summary>
-    /// Returns the place that an item would get if it were dropped on top of this one. Null if it is too large or would miss the top.
-    /// </summary>
-    /// <param name="point">World position at which the item would be dropped.</param>
-    /// <returns>If there is no free space, <see cref="PutItemData.CanPut"/> is false.</returns>
+    /// <summary>Returns the place that an item gets if it is dropped on top of this one.</summary>
+    /// <param name="point">World position at which the item is dropped.</param>
+    /// <returns>Null if the item is too large or not above this one. If the top is full, <see cref="PutItemData.CanPut"/> is false.</returns>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
@@ -327,9 +322,8 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Looks for a seat that is nearer to the point than the nearest one so far. Returns whether there is one.</summary>
-    /// <param name="nearestDistance">Distance of the nearest seat so far.</param>
-    /// <param name="freeSeat">The nearer seat, or null if it is taken. If this item shows its back, all seats count as taken.</param>
+    /// <summary>Looks for a seat, free or taken, that is nearer to the point than <paramref name="nearestDistance"/>.</summary>
+    /// <param name="freeSeat">The nearer seat if it is free, otherwise null.</param>
     public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
         freeSeat = null;
@@ -376,7 +370,7 @@ public sealed class PutItem
             && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
     }
 
-    // World positions of the item's lowest corner, and of the lowest corner of its top.
+    // World position of the item's lowest corner on the screen.
     Vector2 LowestCorner => place.PutPos + Plane switch
     {
         IsoPlane.Type.RightWall => CurrentRotationData.localBottom - CurrentRotationData.localRightTop,
@@ -423,7 +417,7 @@ public sealed class PutItem
             UnseatCharacters();
     }
 
-    // Updates the item's saved data. A saved room has a separate list for each surface, so the data may have to move to another list.
+    // Updates the saved data of this item and of the items on top of it.
     void Write()
     {
         Write(Record, place);
@@ -478,7 +472,7 @@ public sealed class PutItem
 
     void UpdateSize() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
 
-    // Rotates the item and everything on it by 90°. Returns false if there is no space any more for one of the items on top.
+    // Always rotates the item by 90°. Returns false if items on top of it no longer fit.
     bool RotateBy90()
     {
         var depth = CurrentRotationData.size.Y;
@@ -493,8 +487,7 @@ public sealed class PutItem
         return TryRebuildTopSurface();
     }
 
-    // Recreates the seats and the cells on top of the item, for example after a rotation. Items on top that are no longer in an allowed place are
-    // moved to the nearest free one. Returns false if there isn't enough space.
+    // Recreates the seats and the cells on this item. Returns false if the items on top no longer fit.
     bool TryRebuildTopSurface()
     {
         var turn = CurrentRotationData;
@@ -584,7 +577,7 @@ public sealed class PutItem
         container?.Refresh(this);
     }
 
-    // Returns the space that the item would fill at a place. The cells of the floor and of the walls are counted from different corners.
+    // Returns the space in the room that the item would fill at the given place.
     internal IsoBox Fill(in PutItemData at)
     {
         const int floor = FloorGridBase.Count, high = LeftWallCellManager.Rows;

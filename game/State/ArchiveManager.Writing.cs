@@ -7,12 +7,11 @@ using Casolet.Platform;
 
 namespace Casolet.State;
 
-// Each save is written completely or not at all, even if the program is killed in between:
-// 1. The new contents are written to temporary files next to the old files.
-// 2. A lock file is created. The old files are renamed to backups, and the temporary files are moved to their places.
-// 3. A success file is created. Then the backups, the lock file and the success file are deleted.
+// Each save is written completely or not at all, even if the program is killed:
+// 1. Write the new contents to temporary files.
+// 2. Create a lock file. Then replace the old files, and keep backups of them.
+// 3. Create a success file. Then delete the backups, the lock file and the success file.
 // If the next start finds a success file, it finishes step 3. If it only finds a lock file, it restores the backups.
-// Saves are written one after the other on a background thread. Files that can't be written are retried, and are part of the next save.
 public sealed partial class ArchiveManager
 {
     const string Temporary = ".temp";
@@ -33,7 +32,7 @@ public sealed partial class ArchiveManager
     Task writing = Task.CompletedTask;
     bool isPollingWriteTask;
 
-    // Saved data that isn't on the disk yet, by file name. Other threads read this dictionary, so replace it instead of modifying it.
+    // Data to write, by file name. Other threads read this dictionary, so replace it and never change it.
     Dictionary<string, byte[]> waiting = [];
     TimerTask? retryTimer;
 
@@ -246,8 +245,7 @@ public sealed partial class ArchiveManager
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
-        // Earlier versions left backups of successful saves. Delete them, or they would be restored if this save fails.
-        // If a backup's original is missing, keep the backup: it is the only copy.
+        // Delete old backups, unless they are the only copy. They would be restored if this save fails.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^BackupSuffix.Length])))
             Delete(backup);
         for (var i = 0; i < paths.Count; i++)
@@ -273,7 +271,7 @@ public sealed partial class ArchiveManager
         Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
-    // Rolls back a save: restores all backups, and deletes new files. The lock file lists the files that didn't exist before the save.
+    // Undoes an incomplete save: deletes new files, and restores all backups.
     void RollBack()
     {
         // This file marks a completed save. If the disk was full, it may exist although the save wasn't completed.
@@ -285,11 +283,11 @@ public sealed partial class ArchiveManager
         Delete(saveArchiveLockFilePath);
     }
 
-    // Completes a save: deletes its backups, its lock file and its success file. Any other backup may be the only copy of a file, and remains.
-    // The lock file must be deleted before the success file: a lock file alone makes the next start roll back the save.
+    // Deletes the backups of a completed save.
+    // The lock file must be deleted before the success file. Otherwise, the next start could undo the save.
     void CleanUp()
     {
-        // The success file marks a completed save and lists the saved files. If it is empty (in older game versions), delete all backups.
+        // The success file lists the saved files. If the list is empty, delete all backups.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
         var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
         foreach (var backup in backups)

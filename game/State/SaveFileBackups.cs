@@ -37,7 +37,7 @@ static class SaveFileBackups
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // The new checksums couldn't be written. With the old ones, the new saves would look damaged, so rename the folder that contains them.
+            // The checksums couldn't be updated, so rename their folder. Otherwise, new saves would look damaged.
             SaveQuarantine.Move(spares);
             if (Path.Exists(spares))
                 throw;
@@ -68,13 +68,15 @@ static class SaveFileBackups
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
-        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path))) ? bytes : throw new InvalidDataException("the checksum is wrong");
+        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path)))
+            ? bytes
+            : throw new InvalidDataException("the checksum is wrong");
     }
 
     internal static bool Fits(string path, string sum) =>
         ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums) && sums.Contains(sum);
 
-    /// <summary>Renames an unreadable file and reads its spare copy instead. Returns false if the file is missing or has no readable copy.</summary>
+    /// <summary>Renames a damaged file, and reads its spare copy. Returns false if there is no readable copy.</summary>
     public static bool Use(string path, Action<byte[]> read)
     {
         var wasThere = File.Exists(path);
@@ -93,7 +95,7 @@ static class SaveFileBackups
         }
     }
 
-    // Each line contains a file name and its valid checksums, separated by spaces.
+    // Each line is a file name, followed by the checksums of its new and its old content.
     static Dictionary<string, string[]> ReadChecksums(string folder) =>
         Encoding.UTF8.GetString(TryRead(Path.Combine(folder, Folder, ChecksumsFileName)) ?? []).Split('\n', StringSplitOptions.RemoveEmptyEntries)
                 .Select(static line => line.Split(' ')).DistinctBy(static words => words[0])

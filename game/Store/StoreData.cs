@@ -40,10 +40,8 @@ public sealed class StorePackageDataInfo
     public List<AssetDataInfo> assetDataInfos = [];
     public int order;
 
-    /// <summary>
-    /// Price of the missing items in diamonds, with the discount. The product is a float on purpose: a double would round some prices
-    /// differently.
-    /// </summary>
+    /// <summary>Price in diamonds of the items that the player doesn't own, with the discount.</summary>
+    /// <remarks>Calculated as a float, because a double would change some prices.</remarks>
     public int Cost => (int)Math.Round((double)(discount * (price - currentCostCount)), MidpointRounding.AwayFromZero);
 }
 

@@ -23,7 +23,7 @@ public readonly record struct MainSceneIconRefresh;
 /// <summary>Raised when the player taps the store button on the main page.</summary>
 public readonly record struct ClickMainSceneIcon;
 
-/// <summary>Tells the store which of its two lists to show, and at which pack the list starts. A pack ID of 0 stands for the first pack.</summary>
+/// <summary>Tells the store to show a pack of clothes or furniture. A packId of 0 stands for the first pack.</summary>
 public readonly record struct SelectionPack(bool isDressUp, int packId);
 
 /// <summary>Raised when a tab of the store has been selected, to show its list.</summary>
@@ -32,5 +32,5 @@ public readonly record struct StylePacks(bool isDressUp, int moveAtPackId);
 /// <summary>Makes the list in the store start at the given pack. A pack is a set of items that are sold together.</summary>
 public readonly record struct MoveAtPack(int packId);
 
-/// <summary>Raised when the list slides in after the store was opened. Makes the price buttons pop up one after another.</summary>
+/// <summary>Makes the price buttons in the store pop up one after another.</summary>
 public readonly record struct DiamondAnimCheck;

@@ -101,7 +101,7 @@ public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase
 
 public readonly record struct StoreGetAdsPackProgressDataInfo(int needCount, int currentCount);
 
-/// <summary>Query for the number of videos that a pack requires, and the number that the player has watched. Works for both stores.</summary>
+/// <summary>Query for the number of videos that unlock an item pack, and the number that the player has watched.</summary>
 public sealed class DressUpStoreGetAdsPackProgressQuery(int packId) : Query<StoreGetAdsPackProgressDataInfo>
 {
     protected override StoreGetAdsPackProgressDataInfo OnDo() => this.FindPack(packId) is { } pack ? new(pack.price, pack.currentCostCount) : default;
@@ -151,9 +151,7 @@ public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
 }
 
-/// <summary>
-/// Query that checks whether the store was opened while the player was decorating or dressing up. Its back button then shows an arrow.
-/// </summary>
+/// <summary>Query that checks whether the player opened the store while decorating or dressing up.</summary>
 public sealed class StyleStoreBackIsArrowQuery : Query<bool>
 {
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;

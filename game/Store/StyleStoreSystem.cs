@@ -6,10 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>
-/// Base of the two stores, for furniture and outfits. The player gets their packs for diamonds or by watching videos. A purchase saves the spent
-/// diamonds, the new items and the state of the pack in one step, so that it succeeds or fails as a whole.
-/// </summary>
+/// <summary>Base class of the two stores, which sell packs of furniture and packs of clothes.</summary>
 public abstract class StyleStoreSystem : AbstractSystem
 {
     const int StyleStoreAnalyticsSource = 1;
@@ -120,7 +117,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         Tell(10, packageId);
     }
 
-    // Videos are counted here and not in AdBuyController, whose cell may show another pack by the time the video ends.
+    // Counts the videos that the player has watched to get a pack of items.
     void Count(RewardedVideoCloseEvent e)
     {
         if (e.IsFullyPlayed && int.TryParse(e.Source, out var packageId))

@@ -59,7 +59,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>Does nothing by default. Overrides load the tabs and items of their catalogue.</summary>
     public virtual void InitializationCacheData() { }
 
-    /// <summary>Returns a tab or sub-tab with up-to-date red dots on its children. Returns an empty entry for an unknown ID.</summary>
+    /// <summary>Returns a tab or sub-tab, and updates the red dots that mark its new items.</summary>
     public virtual BaseTabSystemItemInfo GetAnyTabData(int tabId)
     {
         if (!catchTabDic.TryGetValue(tabId, out var tab) && !catchSubTabDic.TryGetValue(tabId, out tab))

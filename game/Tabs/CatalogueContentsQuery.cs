@@ -3,11 +3,8 @@ using Casolet.State;
 
 namespace Casolet.Tabs;
 
-/// <summary>
-/// Query for the contents of a catalogue, as a tree of tabs, sub-tabs and items. Contains only items that the player owns or can get by
-/// watching a video.
-/// </summary>
-/// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
+/// <summary>Query for the tabs of a catalogue, with all items that the player owns or can get by watching a video.</summary>
+/// <param name="needAllUnLock">Whether to first give the player all items except pets.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
     const int VideoUnlockType = 2;
@@ -68,7 +65,7 @@ public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTab
     List<BaseTabSystemItemInfo> Items(UnlockedItemModelBinaryObject unlocked)
     {
         var (owned, red) = GetOwnedAndNewItems(unlocked);
-        // The player's pets are saved in the list of characters. Add them to the owned items, because the catalogue contains them, too.
+        // Include the player's pets, which are saved in the list of characters.
         var (all, isNew) = (owned.Concat(unlocked.UnlockedGameCharacters.Select(static character => (int)character)).ToHashSet(), red.ToHashSet());
         // Call ToList, because each enumeration of Items() creates new objects, without the changes that are made below.
         var things = Items().ToList();

@@ -25,7 +25,7 @@ public readonly record struct RefreshPetTextShow(bool active);
 /// <summary>Tells the catalogue's list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>Raised when a page has moved the catalogue up or down. The given height is then added to that of the catalogue's list.</summary>
+/// <summary>Sets an additional height for the list of items in the catalogue.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
 /// <summary>Raised when the style store shows another list, so that the scroll-down arrow reacts to that list.</summary>

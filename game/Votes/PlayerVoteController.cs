@@ -32,7 +32,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
 
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;
 
-    /// <param name="changed">Called when the image starts to load, has loaded, can't be loaded, or is removed.</param>
+    /// <param name="changed">Called when the loading state of the contest entry's image changes.</param>
     public void SetVotePlayerData(EPostType postType, Action changed)
     {
         (_postType, _changed) = (postType, changed);

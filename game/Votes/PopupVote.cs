@@ -100,7 +100,7 @@ public sealed class PopupVote : BasePopup
         Object.DelayAction(HeartsSeconds, VoteEnd);
     }
 
-    // Shows both entries at the same time, once both have loaded. The player can't vote earlier.
+    // Shows both contest entries as soon as both images have loaded.
     void ShowEntries()
     {
         nobody?.SetActive(player1?.IsImageMissing == true && player2?.IsImageMissing == true);

@@ -108,9 +108,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         Refresh(isClaimAllAward: false);
     }
 
-    /// <param name="isClaimAllAward">
-    /// Whether the player has just opened the last box. This box then stays open until the player has seen its content.
-    /// </param>
+    /// <param name="isClaimAllAward">Whether the player has just opened the last reward box.</param>
     public void Refresh(bool isClaimAllAward)
     {
         if (_awardData is not { } award)
@@ -149,7 +147,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         return null;
     }
 
-    // If the box is destroyed while it is being opened, enable the back key again.
+    // The back key is disabled while the reward box opens, so enable the key here.
     protected override void Destroyed()
     {
         if (isOpening)

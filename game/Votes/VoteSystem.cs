@@ -27,9 +27,7 @@ public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount,
 /// </summary>
 public sealed class VoteSystem : AbstractSystem
 {
-    /// <summary>
-    /// If a new player opens the contests after exactly this many visits to the main page, the first contests are preset. Otherwise, they are random.
-    /// </summary>
+    /// <summary>After this many visits to the main page, a new player gets preset contests instead of random ones.</summary>
     const int VisitsBeforePresetContests = 5;
 
     /// <summary>Duration of a new contest if other open contests already use all the usual durations.</summary>
@@ -156,7 +154,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>Whether the player has enough votes to open a reward box and hasn't opened it yet.</summary>
     public bool CanClaim(VoteAwardData award) => award.VoteCount <= _model.GetVoteNum() && !_model.IsClaimVoteReward(award.AwardId);
 
-    /// <summary>Opens a reward box and gives the player its content. Both are saved together, so that the content is given only once.</summary>
+    /// <summary>Opens a reward box and gives the player its content.</summary>
     public void ClaimVoteAward(VoteAwardData awardData)
     {
         bool isLast;
@@ -237,7 +235,7 @@ public sealed class VoteSystem : AbstractSystem
 
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 
-    /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room. Contests with a short duration come first.</summary>
+    /// <summary>Sorts the contests so that rooms and outfits alternate, beginning with a room.</summary>
     static void AlternateRoomsAndOutfits(List<ContestsSaveData> contests)
     {
         var places = contests.GroupBy(static contest => contest.ContestsType == HomeContestType)

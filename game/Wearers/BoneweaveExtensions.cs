@@ -17,7 +17,7 @@ public static class BoneweaveExtensions
         slot.ResetToSetupPose();
     }
 
-    /// <param name="keepChanged">Whether to copy attachments that the new skin lacks from the current skin.</param>
+    /// <param name="keepChanged">Whether to keep the current skin's attachments where the new skin has none.</param>
     public static void ChangeSkin(this Skeleton skeleton, string skinName, bool keepChanged)
     {
         if (skeleton.Data.FindSkin(skinName) is not { } skin)

@@ -91,7 +91,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
                 sway.Strength = 0;
     }
 
-    /// <summary>Whether to remember the character's face, so that it can be shown again after an animation with its own face.</summary>
+    /// <summary>Whether to restore the character's own face after an animation that changes it.</summary>
     protected virtual bool NeedCheckFaceSlot() => false;
 
     protected virtual bool IsFaceSlot(string slotName) => GameConst.faceSlots.Contains(slotName);
@@ -106,9 +106,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>
-    /// Shows the right face for an animation: some animations need another face than the character's own. Doesn't play the animation.
-    /// </summary>
+    /// <summary>Shows the face that fits an animation. This base class doesn't play the animation.</summary>
     public virtual AnimationPlayback? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])

@@ -37,6 +37,11 @@ static class GarmentSprites
     static Sprite PlaceOnCanvas(Sprite sprite, Vector2 canvas)
     {
         var full = canvas * sprite.PixelsPerUnit / 100;
-        return new Sprite(sprite.Texture, sprite.TextureArea) { Name = sprite.Name, UntrimmedSize = full, Offset = full / 2 - sprite.Pivot * sprite.TextureArea.Size };
+        return new Sprite(sprite.Texture, sprite.TextureArea)
+        {
+            Name = sprite.Name,
+            UntrimmedSize = full,
+            Offset = full / 2 - sprite.Pivot * sprite.TextureArea.Size,
+        };
     }
 }

@@ -26,7 +26,7 @@ public sealed class HairSet
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);
 }
 
-/// <summary>Describes the parts and the size of each hairstyle, so that shaders can treat all parts as a single image.</summary>
+/// <summary>The parts and the size of each hairstyle.</summary>
 public sealed class HairSetAsset : BaseSettingAsset<HairSetAsset>
 {
     public List<HairSet> hairSets = [];

@@ -33,9 +33,7 @@ sealed class SkinFiles(string folder)
 
     string LockPath => Path.Combine(folder, LockFileName);
 
-    /// <summary>
-    /// Creates a lock file. If the game ends before the new skins are complete, the next start finds this file and restores the old skins.
-    /// </summary>
+    /// <summary>Creates a lock file. After a crash, the game finds this file and restores the characters' old images.</summary>
     public void Begin()
     {
         // Delete old backups, so that they can't be restored if this save is interrupted.
@@ -71,16 +69,12 @@ sealed class SkinFiles(string folder)
         DeleteLockAndRollbackFiles();
     }
 
-    /// <summary>
-    /// Replaces the characters' old skins with new ones, and then saves the outfits that they show. If the game ends in between, the next start
-    /// makes sure that skins and outfits match.
-    /// </summary>
+    /// <summary>Replaces the saved images of dressed characters, and then saves the new outfits.</summary>
     public IEnumerator CommitNewSkins(IEnumerable<string> ids, Action saveOutfits)
     {
         yield return WaitForSaves();
         ReplaceSkins(ids);
-        // The characters' images have been replaced, but the new outfits aren't saved yet. If the game ends now, these checksums still match the
-        // saved outfits at the next start. The old images are then restored.
+        // Save the checksums of the old outfits. If they still match after a crash, the game restores the old images.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
         BeforeFileChange?.Invoke();
         saveOutfits();
@@ -93,10 +87,7 @@ sealed class SkinFiles(string folder)
         DeleteLockAndRollbackFiles();
     }
 
-    /// <summary>
-    /// Finishes a save, even one that was interrupted. Keeps the new skins if they are complete and fit the saved outfits, and otherwise restores the
-    /// old ones. Returns whether the new skins are kept.
-    /// </summary>
+    /// <summary>Finishes or undoes an interrupted save of character images. Returns whether the new images are kept.</summary>
     public bool End(IEnumerable<string> ids)
     {
         if (!File.Exists(LockPath))

@@ -23,7 +23,7 @@ static class Consent
 
     public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsServerLocal && !IsRefused);
 
-    /// <summary>Asks for consent on the first page. Does nothing if the player has already answered or no analytics server is configured.</summary>
+    /// <summary>Asks on the first page whether the game may send usage data, unless the player has already answered.</summary>
     public static IEnumerator AskOnFirstPage()
     {
         if (IsRefused || IsGiven || BrimvaleSettings.Instance.appID.Length == 0)
@@ -33,11 +33,14 @@ static class Consent
         Ask();
     }
 
-    public static void Ask() =>
-        MessageBox.AskWithoutSuggestedAnswer(IsServerLocal ? "Consent_Here" : "Consent_Elsewhere", "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
+    public static void Ask()
+    {
+        var question = IsServerLocal ? "Consent_Here" : "Consent_Elsewhere";
+        MessageBox.AskWithoutSuggestedAnswer(question, "Consent_Title", "Consent_Yes", "Consent_No", static isSure =>
         {
             KeyValueSettings.Set(Key, isSure ? Yes : No);
             KeyValueSettings.Save();
             Architecture.Current.GetSystem<BrimvaleSystem>().SetSystemEnabled(isSure);
         });
+    }
 }

@@ -88,10 +88,10 @@ sealed class DesktopPlatformServices : IPlatformServices
     /// <summary>Answers a request of the game in the next frame, so that the answer never arrives before the request method has returned.</summary>
     public static void Reply(int tag, string value, int action) => Engine.Timer.RunInNextFrame(() => ReplyNow(tag, value, action));
 
-    /// <summary>Answers a request of the game immediately. Only needed when the game quits, because there is no next frame.</summary>
+    /// <summary>Answers a request of the game immediately instead of in the next frame. Needed when the game quits.</summary>
     public static void ReplyNow(int tag, string value, int action) => VTNative.Instance.Native_Callback($"{tag}#$#{value}#$#{action}");
 
-    // Asks the player to rate the game. The text is "title,question,link". Only the question may contain commas, and the link may be empty.
+    // Asks the player to rate the game. The text has the form "title,question,link".
     static void AskToRate(string text)
     {
         var (first, last) = (text.IndexOf(','), text.LastIndexOf(','));

@@ -63,7 +63,7 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
         return open = made;
     }
 
-    // Creates a message box. Returns null if its template can't be loaded. The template may be one of the damaged files that the message reports.
+    // Creates a message box. Returns null if the template can't be loaded.
     static MessageBox? Make(string template)
     {
         try

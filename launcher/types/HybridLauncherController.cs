@@ -88,7 +88,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
             StartGame();
     }
 
-    // Creates the launch screen. The texts in its lower part come from a table, so this part is only shown after the table is loaded.
+    // Creates the launch screen. Its lower part stays hidden until the texts are loaded.
     void ShowLaunchScreen()
     {
         mLaunchSystem.UsePackagedManifest();

@@ -37,7 +37,7 @@ public static class AddressableHelper
 
     public static bool IsUsingAssetBundle => Constants.Mode != EMode.Development;
 
-    /// <summary>Converts a short path, or a path with a GUID, to the form used in manifests: lower case, starting with "assets/".</summary>
+    /// <summary>Converts an asset path to the form that manifests use: the full path in lower case.</summary>
     public static string FixAssetPath(string path)
     {
         if (path.Length > GuidPrefixLength && path[0] == '&' && IsRooted(path[GuidPrefixLength..]))

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Starts requests for asset bundles, one at a time. Downloads continue in the background while the next request starts.</summary>
+/// <summary>Downloads or copies the asset bundles that the game requests.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
     /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>
@@ -16,7 +16,7 @@ public sealed class AddressableSystem : AbstractSystem
 
     public DownloaderSystem downloaderSystem { get; private set; } = null!;
 
-    /// <summary>Requests these asset bundles and their dependencies. The returned request is already queued.</summary>
+    /// <summary>Requests the asset bundles of the given groups, and the bundles that they depend on.</summary>
     public FilesRequests CreateAssetBundlesRequest(bool allowDownload, MainManifest mainManifest, IEnumerable<GroupManifest> groups)
     {
         var order = AssetBundleUtility.GetManifestsWithDependencies(mainManifest, groups);

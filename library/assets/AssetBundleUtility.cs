@@ -102,7 +102,7 @@ public static partial class AssetBundleUtility
             var opening = Task.Run(() => AssetBundle.LoadFromFile(path, crc));
             while (!opening.IsCompleted)
                 yield return null;
-            // Skip damaged bundles: Load deletes their files when the game needs them.
+            // The result is null if the bundle's file is damaged.
             if (opening.Result is not { } bundle)
                 continue;
             // The game may have loaded the bundle in the meantime.

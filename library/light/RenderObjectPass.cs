@@ -22,7 +22,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     RenderTarget? lightDepth, lightTextureWithoutMargin, attachment;
     Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, additiveMaterial;
 
-    // The current light texture, its area in world coordinates, its pixels per world unit, and the state of the lights when it was drawn.
+    // The last light texture, and the values with which it was drawn.
     RenderTarget? shown;
     Rect area;
     float pixelsPerUnit;

@@ -105,7 +105,7 @@ public readonly record struct CaptureLogObjectType(string IconName, CaptureLogOb
     static CaptureLogObjectType CreateSoundEventType(string kind) => new($"{kind}_Icon", CaptureLogObjectCategoriesType.Event);
 }
 
-/// <summary>A line of the capture log: what happened to which object, and the event that caused it.</summary>
+/// <summary>A line in the log that shows what the sound system does.</summary>
 public readonly record struct CaptureLogItem(Guid eventGuid, string timeStamp, CaptureLogType captureLogType,
     string captureLogDescription, string bindName, CaptureLogObjectType captureLogObjectType)
 {

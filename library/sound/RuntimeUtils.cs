@@ -10,7 +10,7 @@ public static partial class RuntimeUtils
 
     public const float HalfPai = MathF.PI / 2;
 
-    /// <summary>Returns the eased progress of a change, from 0 to 1. Some curves don't match their <see cref="CurveEase"/> name.</summary>
+    /// <summary>Returns the progress of a gradual change, from 0 at the start to 1 at the end.</summary>
     public static float EvaluateIn(CurveEase ease, float time, float duration)
     {
         if (time >= duration)
@@ -118,8 +118,8 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>Finds a sound container that plays too many sounds. Returns these sounds, oldest first, and the container's limit.</summary>
-    /// <param name="audioCount">Number of new sounds for which there must be room.</param>
+    /// <summary>Finds a sound container without room for new sounds. Returns its sounds (oldest first) and its limit.</summary>
+    /// <param name="audioCount">Number of new sounds.</param>
     /// <param name="nodeIndex">The search starts after this index of the list.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)

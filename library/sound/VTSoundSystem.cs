@@ -50,7 +50,7 @@ public sealed class VTSoundSystem : AbstractSystem
         script.SelfDestroy = OnDestroy;
     }
 
-    /// <param name="isOtherParent">True if the sound plays at the parent's position. It then stops when the parent is destroyed.</param>
+    /// <param name="isOtherParent">True to play the sound at the parent's position. False for a sound without a position.</param>
     public AudioObject SpawnAudioObject(StageObject? parent, bool isOtherParent)
     {
         if (!parent.Exists())
@@ -101,7 +101,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     static void OnLaunchSuccess(LaunchEvents.SucceedEvent e) => SoundManager.ResetVtSoundResources();
 
-    // Preloads one sound container per frame, including the clips of sound effects without a loop, so that these start without a stutter.
+    // Loads sound effects in advance, one per frame, so that the game doesn't stutter when they start.
     void WarmUp()
     {
         if (VTSoundResources.Known is not { mTreeAsset: { } tree })

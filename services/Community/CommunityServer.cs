@@ -48,12 +48,11 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
 
         var cleaning = new Timer(_ => _ = Clean());
-        // Open the database only when the server already accepts connections. The game waits for the server when it starts, but not for the database.
+        // Open the database after the server has started, because the game waits for the start.
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // Delete old pictures every hour. The local server begins immediately, because some games run for less than a minute. Public servers wait
-            // a minute, until all of them have opened the shared database, because the deletion would block that.
+            // Delete old pictures every hour. Public servers first wait until all of them have opened the database.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -125,7 +124,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        // Cache the file for a day at most. It never changes, but if its player is banned, it should soon disappear from caches.
+        // Cache the file for only a day, because it is deleted if the player who uploaded it is banned.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await context.Response.Body.WriteAsync(data);
     }

@@ -11,10 +11,7 @@ sealed class ResidentCache(TownDatabase database)
 {
     const int CacheMilliseconds = 1000;
 
-    /// <summary>
-    /// Each refresh reads the players that have changed since the previous one, and in this many milliseconds before it, because changes can appear
-    /// in the database with a delay.
-    /// </summary>
+    /// <summary>Maximum delay until a change is visible in the database, in milliseconds.</summary>
     const int Overlap = 60_000;
 
     static ReadOnlySpan<byte> Begin => "{\"data\":["u8;
@@ -26,9 +23,9 @@ sealed class ResidentCache(TownDatabase database)
     readonly Group players = new(), neighbours = new();
     long refreshed, seen;
 
-    /// <summary>Returns a random list as JSON: players first, then computer-controlled neighbours.</summary>
+    /// <summary>Returns a random selection of players and computer-controlled neighbours as JSON.</summary>
     /// <param name="count">The maximum length of the list.</param>
-    /// <param name="asker">The hashed key of the player who requests the list. This player is left out.</param>
+    /// <param name="asker">The hashed key of the player who requests the list. The list doesn't contain this player.</param>
     public async Task<byte[]> List(int count, byte[]? asker)
     {
         await Refresh();
@@ -109,7 +106,7 @@ sealed class ResidentCache(TownDatabase database)
             }
             if (resident.CanBeVisited || !places.Remove(resident.Number, out place))
                 return;
-            // Fill the gap with the last resident, so that removing one doesn't move all others.
+            // Move the last resident to the place of the removed one, so that all others keep their index.
             if (place < all.Count - 1)
                 places[(all[place] = all[^1]).Number] = place;
             all.RemoveAt(all.Count - 1);

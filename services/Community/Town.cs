@@ -85,10 +85,8 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         }
     }
 
-    /// <summary>
-    /// Imports the computer-controlled neighbours that come with the content. Does nothing if this version of the file was already imported.
-    /// </summary>
-    /// <param name="file">An archive with one upload for each neighbour.</param>
+    /// <summary>Adds the computer-controlled neighbours to the database, unless this file was already imported.</summary>
+    /// <param name="file">A ZIP archive with one JSON file for each neighbour.</param>
     public async Task ImportNeighbours(string file)
     {
         var content = await File.ReadAllBytesAsync(file);
@@ -126,7 +124,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         var player = known ?? await MoveIn(step, name, invalidKeyHash);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
         await Empty(step, name);
-        // Identical pictures of several players are stored once. If others use a picture of the banned player, make one of them its owner.
+        // If other players have the same picture as the banned player, keep it and make one of them its owner.
         await step.Run("""
             update media set owner = (select min(number) from player where hash in (home_picture, outfit_picture, atlas))
             where owner = @number and exists (select 1 from player where hash in (home_picture, outfit_picture, atlas))

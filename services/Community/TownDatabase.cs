@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // Prepare statements automatically, so that the database plans each only once. Connections need no reset: their settings never change.
+            // For speed: the database plans each statement only once, and connections aren't reset.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };
@@ -162,7 +162,7 @@ sealed class TownDatabase : IAsyncDisposable
         /// <summary>Waits until no other transaction holds the lock for creating tables, and holds it until the end of this transaction.</summary>
         public async Task TakeLock()
         {
-            // Not needed for SQLite, which only allows one writing transaction at a time.
+            // SQLite needs no lock, because it only allows one writing transaction at a time.
             if (!isSqlite)
                 await Run(LockStatement);
         }

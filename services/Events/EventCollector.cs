@@ -24,7 +24,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
     readonly Lock opening = new();
     EventStore? store;
 
-    // The database is opened with the first event, so that the server starts faster. If it can't be opened, the next event tries again.
+    // The database is only opened when the first event arrives, so that the server starts faster.
     EventStore Events
     {
         get

@@ -35,7 +35,7 @@ public class FurnitureAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // Check the horizontal position of the lowest corner. Its sign changes at 90 and 270 degrees, because these sprites are mirrored.
+        // The lowest corner of the sprite is left or right of its center, depending on the rotation.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

@@ -2,7 +2,7 @@ using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Platform;
 
-/// <summary>Sends analytics events, and prints the name of each saved one. A test then checks that the server receives all of these.</summary>
+/// <summary>Sends analytics events to a server, and prints their names.</summary>
 public static class AnalyticsTestClient
 {
     public const string Key = "secret", Player = "player-1";

@@ -5,12 +5,12 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 
-// Simulates a power failure: the process kills itself after a given number of file changes (STEPS). Modes:
-//   Casolet.Crash file FILE TEXT STEPS               writes one file safely
+// Simulates a power failure: the program kills itself after a number of file changes (STEPS).
+//   Casolet.Crash file FILE TEXT STEPS               writes a file
 //   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
-//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over, see SimulatedPlayer.Run
-//   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server; their names are NAME and a number
-//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game with the content in PROGRAM and installs an update from a server
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over
+//   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server
+//   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game and installs an update from a server
 
 (Log.IsOn, WebRequest.AreTimeoutsDisabled) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));

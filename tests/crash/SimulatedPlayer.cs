@@ -56,7 +56,7 @@ static class SimulatedPlayer
         Action<int>[] deeds = [Dress, EarnDiamonds, SelectFlooring];
         for (var done = 0; ; done++)
         {
-            // Kill the process after a while. The time begins after the first saves, which are slow because their code is still being compiled.
+            // Kill the process after a while. The time starts after the first saves, because they are slower.
             if (done == deeds.Length)
                 new Thread(() =>
                 {

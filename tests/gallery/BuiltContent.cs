@@ -10,7 +10,7 @@ static class BuiltContent
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 
-    // Keeps the reference to the assembly with DynamicTexture, the type of atlases. The compiler omits references to unused assemblies.
+    // Never read: this property only makes the compiler keep the reference to Casolet.Widgets.
     public static Type Atlases => typeof(Widgets.DynamicTexture);
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

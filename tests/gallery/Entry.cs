@@ -7,7 +7,7 @@ abstract class Entry
 {
     public virtual string Name => System.Text.RegularExpressions.Regex.Replace(GetType().Name, "(?<=.)([A-Z])", " $1");
 
-    /// <summary>Names of the demonstrated classes, which are displayed in the list.</summary>
+    /// <summary>Names of the classes that this demo shows.</summary>
     public virtual string Subtitle => "";
 
     /// <summary>

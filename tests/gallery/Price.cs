@@ -12,7 +12,7 @@ static class Price
     public static double Of(Camera camera, Action<bool> switchOn)
     {
         var target = new RenderTarget(540, 960);
-        // Measure frames with and without the object alternately, and use the shortest times: other work of the program can only make them longer.
+        // Use the shortest times of several rounds, because other work can only make them longer.
         var (with, without) = (double.MaxValue, double.MaxValue);
         for (var round = 0; round < MeasurementRounds; round++)
         {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>A slider for a number, with its name and an optional text such as the rendering time.</summary>
+/// <summary>A slider with a label, for choosing a number.</summary>
 sealed class Slider : Component, IPointerDown, IPointerUp, IPointerDrag
 {
     const float Height = 96, KnobSize = 64;

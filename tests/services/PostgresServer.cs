@@ -8,8 +8,8 @@ public sealed class PostgresServer : IDisposable
 {
     const string DebianInstallFolder = "/usr/lib/postgresql";
 
-    // Starts the server, and stops it when the test process closes its input or ends.
-    // The signal to stop is repeated, because a server that is still starting ignores it.
+    // Runs the database server until the script's input is closed.
+    // The signal to stop is repeated, because the server ignores it while it starts.
     const string StartScript = """
         initdb -D "$0/data" -A trust -U casolet >"$0/log" && {
             postgres -D "$0/data" -k "$0" -c listen_addresses= -c max_connections=300 $1 >>"$0/log" 2>&1 &

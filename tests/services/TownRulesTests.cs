@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // Names like `older` are from older game versions. Such a name belongs to the first player who uploads with it, here the stranger.
+            // A name in the old format belongs to the first player who uses it: here, the stranger.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }

@@ -14,7 +14,7 @@ public static class FigureRenderer
     /// <summary>Increase this when <see cref="WriteSkeleton"/> changes its output, so that stored skeletons are replaced.</summary>
     public const int Version = 3;
 
-    // Each part of a figure is drawn on a canvas of this size, in pixels. FeetY is the y coordinate of the feet. Empty borders are cut off later.
+    // Each part of a character is drawn on a canvas of this size, in pixels.
     public const int Wide = 1200;
     public const int High = 1300;
     public const int FeetY = 1100;
@@ -27,10 +27,7 @@ public static class FigureRenderer
     /// </summary>
     const int BorderWidth = 3;
 
-    /// <summary>
-    /// A trim is an additional image with a part's undyed details or highlights. It is left out if it is almost empty:
-    /// if less than <c>MinTrimImageCoverage</c> of the part's area has at least this alpha value.
-    /// </summary>
+    /// <summary>A trim (an image of undyed details) is left out if too few of its pixels have at least this alpha value.</summary>
     const int MinTrimImageAlpha = 45;
     const float MinTrimImageCoverage = .004f;
 
@@ -81,7 +78,7 @@ public static class FigureRenderer
             text.Append(part.Looks.Count > 0 ? Place(part, part.Looks[0]) : Empty(part)).Append('\n');
             foreach (var look in part.Looks.Skip(1))
                 text.Append($"  {look.Name}{Place(part, look)}\n");
-            // If only clothes have images for this part, add blank ones, because animations refer to the images by name.
+            // Parts without images get blank ones, because animations refer to images by name.
             if (part.Looks.Count == 0)
                 foreach (var look in FindLooksInMotions(figure.MotionsText, part.Name))
                     if (look != part.Name && look.StartsWith(part.Name, StringComparison.Ordinal))
@@ -120,7 +117,7 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // With premultiplied alpha, no color channel can be higher than alpha. For highlights, raise alpha; for other images, lower the colors.
+        // With premultiplied alpha, no color channel may be higher than alpha.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

@@ -99,7 +99,7 @@ public sealed class FurnitureAsset
 
     IEnumerable<string> FormatLights(LightSource lamp, int degree)
     {
-        // Light that falls on other items is paler than the lamp itself. The game draws a visible glow only for the first light of an item.
+        // Mix the lamp's color with an equal amount of white.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;
@@ -141,7 +141,7 @@ public sealed class FurnitureAsset
         if (whole == 0)
             return (places.First(place => place.lamp == lamp).At, .2f);
         var middle = bright.Aggregate(Vector2.Zero, (sum, one) => sum + one.At * (one.Weight / whole));
-        // Compute the radius from the mean squared distance to the center, which is half of the squared radius in a uniform disc.
+        // The mean squared distance to the center of a disc is half of its squared radius.
         return (middle, MathF.Min(.7f, MathF.Sqrt(2 * bright.Sum(one => Vector2.DistanceSquared(one.At, middle) * one.Weight / whole))));
 
         static float Light(SKBitmap picture, SKColor[] pixels, int x, int y)
@@ -170,10 +170,7 @@ public sealed class FurnitureAsset
         yield return CreateSprite(degree, "_Snow", weather.Snow, 1);
     }
 
-    /// <summary>
-    /// Creates a sprite. If the item faces to the right, its sprite is stored mirrored, because the game flips it back,
-    /// together with the item's outline and lights.
-    /// </summary>
+    /// <summary>Creates a sprite. The game flips items that face right, so their sprites are flipped in advance.</summary>
     GameSprite CreateSprite(int degree, string kind, Picture picture, int coarse)
     {
         var (bitmap, origin) = (picture.Bitmap, picture.Origin);
@@ -213,10 +210,7 @@ public sealed class FurnitureAsset
 
     (int, int, int) GetExtentInCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
-    /// <summary>
-    /// Converts an area on which other items can stand to the game's cell coordinates. Their origin is the lowest corner
-    /// on the screen. x points to the upper right and y to the upper left.
-    /// </summary>
+    /// <summary>Returns an area on top of the item, in cells from the item's lowest corner on the screen.</summary>
     (int X, int Y, int EndX, int EndY) GetExtentInCells(TopSurface top, int degree)
     {
         var (length, depth) = (thing.Length, thing.Depth);

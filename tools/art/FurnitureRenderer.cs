@@ -37,7 +37,7 @@ static class FurnitureRenderer
 
     static int ToQuarterTurns(int degree) => (4 - degree) % 4;
 
-    /// <param name="front">The picture of the first rotation. It determines the size of the item in the icon.</param>
+    /// <param name="front">The picture of the item at rotation 0. Its size determines the scale of the icon.</param>
     public static SKBitmap RenderIcon(Model3D thing, Picture front, int rays = RaysPerPixel)
     {
         // Enlarge small items only up to a limit, so that they also look small in their icons.

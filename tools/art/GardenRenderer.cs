@@ -267,7 +267,7 @@ public sealed class GardenRenderer
         DrawCentered(new Renderer(thing.Solids, Camera.FromAngles(0, 6, pixelsPerUnit), light, RaysPerPixel).Draw(), at, faint);
     }
 
-    /// <summary>Returns the y coordinate of the lawn's far edge. Behind the house, the lawn rises, so that the last room is also on grass.</summary>
+    /// <summary>Returns the y coordinate of the lawn's far edge. Behind the house, the lawn is higher.</summary>
     static float GetLawnEdge(float x) =>
         Horizon + 14 * MathF.Sin(x * .006f) + 8 * MathF.Sin(x * .017f + 1) - 165 * BellCurve(x, 1600, 340);
 

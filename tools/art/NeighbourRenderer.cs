@@ -10,7 +10,7 @@ namespace Casolet.Art;
 /// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
 public sealed class NeighbourRenderer
 {
-    /// <summary>Increase these after changes to the drawing code, so that all stored photos are drawn again.</summary>
+    /// <summary>Increase <c>Version</c> to draw all stored photos again, or <c>ClothesVersion</c> for only the photos of people.</summary>
     const int Version = 1, ClothesVersion = 2;
 
     public const int HomePhotoSize = 640, Wide = 600, High = 800;

@@ -24,7 +24,7 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>The position of one picture in the image file, and the position of the model's origin in the picture.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
-    // Locks that prevent two threads from rendering the same pictures. Each key is a digest of the data from which the pictures are rendered.
+    // Locks that prevent two threads from rendering the same pictures.
     ConcurrentDictionary<string, Lock> RequestLocks { get; init; } = [];
 
     ConcurrentBag<string> RenderedNames { get; init; } = [];
@@ -41,7 +41,7 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore CreateCachingStore(float pictureScale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
-    /// <summary>Moves all pictures that were used to the store's first folder, and deletes the unused ones in that folder.</summary>
+    /// <summary>Moves all used pictures to the store's first folder, and deletes the unused ones there.</summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
@@ -52,7 +52,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name to use in <see cref="NewlyRendered"/>. By default, the first part of the digest, such as "TownMap".</param>
+    /// <param name="name">The name for <see cref="NewlyRendered"/>. Null to use the text before the hyphen in <paramref name="digest"/>.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;
@@ -71,7 +71,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
     }) + DataFileExtension))!;
 
-    /// <summary>Returns the path of the files with this digest, without extensions. Creates the files if they don't exist.</summary>
+    /// <summary>Returns the path of stored files, without their extensions. Creates the files if they are missing.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))

@@ -75,10 +75,7 @@ public sealed partial class PosedFigure
         }
     }
 
-    /// <summary>
-    /// Returns the parts from back to front. Animations can move a part in front of another one. As in the engine, these
-    /// moves are applied one after another: first the arm, for example, then the sleeve in front of the arm.
-    /// </summary>
+    /// <summary>Returns the figure's parts from back to front. Animations can change this order.</summary>
     List<SkeletonPart> GetDrawingOrder(List<Track> lines, float time)
     {
         var order = parts.ToList();

@@ -4,9 +4,9 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws furnished rooms with the same pictures and the same grid of cells as the game.</summary>
+/// <summary>Draws furnished rooms as they look in the game.</summary>
 /// <param name="store">Contains the pictures of the garden and the locked rooms.</param>
-/// <param name="inside">Contains the pictures of walls and floors, which can be smaller. Null to use <paramref name="store"/>.</param>
+/// <param name="inside">Contains the pictures of walls and floors. Null to use <paramref name="store"/>.</param>
 public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, PictureStore store, PictureStore? inside = null)
 {
     /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
@@ -44,7 +44,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
 
-    /// <param name="ground">The color around the room. If it is transparent, the garden isn't drawn.</param>
+    /// <param name="ground">The background color. Transparent to draw the room without its garden.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
         var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin + 100);
@@ -85,7 +85,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         return new(picture, shell.Origin);
     }
 
-    /// <summary>Draws the garden with the given rooms, at the size of a phone's screen. The remaining rooms are shown as locked.</summary>
+    /// <summary>Draws a home with its garden. Rooms that aren't in the list are shown as locked.</summary>
     public SKBitmap DrawHome(IReadOnlyList<RoomPlan> rooms)
     {
         var (lawn, corner) = garden.Value[GardenRenderer.LawnPicture];
@@ -214,7 +214,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     void DrawPlacedItem(SKCanvas canvas, Placed placed, Action<RotationPictures> draw)
     {
-        // Skip items outside the visible area, so that their pictures aren't loaded. Pictures can extend a few cells beyond their item.
+        // Skip items outside the visible area. Pictures can be a few cells larger than their items.
         const float around = 8;
         var (left, right) = (Cell.At(placed.X - around, placed.EndY + around), Cell.At(placed.EndX + around, placed.Y - around));
         var top = Cell.At(placed.X, placed.Y, placed.Up + House.WallCells + around);
@@ -229,7 +229,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         canvas.Restore();
     }
 
-    /// <summary>Returns the corner of an item's footprint at which the origin of its model is. The corner depends on the rotation.</summary>
+    /// <summary>Returns the corner of an item's area at which its 3D model has its origin.</summary>
     static (int X, int Y) GetOriginCorner(Placed placed) => placed.Degree switch
     {
         1 => (placed.EndX, placed.Y),

@@ -15,7 +15,7 @@ public static partial class SceneRenderer
 
     const string PeopleFolder = "content/people", ThingsFolder = "content/things", FiguresFolder = "tools/figures", SolidsFolder = "tools/solids";
 
-    // A picture is drawn again if the code that it uses has changed. Each picture counts as using this folder, because calls to it can't be detected.
+    // If code in this folder changes, every scene and character is drawn again.
     const string SharedFolder = "content/things/Shared";
 
     static readonly Lazy<string> digest = new(static () =>
@@ -67,10 +67,7 @@ public static partial class SceneRenderer
     /// <summary>A digest of all source files that determine how the interface's sprites look.</summary>
     public static string UiSpriteDigest => uiSpriteDigest.Value;
 
-    /// <summary>
-    /// Returns the icons of all clothes, with one dictionary for each list of clothes. They are stored separately
-    /// from the interface's other sprites, because drawing them takes longer than drawing all the others.
-    /// </summary>
+    /// <summary>Returns the icons of all clothes by name, with one dictionary for each list of clothes.</summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> GetClothesIcons(PictureStore store) =>
         ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}", () => DrawAll(list.Icons)));
 

@@ -22,9 +22,9 @@ public static partial class Sources
         folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
 
-    /// <param name="files">Files that are always included.</param>
-    /// <param name="folders">Folders whose files are only included if other included files use their types.</param>
-    /// <param name="types">Types whose files are always included.</param>
+    /// <summary>Returns a digest of the given source files and of all files that they use.</summary>
+    /// <param name="folders">The folders that are searched for used files.</param>
+    /// <param name="types">Types whose files are added to <paramref name="files"/>.</param>
     public static string DigestOf(IEnumerable<string> files, string[] folders, params string[] types) => DigestOf(all.Value, files, folders, types);
 
     internal static string DigestOf(IReadOnlyDictionary<string, Source> all, IEnumerable<string> files, string[] folders, params string[] types)

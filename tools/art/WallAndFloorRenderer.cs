@@ -12,7 +12,7 @@ public static class WallAndFloorRenderer
 {
     const int Version = 1;
 
-    /// <summary>Increase this when the borders of walls and floors are cut into different images, so that these are rendered again.</summary>
+    /// <summary>Increase this to render the images of wall and floor borders again.</summary>
     const int RoomFrameImagesVersion = 1;
 
     const int RaysPerPixel = 8;
@@ -31,7 +31,7 @@ public static class WallAndFloorRenderer
     static readonly SolidBody rightWall = new(Block(V(-3, -House.WallThickness, 0), V(Size, 0, House.WallHeight), .1), plain);
     static readonly SolidBody leftWall = new(Block(V(-House.WallThickness, -3, 0), V(0, Size, House.WallHeight), .1), plain);
 
-    /// <summary>Returns the image of a whole floor, at twice its size in the game (946 x 473 pixels).</summary>
+    /// <summary>Returns the image of a floor, at twice its size in the game.</summary>
     public static SKBitmap GetFloor(Paper paper, PictureStore store) => Get(paper, store)["floor"].Bitmap;
 
     /// <summary>Returns the image of one wall. A wall measures 473 x 580.5 pixels in the game, and this image is twice as large.</summary>
@@ -62,7 +62,7 @@ public static class WallAndFloorRenderer
             ["right"] = new(RenderWall(paper, left: false), default),
         }, paper.Name);
 
-    /// <summary>Returns the parts of the house's frame by name, from back to front. The origin is the back corner of the room.</summary>
+    /// <summary>Returns the pictures of a room's borders and garden by name, from back to front.</summary>
     public static IReadOnlyDictionary<string, Picture> GetRoomFrame(PictureStore store) =>
         store.Get(RoomFrameImagesDigest, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name))
             .ToDictionary(static p => p.Item.Name, static p => RenderRoomFramePart(p.Index)), "the frame of rooms");
@@ -73,10 +73,7 @@ public static class WallAndFloorRenderer
         return hasher.Add(Renderer.Version, Version, RaysPerPixel).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>
-    /// Renders one piece of the frame around a room, without the areas that other pieces hide.
-    /// Pieces of the garden only hide each other, because rooms are also shown without a garden.
-    /// </summary>
+    /// <summary>Renders one border of a room, or one piece of its garden, without the areas that are hidden.</summary>
     static Picture RenderRoomFramePart(int index)
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);

@@ -17,8 +17,7 @@ public static class WindowWeather
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
-    // The view through a window differs between its day and night pictures, but the window frame doesn't. If the difference is below the
-    // first limit, a pixel belongs to the frame; above the second limit, it belongs to the view. The largest difference is 255.
+    // The view through a window changes at night, but the window's frame hardly does. Range: 0 to 255.
     const float MaxDayNightChangeOfFrame = 12, MinDayNightChangeOfView = 34;
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>

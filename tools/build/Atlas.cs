@@ -28,8 +28,8 @@ static class Atlas
     const int MaxWidth = 2048;
     const int Quality = 95;
 
-    /// <summary>Returns two files: the texture, and the list of its sprites. The game loads a sprite by the path of this list.</summary>
-    /// <param name="isExact">Whether to use lossless compression. Needed for sprites that fill the screen, where errors would be visible.</param>
+    /// <summary>Returns a texture with all sprites, and a file that lists the sprites.</summary>
+    /// <param name="isExact">Whether to use lossless compression, for sprites that fill the screen.</param>
     public static BuiltFile[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)

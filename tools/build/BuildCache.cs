@@ -10,7 +10,7 @@ namespace Casolet.Build;
 /// <param name="kept">A folder in the repository, for small results that take long to create.</param>
 sealed class BuildCache(string folder, string kept)
 {
-    // Build results that are stored in the repository: interface sprites (kit), reward icons (awards), contest pictures, and music (tune).
+    // Interface sprites, reward icons, contest pictures and music are stored in the repository.
     static readonly string[] resultKindsInRepository = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> requested = [];

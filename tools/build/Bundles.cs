@@ -64,7 +64,7 @@ sealed class Bundles(string folder)
         return file;
     }
 
-    // Writes the manifest and returns its version. If the content has changed, this is a new version, which is higher in string order.
+    // Writes the manifest and returns its version, which increases if the content has changed.
     string WriteManifest(BundleFileTree tree, string content)
     {
         var path = Path.Combine(BundleFolder, Constants.MAIN_MANIFEST_NAME);

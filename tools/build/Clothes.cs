@@ -15,13 +15,13 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    /// <summary>Increase these after changes to the code that creates the files of clothes, so that all of them are created again.</summary>
+    /// <summary>Increase <c>Version</c> to create all files of clothes again, or <c>SpriteVersion</c> for only the lists of sprites.</summary>
     const int Version = 1, SpriteVersion = 2;
 
     /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // Gap between sprites and maximum width of a texture, in pixels. A texture is only wider if hair and its highlights don't fit side by side.
+    // In pixels. Textures are only wider if a large sprite doesn't fit.
     const int SpriteGap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -103,7 +103,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         build.Add("HairColorConfig.csv", hair.ToString());
     }
 
-    // Returns the colors that players can choose for a piece of clothing. Its own color is last, because the game shows the list in reverse.
+    // Returns the colors that players can choose. The game shows the list in reverse order.
     static IEnumerable<string> GetDyeColors(string ownColor) =>
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != ownColor).Take(9).Prepend(ownColor).Reverse();
 
@@ -212,11 +212,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             return Atlas.Encode(sheet);
         }
 
-        /// <summary>Returns the sprite list for one slot (body part). Empty if the piece of clothing has no picture there.</summary>
-        /// <param name="all">The names of all slots. A picture's name begins with the name of its slot. If several match, the longest counts.</param>
+        /// <summary>Returns the sprites of one body part (slot) as text. Empty if the clothes don't cover it.</summary>
+        /// <param name="all">The names of all slots.</param>
         public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
-            // Pets don't wear a collar under a neckerchief. Therefore, neckerchiefs replace the sprite of the collar with a transparent one.
+            // A neckerchief hides the pet's collar, so replace the collar with an empty sprite.
             var clears = slot == "collar" && places.ContainsKey("kerchief");
             var sprites = places.Where(place => all.Where(place.Key.StartsWith).MaxBy(static name => name.Length) == slot).ToList();
             if (sprites.Count == 0 && !clears)

@@ -8,7 +8,7 @@ namespace Casolet.Build;
 /// </summary>
 static class ClothesChecks
 {
-    // Tabs that need default clothes. A character wears these when the player takes off everything else.
+    // Tabs with a default item, which a character wears when the player takes off everything else.
     static readonly string[] tabsWithDefaults = ["Skins", "Faces", "Fringes", "HairBehind", "Tops", "Bottoms", "Socks", "Shoes"];
 
     const string Skins = "Skins", Hats = "Hats", OnFace = "OnFace", Pets = "Pets";

@@ -35,7 +35,7 @@ static class CodeLiterals
         },
         InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part =>
             part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
-        // The members of the enum SoundName are names of sound events.
+        // Include the members of SoundName, because their names must match sound events.
         EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member =>
             member.Identifier.ValueText,
         // Each page in the enum PageNumber needs a .page file.

@@ -16,8 +16,8 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         .. SceneList.Backgrounds.ToSteps(Make),
-        () => cache.GetAtlas("stage", "icons" + SceneRenderer.SourceDigest + SceneRenderer.UiSpriteDigest, "icons", "Atlas/DressUp/Texture/Stage", () =>
-            BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures))
+        () => cache.GetAtlas("stage", "icons" + SceneRenderer.SourceDigest + SceneRenderer.UiSpriteDigest,
+            "icons", "Atlas/DressUp/Texture/Stage", () => BackgroundAndEffectIcons.All(scene => SceneRenderer.Get(scene, pictures))
                 .Select(static icon => new AtlasSprite(icon.Name, SceneRenderer.Draw(icon)))),
     ];
 

@@ -41,7 +41,7 @@ static class FontSubset
         return tables;
     }
 
-    // Returns the glyph of each character. Character maps of format 12 contain all characters, those of format 4 only the ones below 65536.
+    // Returns the number of each character's glyph in the font.
     static Dictionary<int, int> ReadCharacterMap(ReadOnlySpan<byte> map)
     {
         var glyphs = new Dictionary<int, int>();

@@ -5,7 +5,7 @@ namespace Casolet.Build;
 /// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
-    // The fonts for Latin, Arabic and Thai are small, so they keep all characters. The others only get the characters that the game needs.
+    // If IsWhole is false, the font only keeps the characters that the game needs.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
     [
         ("quicksand/700Bold", "Quicksand_700Bold.ttf", "Quicksand-Bold", true),
@@ -15,7 +15,7 @@ static class Fonts
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
     ];
 
-    // The order in which fonts are searched for a character: first the Latin font, which all languages share, then the font of the language.
+    // The order in which the game searches the fonts for a character.
     static readonly (string Name, string[] Order)[] fallbackOrders =
     [
         ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),

@@ -54,7 +54,8 @@ static class FriendWishes
         foreach (var task in tables.Rows("MatchTask"))
         {
             var wishes = GetWishes(task);
-            var there = Rooms.PlanOf(task).Furniture.Where(static thing => !thing.IsYetToBePlaced).Select(static thing => $"{thing.Model.Key}").ToHashSet();
+            var there = Rooms.PlanOf(task).Furniture.Where(static thing => !thing.IsYetToBePlaced)
+                .Select(static thing => $"{thing.Model.Key}").ToHashSet();
             if (wishes.Count is < least or > most)
                 yield return $"{task.Place}: {wishes.Count} wishes, but only {least} to {most} are allowed";
             foreach (var kind in wishes.GroupBy(static wish => wish.Model.SubTab))

@@ -16,7 +16,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
     const string Bundle = "furniture";
 
-    // The game's code refers to some wallpapers and floorings by these names. The keys are the numbers of the wallpapers and floorings.
+    // Wallpapers and floorings that the game's code refers to by name. The keys are their numbers.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int ContestFlooringNumber = 1;
@@ -135,7 +135,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var sprites = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetRoomsAndGarden(pictures)]);
         var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeatherSprites(pictures)]);
         IEnumerable<BuiltFile> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
-        IEnumerable<BuiltFile> PackWeather(string path, string name) => PackFrom(weather, GardenRenderer.WeatherPicturesDigest, path, one => one == name);
+        IEnumerable<BuiltFile> PackWeather(string path, string name) =>
+            PackFrom(weather, GardenRenderer.WeatherPicturesDigest, path, one => one == name);
         IEnumerable<BuiltFile> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
             cache.GetAtlas("house", recipe, "house", path,
                 () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite)));
@@ -156,7 +157,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         ];
     }
 
-    // Returns the value of the column getType. It is empty for items in packs, because StorePackColumns fills it in.
+    // Returns an empty text for items in furniture packs, because StorePackColumns adds their value.
     static string FormatWayToObtain(Model3D thing) => thing.WayToObtain == WayToObtain.Pack ? "" : $"{(int)thing.WayToObtain}";
 
     /// <summary>Returns what happens when the player taps the item at home.</summary>

@@ -54,7 +54,6 @@ sealed partial class NameChecks
             ? HasMatch(files, text) || HasMatch(files, "Blueprints/" + text) || HasMatch(files, "Audio/" + text) ? null : "file"
         : null;
 
-    // Searches all tables with numbered rows. Their ranges of numbers don't overlap, so only the right table can contain the number.
     bool HasRow(string number) => numbers.Any(range => tables.Rows(range.Table).Any(row => row[range.Column] == number));
 
     static bool HasMatch(HashSet<string> all, string pattern)
@@ -73,11 +72,11 @@ sealed partial class NameChecks
     [GeneratedRegex(@"^(Icon|Img|Btn|ProBar)_[\w*]+$")]
     private static partial Regex SpritePattern();
 
-    // Matches the keys of texts and table rows, and the numbers of settings (10000 to 10029). The two excluded names only look like keys.
+    // Matches the keys of texts and table rows, except for two names that only look like keys.
     [GeneratedRegex(@"^(?!Addressble_|Audio_Mixer$)([A-Z][a-z][A-Za-z]*_[\w*]+|100[0-2]\d)$")]
     private static partial Regex KeyPattern();
 
-    // Matches file paths. Excludes names that begin with "Assets/" (folders for updated code) or "VINTU/" (shaders).
+    // Matches the paths of content files, which never begin with "Assets/" or "VINTU/".
     [GeneratedRegex(@"^(?!Assets/|VINTU/)[A-Z][\w]*/[\w/*. -]*$")]
     private static partial Regex PathPattern();
 

@@ -14,7 +14,7 @@ namespace Casolet.Build;
 /// <summary>Creates the residents who live in the town before any player does. The community server stores them like players.</summary>
 sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder tables)
 {
-    /// <summary>JPEG quality of the photos, in percent. With this value, the data of a resident takes about 100 KB.</summary>
+    /// <summary>JPEG quality of the photos, from 0 to 100.</summary>
     const int PhotoQuality = 75;
 
     /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>

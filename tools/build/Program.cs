@@ -4,10 +4,9 @@ using Casolet.Art;
 using Casolet.Build;
 using FileRetry = Casolet.Engine.FileRetry;
 
-// Casolet.Build [--sheets] [--keep]: builds all content whose sources have changed. Run this in the repository's folder.
-//   --sheets  also draws each item in all rotations, and each furnished room, to artifacts/content/sheets
-//   --keep    builds everything again and stores the pictures that take long to draw in content/rendered, so that nobody else has to
-//             draw them. Use this before you commit figures, clothes or scenes that look different.
+// Casolet.Build builds all content whose sources have changed. Run it in the repository's folder.
+//   --sheets  also draws all items and rooms, to artifacts/content/sheets
+//   --keep    stores pictures in content/rendered. Use this before you commit changed drawings.
 const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
@@ -25,13 +24,13 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Delete the results of earlier builds, so that the build steps run again. Pictures that no step uses are deleted at the end.
+    // Run all build steps again, to find out which stored pictures they use.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
-    // This build may reuse finished contest images without drawing the characters in them. Keep the pictures of these characters anyway.
+    // Mark the pictures of contest characters as used, so that they aren't deleted.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
-    // Search the game's code in the background. This takes seconds, and the result is only needed at the end.
+    // Search the game's code for text constants in the background, because this takes seconds.
     var names = Task.Run(() => CodeLiterals.Find(code).ToList());
     if (wantsSheets)
         FurnitureContactSheets.Draw(pictures, target + "/sheets");

@@ -12,7 +12,7 @@ static class PutDownSound
     public static string Of(Model3D thing) =>
         thing.Place == Place.Carpet ? ClothSound : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
 
-    // Determines the material by how it reflects light. Metal is the glossiest, then porcelain. Felt has fuzz, and sunlight shines through leaves.
+    // Returns the sound of a material, which is recognized by how it reflects light.
     static string Of(Surface surface) => surface switch
     {
         { Gloss: > 2 } => Metal,

@@ -67,7 +67,7 @@ static class Rooms
             { Model.Place: Place.Wall } => placed.Degree == 3 ? NowState.OnLeftWall : NowState.OnRightWall,
             _ => NowState.OnFloor,
         };
-        // Room plans count cells from the back corner. The game counts from the front corner of the floor, and from the upper front corner of a wall.
+        // The game counts cells from a different corner than room plans do.
         var (x, y) = state switch
         {
             NowState.OnRightWall => (House.Size - placed.EndX, House.WallCells - placed.Up - high),

@@ -4,8 +4,8 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Checks whether the sources have changed since the last build, by their names, sizes and modification times.</summary>
-/// <param name="path">The file that stores the state of the sources. It must be in the output folder.</param>
+/// <summary>Checks whether source files have changed since the last build.</summary>
+/// <param name="path">A file in the output folder that stores the state of the source files.</param>
 sealed class SourceFingerprint(string path, string[] folders)
 {
     readonly string currentState = List(folders);
@@ -21,7 +21,7 @@ sealed class SourceFingerprint(string path, string[] folders)
         var text = new StringBuilder();
         var files = folders.SelectMany(static folder => new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories));
         foreach (var file in files.OrderBy(static file => file.FullName, StringComparer.Ordinal))
-            // Ignore stored pictures, because they are created from the other sources.
+            // Ignore installed packages and rendered pictures.
             if (Path.GetRelativePath(".", file.FullName) is var name && !name.Contains("node_modules") && !name.Contains("rendered"))
                 text.Append(name).Append(' ').Append(file.Length).Append(' ').Append(file.LastWriteTimeUtc.Ticks).Append('\n');
         return BuildCache.Digest(text.ToString());

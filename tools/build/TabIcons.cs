@@ -37,7 +37,8 @@ static class TabIcons
     /// <summary>Draws the icons of three sub-tabs: the left wall, the right wall and the floor, as they look in a room.</summary>
     public static IEnumerable<AtlasSprite> Papers(PictureStore pictures)
     {
-        var (wall, floor) = (Catalogue.Papers.First(static paper => !paper.IsFloorCovering), Catalogue.Papers.First(static paper => paper.IsFloorCovering));
+        var wall = Catalogue.Papers.First(static paper => !paper.IsFloorCovering);
+        var floor = Catalogue.Papers.First(static paper => paper.IsFloorCovering);
         return
         [
             .. Draw("Wall_L", WallAndFloorRenderer.GetWall(wall, left: true, pictures)),

@@ -68,7 +68,7 @@ static class TableChecks
                 yield return $"UpgradeConfig: {count} levels instead of one unlock {room}";
     }
 
-    // Finds items that are unlocked by a video and have the same id as a RewardedVideoSource. After the video, the game would confuse the two.
+    // Finds items with the id of a RewardedVideoSource, because videos couldn't unlock them.
     static IEnumerable<string> FindVideoIdClashes(TableBuilder tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })
@@ -90,7 +90,7 @@ static class TableChecks
                 yield return Format(row, "ContestConfig", $"styleType {style.Key} is already used by contests of another type");
     }
 
-    // Finds decorating tasks that are missing from the list in the table ParaConfig. The game only repeats a task after all listed ones were played.
+    // Finds decorating tasks that are missing from the lists in the table ParaConfig.
     static IEnumerable<string> FindUnlistedMatchTasks(TableBuilder tables)
     {
         var named = tables.Rows("ParaConfig").Where(static row => row.Key is "10016" or "10022")

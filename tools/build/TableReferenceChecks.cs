@@ -8,7 +8,7 @@ static class TableReferenceChecks
 {
     const string House = "Atlas/Casolet/UI/House_Common_UI.dyn", DressUp = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    // Columns that contain names of sprites. Atlas is the path of the atlas with these sprites, or the column that contains this path.
+    // Columns with sprite names. Atlas is the path of the sprite atlas, or a column with this path.
     static readonly (string Table, string Sprite, string Atlas)[] sprites =
     [
         ("PutItem", "imageName", "imagePath"), ("PutItem", "bgImageName", "bgImagePath"),
@@ -29,7 +29,7 @@ static class TableReferenceChecks
         ("DressUpStoreConfig", "assetGetIconBgName", "Atlas/SuitStore/SuitStore_Bg.dyn"),
     ];
 
-    // The value of the column "type" for pets. Their dataAssetPath contains only a name, not a path.
+    // Pets have this value in the column "type" of the table PutItem.
     const string Creature = "6";
 
     static readonly (string Table, string Path)[] files = [("PutItem", "dataAssetPath"), ("MatchTask", "savePath")];

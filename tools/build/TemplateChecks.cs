@@ -26,7 +26,7 @@ sealed partial class TemplateChecks(IReadOnlyList<BuiltFile> products, TableBuil
         {
             try
             {
-                // Use the path of the source file, because it appears in error messages.
+                // Use the path of the source file, so that error messages name the file to correct.
                 var asset = AssetFormats.Read(new(source!, bytes), typeof(Asset));
                 (asset as Blueprint)?.Check();
             }

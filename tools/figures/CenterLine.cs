@@ -66,7 +66,7 @@ sealed class CenterLine
         return a + .5f * f * (b - before + f * (2 * before - 5 * a + 4 * b - after + f * (3 * (a - b) + after - before)));
     }
 
-    /// <summary>Finds the segments that may cover a y coordinate. Writes the indices of their first joints and returns their number.</summary>
+    /// <summary>Finds the line's segments near a y coordinate. Writes their indices and returns their number.</summary>
     public int FindSegments(float y, Span<int> found)
     {
         var count = 0;
@@ -90,7 +90,7 @@ sealed class CenterLine
         {
             ref readonly var a = ref joints[i];
             ref readonly var b = ref joints[i + 1];
-            // Skip this segment if the point is before its start or behind its end. Only the two ends of the whole line are round and reach further.
+            // Skip this segment if the point is beyond its ends. Only the ends of the whole line are round.
             float past = Vector2.Dot(p - a.At, a.Direction), left = Vector2.Dot(b.At - p, b.Direction);
             if (past < 0 && i > 0 || left < 0 && i < joints.Length - 2)
                 continue;

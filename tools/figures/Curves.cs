@@ -49,7 +49,7 @@ static class Curves
         return path;
     }
 
-    // Returns the control points of the curve between two points. The spline is centripetal, so it forms no loops between unevenly spaced points.
+    // Returns the control points of a smooth curve between two points.
     static (Vector2, Vector2) GetControlPoints(Vector2 before, Vector2 from, Vector2 to, Vector2 after)
     {
         float d1 = Vector2.Distance(before, from), d2 = Vector2.Distance(from, to), d3 = Vector2.Distance(to, after);

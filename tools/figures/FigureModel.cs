@@ -27,12 +27,10 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     /// <summary>Distance to the parts behind this one. It determines the size of the shadow; 0 means no shadow.</summary>
     public float Lift { get; init; }
 
-    /// <summary>
-    /// The y coordinate where the part's shadow starts to fade in, to avoid a shadow at joints such as the elbow. Null if the whole part has one.
-    /// </summary>
+    /// <summary>The y coordinate where the shadow starts to fade in. Null to draw the whole shadow.</summary>
     public float? ShadowFadeStartY { get; init; }
 
-    /// <summary>The name of the place on the game's skeletons where this part is shown. Null to find the place by layer and bone.</summary>
+    /// <summary>The name of the skeleton part that shows this image. Null to choose it by layer and bone.</summary>
     public string? Name { get; init; }
 
     /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>
@@ -104,7 +102,7 @@ sealed class FigureModel
     /// <summary>The bones of raised arms. Parts on these bones are drawn in front of the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Clips colors that are brighter than their alpha allows, such as highlights on transparent edges. Other colors hardly change.
+    // Limits each color channel to the alpha value, as premultiplied images require.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

@@ -7,13 +7,10 @@ namespace Casolet.Figures;
 /// <param name="MeshText">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
 {
-    /// <summary>
-    /// The images that are shown at this place on the skeleton, given by their layer and bone.
-    /// Images with a <see cref="Slot.Name"/> are shown at the place with that name instead.
-    /// </summary>
+    /// <summary>The layers and bones of the images that are shown at this place on the skeleton.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
-    /// <summary>The position on the figure, as "x,y". Used for places that show nothing but clothes, such as a hat.</summary>
+    /// <summary>If the body has no image at this place, a blank image is shown at this position ("x,y").</summary>
     public string CenterCoordinates { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -32,7 +29,7 @@ public sealed class FigurePart
         Tint = slots.Find(static slot => slot.Sprite?.Below != null)?.Tint ?? White;
         if (slots.Count == 0)
             return;
-        // The first image shows everything in its default look, such as open eyes. Each further image changes one detail, such as closed eyes.
+        // The first image has the default look. Each further image changes one detail, such as closed eyes.
         Looks =
         [
             new(Name, slots),

@@ -86,7 +86,7 @@ sealed class FigurePiece
         GridMath.Smooth(Z, Width, Height, (int)(density * .5f));
     }
 
-    /// <summary>Changes the brightness of each point. <paramref name="tone"/> contains their values, from -1 (dark) to 1 (light).</summary>
+    /// <summary>Makes each pixel darker or lighter, by a value from -1 (dark) to 1 (light).</summary>
     unsafe void AdjustBrightness(float[] tone)
     {
         Paint(_ => { });
@@ -104,7 +104,7 @@ sealed class FigurePiece
             }
     }
 
-    /// <summary>Creates a piece of any shape. <paramref name="height"/> returns the height at a point, or NaN outside the piece.</summary>
+    /// <summary>Creates a piece of a figure from its heights. <paramref name="height"/> returns NaN outside the piece.</summary>
     public static FigurePiece Form(SKRect bounds, Func<float, float, float> height, FigureMaterial surface, float density)
     {
         var piece = new FigurePiece(bounds, density, surface);
@@ -183,9 +183,7 @@ sealed class FigurePiece
         return this;
     }
 
-    /// <summary>
-    /// Prints a pattern on the piece. <paramref name="map"/> returns the position on the cloth for a point, so that the pattern follows folds.
-    /// </summary>
+    /// <summary>Prints a pattern. <paramref name="map"/> converts a point of the piece to a point of the pattern.</summary>
     public unsafe FigurePiece PrintPattern(Pattern pattern, Func<float, float, Vector2>? map = null)
     {
         Paint(_ => { });

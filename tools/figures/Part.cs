@@ -9,11 +9,11 @@ sealed class Part
     /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
     public static float DefaultSamplesPerUnit = 4;
 
-    // The resolution set by Sampled, or 0 for the default. Each thread has its own value, because several images are drawn simultaneously.
+    // The resolution on the current thread, in samples per unit of length. 0 for the default.
     [ThreadStatic]
     static float wanted;
 
-    // Samples per unit of length. Copied from `wanted`, because that can be different on the thread that renders the part.
+    // The resolution, in samples per unit of length.
     readonly float density = wanted > 0 ? wanted : DefaultSamplesPerUnit;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
@@ -22,7 +22,7 @@ sealed class Part
 
     readonly List<FigurePiece> pieces = [];
 
-    // The pixels of the patterns that are painted on the surface. Cached, because SKBitmap is too slow to be asked for every pixel.
+    // The pixels of the patterns on the surface. Cached, because reading them from SKBitmap is slow.
     (nint Pixels, int Row)[] prints = [];
 
     /// <summary>
@@ -34,7 +34,7 @@ sealed class Part
     /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
     public Vector3 ColorFactor { get; init; } = Vector3.One;
 
-    /// <summary>Sets the resolution, in samples per unit of length, for parts that this thread creates until the result is disposed.</summary>
+    /// <summary>Sets the resolution for this thread until the returned object is disposed.</summary>
     public static SamplesPerUnitScope UseSamplesPerUnit(float density)
     {
         var before = wanted;
@@ -47,7 +47,8 @@ sealed class Part
         public void Dispose() => wanted = previousDensity;
     }
 
-    public FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface) => Add(FigurePiece.CreateCushion(outline, depth, surface, density));
+    public FigurePiece Cushion(SKPath outline, float depth, FigureMaterial surface) =>
+        Add(FigurePiece.CreateCushion(outline, depth, surface, density));
 
     public FigurePiece Band(float depth, FigureMaterial surface, params (float X, float Y, float Width)[] points) =>
         Add(FigurePiece.CreateBand(CenterLine.FromPoints(points), depth, surface, density));
@@ -93,7 +94,7 @@ sealed class Part
         {
             for (var x = 0; x < width; x += 2)
             {
-                // The four samples of a pixel share one shadow value if they belong to the same piece.
+                // The four samples of a pixel share their shadow, because computing shadows is slow.
                 (int Owner, float Shadow, float Open) shared = default;
                 for (var corner = 0; corner < 4; corner++)
                 {
@@ -157,7 +158,7 @@ sealed class Part
             shine += surface.HairHighlight * GetHairHighlight(piece, at, normal) * (.2f + .8f * shadow) * open;
         var glow = new Vector3(1, .965f, .90f) * shine;
 
-        // Most prints keep their own color, so they belong to the upper image (`above`). The lower image (`below`) is white and gets tinted later.
+        // The color of the printed pattern at this point, or zero if nothing is printed here.
         var print = piece.Print == null ? Vector4.Zero : GetPrintColor(prints[owner - 1], at % piece.Width, at / piece.Width);
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.HasTintedPrints)

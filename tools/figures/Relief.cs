@@ -17,7 +17,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
         return MathF.Abs(a - b) * density < 1.5f ? (a + b) / 2 : MathF.Abs(a) < MathF.Abs(b) ? a : b;
     }
 
-    // Varies the start of the rays between adjacent samples. Each pixel of the screen shows the average, so shadows have no visible steps.
+    // Varies the start of the rays between adjacent samples, so that shadows have no visible steps.
     static float Jitter(int x, int y) => ((x >> 1 & 1) * 2 + (y >> 1 & 1) * 3 + (x >> 2 & 1)) % 4 / 4f;
 
     /// <summary>Returns how much sunlight reaches a sample, from 0 to 1. Shadows of distant obstacles are softer.</summary>

@@ -9,14 +9,14 @@ readonly record struct PixelResult(Vector3 Color, Vector3 Light, Vector3 Normal,
 /// <summary>Removes noise from the rendered light and converts it to pixels.</summary>
 static class PostProcessing
 {
-    /// <summary>How much the saturation is increased at the end, because indirect light makes colors paler.</summary>
+    /// <summary>Increase in saturation, because indirect light makes colors paler.</summary>
     const float SaturationIncrease = .12f;
 
     public static SKBitmap CreateBitmap(PixelResult[] film, SKSizeI size)
     {
         var grain = SmoothVariance(film, size);
         var light = RemoveOutliers(film, size);
-        // Reduce noise in three passes. Each has a larger radius, and only averages pixels that are more similar.
+        // Reduce noise in three passes, each with a larger radius than the one before.
         light = ReduceNoise(film, light, grain, size, step: 1, trust: 4);
         light = ReduceNoise(film, light, grain, size, step: 2, trust: 1.5f);
         light = ReduceNoise(film, light, grain, size, step: 4, trust: .5f);
@@ -99,7 +99,7 @@ static class PostProcessing
         return shared;
     }
 
-    /// <summary>Averages the variance over adjacent pixels. If all rays of a pixel miss the light, its own variance is too low.</summary>
+    /// <summary>Averages the noise of each pixel with its neighbors, because single values are unreliable.</summary>
     static float[] SmoothVariance(PixelResult[] film, SKSizeI size)
     {
         var mean = new float[film.Length];

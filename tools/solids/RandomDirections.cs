@@ -13,7 +13,7 @@ static class RandomDirections
         return Vector3.Normalize(axis + side * (r * cos) + over * (r * sin));
     }
 
-    /// <summary>Returns a cosine-weighted direction around the normal, because a matte surface receives most of its light from there.</summary>
+    /// <summary>Returns a random direction above the surface. Directions near the normal are more likely.</summary>
     public static Vector3 SampleHemisphere(Vector3 normal, float u, float v)
     {
         var (side, over) = Basis(normal);

@@ -160,7 +160,7 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.ApplyBumps(smooth, point, scene.Skin);
-            // Add the shading of small bumps to the color. The light is blurred later to remove noise, which would also blur the bumps.
+            // Add the shading of small bumps to the color, because the light is blurred later.
             var color = solid.Color(point);
             var detail = color * (GetBrightness(normal) / GetBrightness(smooth));
             spots[found++] = new(point, color, detail, normal, index);

@@ -65,10 +65,8 @@ public sealed class Shape
 
     internal Shape Put(Placing at) => new(measure, localLowCorner, localHighCorner, IsConvex, place.Then(at));
 
-    /// <summary>
-    /// Returns whether a ray hits the shape, which means that it comes closer than <paramref name="skin"/>.
-    /// <paramref name="far"/> is the distance from the ray's start to the hit, at most <paramref name="most"/>.
-    /// </summary>
+    /// <summary>Returns whether a ray hits the shape. <paramref name="far"/> is the distance to the hit.</summary>
+    /// <param name="skin">A ray hits the shape if it comes closer than this distance.</param>
     internal bool Hit(Vector3 from, Vector3 direction, float most, float skin, out float far)
     {
         if (placed)
@@ -84,8 +82,7 @@ public sealed class Shape
         // A ray that starts inside a shape ignores it. Otherwise, an arm in a sleeve would be dark.
         if (far > end || far == 0 && measure(from) < 0)
             return false;
-        // Each step is 20 % longer than the distance that is known to be free. If this skips a
-        // range that wasn't checked, go back and continue with normal steps.
+        // Steps are 20 % longer than is safe, to save time. Go back if a step may have skipped a surface.
         float boldness = 1.2f, free = 0, step = 0;
         for (var i = 0; i < 110 && far < end; i++)
         {

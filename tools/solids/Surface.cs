@@ -20,7 +20,7 @@ public sealed record Surface(Vector3 Color)
     /// <summary>Light that the surface emits itself, relative to its color.</summary>
     public float Emission { get; init; }
 
-    /// <summary>The share of the surface's light that comes from lamps while they are on, from 0 to 1. For example, for lampshades.</summary>
+    /// <summary>How much the surface glows while the lamps are on, from 0 to 1. Used for lampshades.</summary>
     public float ShareOfLightFromLamps { get; init; }
 
     /// <summary>Returns the color at a point of the model. Null if <see cref="Color"/> is the only color.</summary>

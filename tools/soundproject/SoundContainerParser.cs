@@ -244,7 +244,7 @@ sealed partial class SoundContainerParser
             return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
                 .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
-            // Creates the start or the end of a curve that is a straight line. `other` is the value at the opposite end.
+            // Creates the first or last key of a linear curve. `other` is the value at the opposite end.
             Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];

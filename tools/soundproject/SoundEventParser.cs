@@ -5,7 +5,7 @@ namespace Casolet.SoundProjects;
 /// </summary>
 sealed class SoundEventParser
 {
-    // What a sound event can do: the word in the sound project, the name of the action in the game's data, and whether a number follows.
+    // The actions of sound events, by the word for each action in the sound project's text.
     static readonly Dictionary<string, (string Action, bool HasValue)> actions = new()
     {
         ["play"] = ("Play", false),

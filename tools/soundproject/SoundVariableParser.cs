@@ -67,8 +67,7 @@ sealed class SoundVariableParser(List<string> faults)
         bool IsState(string state) => state == "None" || values.Contains(state);
     }
 
-    // Reads a line such as "Ground switches Grass Stone" or "Speed switches Slow=0..50 Fast=50..101 follows=Wind".
-    // In the second example, the parameter Wind selects the switch: Slow from 0 to 50, and Fast from 50 to 101.
+    // Example: "Speed switches Slow=0..50 Fast=50..101 follows=Wind" selects Slow if Wind is below 50.
     void ReadSwitches(SoundProjectLine line, string name, List<string> values, string[] words)
     {
         var group = CreateGroupElement(name);

@@ -4,9 +4,9 @@ using Casolet.Sounds.Audio;
 using Casolet.Sounds.Check;
 
 // dotnet run --project tools/sounds                   writes all music and sound effects to artifacts/sounds
-// dotnet run --project tools/sounds -- Home           writes only those with "Home" in their names
-// dotnet run --project tools/sounds -- check          also measures them, checks the melodies and plays the game's sound events
-// dotnet run --project tools/sounds -- hear mix.raw   measures a recording of the game's output and draws its spectrogram to mix.png
+// dotnet run --project tools/sounds -- Home           writes only the files with "Home" in their names
+// dotnet run --project tools/sounds -- check          also checks the sounds
+// dotnet run --project tools/sounds -- hear mix.raw   analyzes a recording of the game's output
 if (args is ["hear", var path])
 {
     SoundOutputAnalyzer.Report(path);

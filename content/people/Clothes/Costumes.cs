@@ -13,7 +13,8 @@ static class Costumes
     {
         var satin = FigureMaterial.Cloth with { Gloss = .14f, GlossPower = 12 };
         var under = new Skirt { Folds = 20, FoldDepth = 18, HemY = -46, Width = 190, FlareExponent = .60f, FoldSeed = .8f, Drop = 18 };
-        var over = new Skirt { Folds = 8, FoldDepth = 30, HemY = -132, Width = 178, FlareExponent = .56f, FoldSeed = behind ? 1.9f : 3.4f, Drop = 20 };
+        var foldSeed = behind ? 1.9f : 3.4f;
+        var over = new Skirt { Folds = 8, FoldDepth = 30, HemY = -132, Width = 178, FlareExponent = .56f, FoldSeed = foldSeed, Drop = 20 };
         var part = new Part();
         (under with { Folds = 46, FoldDepth = 6, Width = 186 }).Strip(part, white, .8f, 1.035f, 0, 130, 3);
         under.Strip(part, FigureMaterial.Cloth with { Softness = .45f }, 0, 1, 4)

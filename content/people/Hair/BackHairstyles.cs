@@ -20,7 +20,7 @@ static class BackHairstyles
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 11 - row * 3; i++)
             {
-                // Draw the locks from the sides to the middle, so that the middle ones are on top.
+                // Draw the locks of hair from the sides to the middle, so that the middle ones are on top.
                 int last = 10 - row * 3, place = i % 2 == 0 ? i / 2 : last - i / 2;
                 float along = place / (float)last * 2 - 1, x = along * (130 - row * 16),
                     end = 124 - 84 * along * along - row * 30 + 6 * MathF.Sin(place * 2.3f + row);
@@ -141,7 +141,7 @@ static class BackHairstyles
         yield return CreateHairRibbon(bows);
     }
 
-    // Adds two strands that cross several times. Below the bow, the hair spreads out.
+    // Adds a plait: two strands of hair that cross several times, with a loose end.
     static void AddPlait(HairLocks hair, int side)
     {
         float X(float down) => side * (137 - down * .09f);

@@ -54,7 +54,7 @@ static class PetMotions
               """)}
         """;
 
-    // Returns the walking animation. Diagonally opposite feet move together. A foot on the ground moves back as fast as the pet moves forward.
+    // Returns the walking animation, in which diagonally opposite feet move together.
     static string Walk(PetBody body, bool behind)
     {
         var turn = behind ? -1 : 1;

@@ -144,7 +144,8 @@ static class ThemedBackgrounds
 
     static void DrawSky(SKCanvas canvas, uint above, uint below) => Stage.Field(canvas, Stage.Top, HorizonY + 20, above, below);
 
-    static void DrawClouds(SKCanvas canvas, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds) => DrawClouds(canvas, 0xFFFFFF, clouds);
+    static void DrawClouds(SKCanvas canvas, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds) =>
+        DrawClouds(canvas, 0xFFFFFF, clouds);
 
     static void DrawClouds(SKCanvas canvas, uint tint, params ReadOnlySpan<(float X, float Y, float Wide, int Seed)> clouds)
     {

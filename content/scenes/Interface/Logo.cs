@@ -48,7 +48,7 @@ static class Logo
     /// <summary>The color of the letters' shadows on the cloth and on each other.</summary>
     static readonly SKColor shadowColor = Hex(0x8E3A42, 95);
 
-    /// <param name="foot">The position of the middle of the baseline, in pixels of the canvas.</param>
+    /// <param name="foot">The middle of the line on which the logo's letters stand, in pixels.</param>
     public static void Draw(SKCanvas canvas, SKPoint foot, float scale)
     {
         canvas.Save();

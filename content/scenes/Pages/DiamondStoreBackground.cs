@@ -25,14 +25,14 @@ static class DiamondStoreBackground
         near.Draw();
     }
 
-    /// <summary>Draws the plant at its position on the page. The diamond that can be picked next shines.</summary>
+    /// <summary>Draws the plant on which the player's daily diamonds grow.</summary>
     /// <param name="picked">The number of diamonds that were picked today.</param>
     public static void DrawPlant(SKCanvas canvas, int samples, int picked)
     {
         SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
         if (picked < ripe.Length)
         {
-            // The first diamond is close to the player's character, so its glow is smaller.
+            // The light around the first diamond is smaller, because the player's character is close to it.
             float reach = picked == 0 ? 130 : 250;
             using var light = new SKPaint
             {

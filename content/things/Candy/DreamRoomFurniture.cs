@@ -25,9 +25,9 @@ public static class DreamRoomFurniture
             Shape drape = new(p =>
             {
                 // The tent's cloth hangs in folds from a point high above the pillows to the corners of the bed.
-                float down = Math.Clamp((43 - p.Z) / 37, 0, 1), out_ = 1.2f + 14.6f * MathF.Sqrt(down), deep = .8f + 9.4f * down;
+                float down = Math.Clamp((43 - p.Z) / 37, 0, 1), spread = 1.2f + 14.6f * MathF.Sqrt(down), deep = .8f + 9.4f * down;
                 var fold = .35f * MathF.Sin(p.Y * 2.6f + down * 3) * down;
-                var sheet = MathF.Abs(p.X - out_ - fold) - .35f;
+                var sheet = MathF.Abs(p.X - spread - fold) - .35f;
                 return MathF.Max(sheet * .55f, MathF.Max(MathF.Abs(p.Y - 1 - deep / 2) - deep / 2, MathF.Max(p.Z - 43, 6 - p.Z)) * .8f);
             }, V(.4, 0, 6), V(17, 12, 43));
             bed.Add(linen, (side > 0 ? drape : drape.Mirror()).Move(wide / 2, 0, 0));

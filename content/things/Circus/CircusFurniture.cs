@@ -78,10 +78,10 @@ public static class CircusFurniture
         }
         var roof = new Shape(p =>
         {
-            float out_ = Square(p.X, p.Y), up = (p.Z - rim) / (tip - rim);
+            float distance = Square(p.X, p.Y), up = (p.Z - rim) / (tip - rim);
             // The tent's cloth sags between the tip and the edge.
             float left = Math.Clamp(1 - up, 0, 1), line = .06f + .94f * left * MathF.Sqrt(left);
-            return MathF.Max((out_ - line) * 9.5f, MathF.Max(rim - .2f - p.Z, p.Z - tip)) * .55f;
+            return MathF.Max((distance - line) * 9.5f, MathF.Max(rim - .2f - p.Z, p.Z - tip)) * .55f;
         }, V(0, 0, rim - .5), V(wide, 25, tip + .2));
         bed.Add(Canvas(x, y, points / 2), roof);
         bed.Add(Surfaces.Gold, Ball(V(x, y, tip), 1.2));

@@ -49,28 +49,28 @@ public static class Bar
     /// <summary>A bar with space for a coffee machine on the left, and a display case with cakes on the right.</summary>
     public static Model3D PastryCounter()
     {
-        const float wide = 42, deep = 14, case_ = 19.6f;
+        const float wide = 42, deep = 14, caseX = 19.6f;
         var bar = Model3D.OnFloor(104601, SubTab.Kitchen, 42, 15).AddTopSurface(15, 0, 0, 19, 14);
         bar.Add(Surfaces.Painted(0xFFF3DF),
-            Block(V(.4, .4, .6), V(case_ + .4, deep - 1, 14), .5),
-            Block(V(case_, .4, .6), V(wide - .4, deep - 1, 7), .5));
-        bar.Add(Wood.Walnut, Block(V(.2, .2, 0), V(wide - .2, deep - .4, 1.8), .4), Block(V(-.4, 0, 13.6), V(case_ + .6, deep + .6, 15), .6));
+            Block(V(.4, .4, .6), V(caseX + .4, deep - 1, 14), .5),
+            Block(V(caseX, .4, .6), V(wide - .4, deep - 1, 7), .5));
+        bar.Add(Wood.Walnut, Block(V(.2, .2, 0), V(wide - .2, deep - .4, 1.8), .4), Block(V(-.4, 0, 13.6), V(caseX + .6, deep + .6, 15), .6));
         for (var i = 0; i < 3; i++)
             bar.Add(Sage, Block(V(1.3 + i * 6.1, deep - 1.6, 2.8), V(6.6 + i * 6.1, deep - .5, 12.6), .5));
         for (var i = 0; i < 3; i++)
-            bar.Add(Sage, Block(V(case_ + 1.4 + i * 6.9, deep - 1.6, 2.8), V(case_ + 7.3 + i * 6.9, deep - .5, 5.9), .4));
+            bar.Add(Sage, Block(V(caseX + 1.4 + i * 6.9, deep - 1.6, 2.8), V(caseX + 7.3 + i * 6.9, deep - .5, 5.9), .4));
         // The bar's doors are at the back, where the staff works.
         foreach (var (x, end) in new[] { (1.4f, 9.8f), (10.4f, 18.8f), (21, 30.4f), (31, 40.4f) })
             bar.Add(Sage, Block(V(x, .1, 2.6), V(end, 1, x < 20 ? 12.6 : 6), .4))
                 .Add(Surfaces.Gold, Ball(V(x < 20 ? 10.1 + Math.Sign(x - 5) * 1.5 : (x + end) / 2, 0, x < 20 ? 9 : 4.4), .55));
         // The display case has no glass, so that the cakes are clearly visible.
-        bar.Add(new Surface(Rgb(0xFFF0CF)) { Emission = .22f }, Block(V(case_ + .6, .4, 6), V(wide - .6, 1.2, 22.4), .2));
-        bar.Add(Wood.Walnut, Block(V(case_, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(case_, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
-        bar.Add(Surfaces.Paper, Block(V(case_ + .8, .8, 14.6), V(wide - .8, 9.4, 15.4), .3));
-        foreach (var x in new[] { case_ + 1, wide - .8f })
+        bar.Add(new Surface(Rgb(0xFFF0CF)) { Emission = .22f }, Block(V(caseX + .6, .4, 6), V(wide - .6, 1.2, 22.4), .2));
+        bar.Add(Wood.Walnut, Block(V(caseX, .2, 6.6), V(wide + .3, deep + .3, 8), .5), Block(V(caseX, .2, 22), V(wide + .3, deep - 2.6, 23.6), .6));
+        bar.Add(Surfaces.Paper, Block(V(caseX + .8, .8, 14.6), V(wide - .8, 9.4, 15.4), .3));
+        foreach (var x in new[] { caseX + 1, wide - .8f })
             bar.Add(Surfaces.Gold,
                 BentRod(V(x, deep - .8, 7.8), V(x, deep - .4, 21), V(x, deep - 4, 22.6), .42, .42), Rod(V(x, 1, 7), V(x, 1, 22.4), .42));
-        bar.Add(Surfaces.Gold, Rod(V(case_ + 1, 9.5, 15), V(wide - .8, 9.5, 15), .32));
+        bar.Add(Surfaces.Gold, Rod(V(caseX + 1, 9.5, 15), V(wide - .8, 9.5, 15), .32));
         AddChocolateCake(bar, V(25.6, 7.6, 8));
         AddTart(bar, V(35.8, 8, 8));
         for (var i = 0; i < 4; i++)

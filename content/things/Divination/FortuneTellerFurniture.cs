@@ -27,7 +27,8 @@ public static class FortuneTellerFurniture
         var centre = V(10.5, 10.5, 0);
         float Around(Vector3 p) => MathF.Atan2(p.Y - 10.5f, p.X - 10.5f);
         table.Add(Starry(Violet, p => new(Around(p) * 9.55f, p.Z), 6, 1.15f),
-            Emboss(Lathe(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5, p => .42f * MathF.Sin(Around(p) * 13) * SmoothStep(14, 6, p.Z)));
+            Emboss(Lathe(centre, .6, (10, .3), (9.2, 4), (8.8, 13), (8.6, 14.8)), .5,
+                p => .42f * MathF.Sin(Around(p) * 13) * SmoothStep(14, 6, p.Z)));
         table.Add(Surfaces.Gold, Ring(centre + V(0, 0, .6), 9.9, .45));
         // The upper tablecloth has a scalloped edge with pompoms.
         var over = Lathe(centre, .4, (9.5, 10), (9.3, 15.2));

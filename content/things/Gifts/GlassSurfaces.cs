@@ -10,8 +10,7 @@ static class GlassSurfaces
     const float Down = .8165f;
 
     /// <summary>
-    /// Creates the glass of a round container. The contents are painted onto it as the camera sees them, so they would look wrong after a rotation.
-    /// Call <see cref="Model3D.MarkAsRound"/> for the item, so that it always looks the same.
+    /// Creates round glass with the contents painted on it. They are painted for one direction, so call <see cref="Model3D.MarkAsRound"/>.
     /// </summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Model3D inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));

@@ -12,7 +12,7 @@ public static class SmallThankYouGifts
         uint[] colors = [0xF2707C, 0xFFD966, 0x5FC0AE, 0x74A4F0, 0xFFF6E8, 0xF59A55, 0xB59CEC];
         for (var i = 0; i < 33; i++)
         {
-            // The buttons in the jar touch the glass, so that they are completely visible.
+            // Place the sewing buttons directly behind the glass of the jar.
             var (row, turn) = (i / 11, i % 11 * 360 / 11f + i / 11 * 19);
             var button = Cut(
                 Drum(V(0, 0, -.3), 1.05, .6, .2),

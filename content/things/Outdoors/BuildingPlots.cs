@@ -1,8 +1,6 @@
 namespace Casolet.Content.Things.Outdoors;
 
-/// <summary>
-/// Creates the models on plots of land where the player can build more rooms later, such as unfinished walls, building material and flowers.
-/// </summary>
+/// <summary>Creates unfinished walls, building material and flowers for places where the player can build later.</summary>
 public static class BuildingPlots
 {
     static readonly Surface cord = new(Rgb(0xFFF6E6)) { Emission = .2f };

@@ -60,7 +60,9 @@ public static class FurniturePackWalls
                 }
                 return false;
             }
-            return Bush(8, 12, 3) ? Rgb(0xBFE0B8) : Bush(13, 18, 5) ? Rgb(0xD0E9CA) : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), SmoothStep(20, 50, z));
+            return Bush(8, 12, 3) ? Rgb(0xBFE0B8)
+                : Bush(13, 18, 5) ? Rgb(0xD0E9CA)
+                : Vector3.Lerp(Rgb(0xE9F4E6), Rgb(0xDCECE4), SmoothStep(20, 50, z));
         });
         wall.Add(Surfaces.Painted(0xF3D3BC) with { Gloss = .15f, Pattern = p => bricks(p.X, p.Z) },
             Block(V(-1, 0, 0), V(House.Size + 1, .5, 12), .1));

@@ -32,7 +32,8 @@ public static class Walls
     }).AddPanels(white, high: 9);
 
     public static Paper StrawberryStripes() =>
-        CreateWallpaper(6, SurfacePatterns.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8)).AddPanels(Surfaces.Painted(0xFFE4DF) with { Gloss = .3f });
+        CreateWallpaper(6, SurfacePatterns.Stripes(4, 0xFBCBD3, 0xFFF1E8, 0xFDDADF, 0xFFF1E8))
+            .AddPanels(Surfaces.Painted(0xFFE4DF) with { Gloss = .3f });
 
     public static Paper Sprinkles()
     {

@@ -76,7 +76,7 @@ public static class ChildrensDenFurniture
     {
         var rug = Model3D.Rug(104412, 18, 46);
         (float X, float Y)[] squares = [(9, 41.6f), (9, 33.4f), (4.7f, 25.2f), (13.3f, 25.2f), (9, 17), (4.7f, 8.8f), (13.3f, 8.8f)];
-        // The segments of the digits 1 to 7, named as on a seven-segment display. The 1 is an exception: its two lines are defined below.
+        // The lines of the digits 1 to 7. Each letter stands for one line, which is defined below.
         string[] strokes = ["cf", "abged", "abgcd", "fgbc", "afgcd", "afgedc", "abc"];
         rug.Add(Cloth.Felt(0x93CFE0), Block(V(0, 0, 0), V(18, 46, .6), .3));
         for (var i = 0; i < squares.Length; i++)

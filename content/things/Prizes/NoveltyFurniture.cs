@@ -19,7 +19,7 @@ public static class NoveltyFurniture
                     Rod(V(17.6 - 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3),
                     Rod(V(17.6 + 4, 12 + side * 5, 2), V(17.6, 12 + side * 4.4, 17), 1.5, 1.3)))
                 .Add(Surfaces.Gold, Ball(V(17.6, 12 + side * 5.6, 17), 1.5));
-        // Places a shape on the telescope's slanting tube, which points to the upper right. Its eyepiece is at the seat.
+        // Places a shape on the slanting tube of the telescope.
         Shape Along(Shape shape) => shape.Turn(Vector3.UnitY, 52).Move(17.6, 12, 17);
         var night = Surfaces.Painted(0x6C7FC8) with
         {

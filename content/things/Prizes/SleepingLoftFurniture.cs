@@ -20,7 +20,8 @@ public static class SleepingLoftFurniture
         bed.Add(Cloth.Felt(0xFFF8EC),
             Block(V(2.4, 2.4, floor + 2), V(wide - 2.4, length - 2.4, floor + 5.4), 1.5),
             Cushion(V(wide / 2, 7.4, floor + 6.2), 7.6, 4.2, 2));
-        bed.Add(Cloth.Spread(SurfacePatterns.Stars(SurfacePatterns.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f), V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
+        var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(0x7F9FE0), 0xFFE9A6, 6, 1.7f);
+        bed.Add(Cloth.Spread(stars, V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
             Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
         // A ladder leans against the side of the bed.
         foreach (var y in new[] { 30f, 38 })

@@ -30,8 +30,8 @@ sealed class Boat
     }, V(-wide / 2, 0, 0), V(wide / 2, length, high));
 
     /// <summary>Adds a rope along the upper edge of the boat.</summary>
-    /// <param name="place">Moves and rotates a shape from the boat's coordinates to those of the furniture.</param>
-    /// <param name="along">Returns how far along the rope a point is, measured from the stern.</param>
+    /// <param name="place">Moves the rope to the boat's position in the model.</param>
+    /// <param name="along">Returns how far along the rope a point is.</param>
     public void AddRopeRail(Model3D on, Func<Shape, Shape> place, Func<Vector3, float> along, double thick)
     {
         var rope = (float)thick;
@@ -40,9 +40,9 @@ sealed class Boat
         on.Add(SeasideParts.CreateRopeSurface(along, thick), place(rail));
     }
 
-    /// <summary>Creates the surface of overlapping planks that are painted at the bottom and white at the top.</summary>
+    /// <summary>Creates the surface of a boat's planks, which are painted at the bottom and white above.</summary>
     /// <param name="white">The height at which the white part begins.</param>
-    /// <param name="up">Returns the height of a point above the keel.</param>
+    /// <param name="up">Returns the height of a point above the bottom of the boat.</param>
     public static Surface Planks(uint paint, float white, Func<Vector3, float> up)
     {
         var (below, above) = (Rgb(paint), Rgb(SeasideParts.Foam));

@@ -3,8 +3,8 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>Creates windows with a view that gets darker at night.</summary>
 public static class NightDimming
 {
-    /// <summary>Creates a window twice: with its normal view, and with a darker view for the night.</summary>
-    /// <param name="window">Creates the window. It must convert all colors of the view with the function that it receives.</param>
+    /// <summary>Creates a window, and a second one with a darker landscape for the night.</summary>
+    /// <param name="window">Creates the window, and applies the given function to each color of the landscape.</param>
     public static Model3D Over(Func<Func<Vector3, Vector3>, Model3D> window)
     {
         var made = window(static color => color);
@@ -12,7 +12,7 @@ public static class NightDimming
         return made;
     }
 
-    // Converts a color of the view from day to night. All colors get darker and bluer, and bright ones look moonlit.
+    // Converts a color of the landscape behind a window from day to night.
     static Vector3 Dim(Vector3 day)
     {
         var bright = Vector3.Dot(day, new(.3f, .5f, .2f));

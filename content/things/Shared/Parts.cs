@@ -69,8 +69,8 @@ public static class Parts
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
-    /// <summary>Returns an outline between a rectangle and an ellipse, for the backs of chairs and beds.</summary>
-    /// <param name="square">The exponent of the curve: 0 results in a rectangle, 1 in an ellipse.</param>
+    /// <summary>Returns a rectangle with rounded sides.</summary>
+    /// <param name="square">How round the shape is, from 0 (a rectangle) to 1 (an ellipse).</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
     {
         var (sin, cos) = MathF.SinCos(a);

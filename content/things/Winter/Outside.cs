@@ -98,7 +98,10 @@ public static class Outside
             var x = first ? 0 : right + 1.4f;
             var shutter = Cut(Block(V(x, 0, .6), V(x + 6.6, 1.5, tall - 1), .5), Slab(Parts.Heart(1.7), 9, 0).Move(x + 3.3, 0, 19.4), .25);
             window.Add(
-                Surfaces.Painted(Red) with { Grain = static p => -.2f * SmoothStep(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)) },
+                Surfaces.Painted(Red) with
+                {
+                    Grain = static p => -.2f * SmoothStep(.38f, .5f, MathF.Abs(p.X / 2.2f - MathF.Floor(p.X / 2.2f) - .5f)),
+                },
                 shutter);
             window.Add(Surfaces.Painted(Snow),
                 Block(V(x + .5, .8, 3.4), V(x + 6.1, 2.1, 5.2), .35),

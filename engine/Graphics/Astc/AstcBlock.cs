@@ -24,7 +24,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
             texels.Fill(Error);
     }
 
-    // Reads the color of a block in which all pixels are equal. Such a block also contains coordinates, which are only checked for errors.
+    // Reads the color of a block in which all pixels are equal.
     Color32 ReadSolidColor()
     {
         var area = (Left: bits.Read(12, 13), Right: bits.Read(25, 13), Bottom: bits.Read(38, 13), Top: bits.Read(51, 13));
@@ -44,7 +44,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
         if (grid.Count > MaxWeights || weightBits is < 24 or > 96 || partitions == 4 && grid.HasTwoPlanes)
             return false;
 
-        // An ASTC block ends with the weights for mixing colors. Color formats that don't fit into the header are directly before the weights.
+        // The last bits of the block are the weights for mixing colors.
         Span<int> kinds = stackalloc int[4];
         var end = 128 - weightBits;
         var start = ReadColorFormats(kinds[..partitions], ref end);

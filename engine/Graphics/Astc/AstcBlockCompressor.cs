@@ -11,21 +11,21 @@ static class AstcBlockCompressor
 {
     const float Small = 0.00001f;
 
-    // Blocks of 5 × 5 and 6 × 6 texels are reduced to 4 × 4 samples. Each sample is a weighted average of 2 × 2 texels: At is the index of the first
-    // one, and Shares are the factors.
+    // Tables for reducing blocks to 4 × 4 texels. Each new texel mixes 2 × 2 old ones, starting at index At.
     static readonly (int At, Vector4 Shares)[] downsamplingTable5x5 = CreateDownsamplingTable(5, [0, 1, 2, 3], static (column, _) => column switch
     {
         0 => new(.5f, .25f, .25f, 0),
         3 => new(0, .25f, .25f, .5f),
         _ => new(.25f, .5f, 0, .25f),
     });
-    static readonly (int At, Vector4 Shares)[] downsamplingTable6x6 = CreateDownsamplingTable(6, [0, 1, 3, 4], static (column, row) => (column % 2, row % 2) switch
-    {
-        (0, 0) => new(.444f, .222f, .222f, .111f),
-        (1, 0) => new(.222f, .444f, .111f, .222f),
-        (0, _) => new(.222f, .111f, .444f, .222f),
-        _ => new(.111f, .222f, .222f, .444f),
-    });
+    static readonly (int At, Vector4 Shares)[] downsamplingTable6x6 = CreateDownsamplingTable(6, [0, 1, 3, 4], static (column, row) =>
+        (column % 2, row % 2) switch
+        {
+            (0, 0) => new(.444f, .222f, .222f, .111f),
+            (1, 0) => new(.222f, .444f, .111f, .222f),
+            (0, _) => new(.222f, .111f, .444f, .222f),
+            _ => new(.111f, .222f, .222f, .444f),
+        });
 
     /// <param name="texels">Red, green, blue and alpha from 0 to 255, row by row. 0 outside of the image.</param>
     public static void Pack(ReadOnlySpan<Vector4> texels, int side, bool hasAlpha, Span<byte> block)
@@ -50,7 +50,7 @@ static class AstcBlockCompressor
             Write(color, color, levels, true, block);
             return;
         }
-        // The same steps as in Pack, but for all texels simultaneously. Keep the order of additions the same as in Pack, because it affects rounding.
+        // Add the colors in the same order as Pack, so that rounding gives the same result.
         var texels = Texels.From(pixels);
         var mean = texels.Sum() / 16;
         Vector4 red = default, green = default, blue = default, alpha = default;
@@ -117,7 +117,7 @@ static class AstcBlockCompressor
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // The search for the direction in which the colors differ most can fail. Try again, starting with the channel that differs most.
+        // If the first search for the axis fails, start again with the color channel that varies most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 

@@ -11,7 +11,7 @@ static class AstcBlockOptimizer
 {
     const int CandidatePatternCount = 16;
 
-    /// <summary>Below this error, encodings with two pairs of colors are not tried. All errors are sums of squared differences.</summary>
+    /// <summary>The sum of squared color differences below which slower encodings of a block are not tried.</summary>
     const float GoodEnoughError = 75;
 
     /// <summary>Largest acceptable difference between an original and a compressed color value, which both range from 0 to 255.</summary>
@@ -53,11 +53,11 @@ static class AstcBlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledColorWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueLayoutsWithTwoColorPairs = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // The ratios in which a texel can mix two colors. There is one table for each precision: Low contains the first 16 ratios, High the others.
+    // The ratios in which a texel can mix two colors, for each precision. Low has the first 16 ratios.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateMixingRatioTable(range, 0), CreateMixingRatioTable(range, 16)))];
 
-    // The patterns with which ASTC can divide the 16 texels of a block into two groups. Mask marks one group, Seed is the pattern's number.
+    // The ways to divide the 16 texels of a block into two groups. Mask marks the texels of one group.
     static readonly (ushort Mask, ushort Seed)[] patterns = [.. Enumerable.Range(0, 1024).Select(CreatePartitionMask)
         .Where(static pattern => pattern.Mask is not (0 or ushort.MaxValue))
         .DistinctBy(static pattern => Math.Min(pattern.Mask, (ushort)~pattern.Mask))];
@@ -123,7 +123,7 @@ static class AstcBlockOptimizer
         Add(texels.Alpha, first.W, second.W);
         return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Texels.Add(sum);
 
-        // Adds the error of one color channel. Rounds the mixed colors to whole numbers, as decoders do.
+        // Adds the difference between the original and the decoded colors in one channel.
         void Add(Vector512<float> channel, float from, float to)
         {
             var away = Vector512.Abs(channel - Vector512.Floor(Vector512.Create(from) + share * (to - from) + Vector512.Create(.5f)));

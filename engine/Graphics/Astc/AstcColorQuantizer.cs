@@ -9,7 +9,7 @@ static class AstcColorQuantizer
 
     static readonly byte[][] tables = Array.ConvertAll(AstcIntegerRange.All, CreateDecodingTable);
 
-    // Tables that convert a color value from 0 to 255 to the number that a compressed block stores for it. There is one table for each precision.
+    // Tables that convert color values to the numbers in an ASTC block, one for each precision.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 

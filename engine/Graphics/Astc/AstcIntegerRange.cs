@@ -28,7 +28,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
     /// <summary>Reads a sequence of numbers, beginning at the given bit.</summary>
     public void Read(AstcBlockBits bits, int at, Span<byte> into)
     {
-        // Clear the bits after the sequence, which belong to other data. If the last group of numbers is incomplete, its missing bits must be zeros.
+        // Replace the bits after the sequence with zeros, because they belong to other data.
         bits = bits.Until(at + GetBitCount(into.Length));
         switch (Base)
         {
@@ -62,7 +62,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
             var digits = 0;
             for (var i = group.Length - 1; i >= 0; i--)
                 digits = digits * Base + (group[i] >> Bits);
-            // Collect all bits of the group in one 64-bit number, which is always large enough, and write them together.
+            // Collect the bits of several numbers, to write them all in one step.
             var (packed, all, length) = ((ulong)packings[digits], 0ul, 0);
             for (var i = 0; i < shared.Length; i++)
             {
@@ -95,7 +95,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
         }
     }
 
-    // Creates the reverse table, from digits to packed values. If several packed values contain the same digits, uses the largest one.
+    // Creates the table for encoding from the table for decoding.
     static byte[] InvertDigitTable(byte[] table, int length, int @base)
     {
         var inverted = new byte[(int)Math.Pow(@base, length)];

@@ -6,10 +6,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>
-/// Slides the buttons of a page onto the screen when the page is ready, and off the screen while a popup is open. Each list, such as
-/// <see cref="left"/>, contains groups of buttons that are all at the same position.
-/// </summary>
+/// <summary>Slides a page's buttons off the screen while the page loads or a popup is open.</summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {
     const double SlideSeconds = .4;

@@ -64,7 +64,7 @@ public sealed class DressUpGetIdDressUpDataCommand(string id) : Command
 
         void PutOn(List<DressUpSystemInfo> items)
         {
-            // CurrentOutfit is null if the player has left the page in the meantime. Items that don't exist in this version of the game are skipped.
+            // CurrentOutfit is null if the player has left the page.
             foreach (var item in items)
                 if (dressing.CurrentOutfit is { } worn && this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId)))
                     dressing.TryChangeDressAssetsData(worn, item);

@@ -114,7 +114,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            // Set this flag first, so that the page change continues even if the code below throws. LoadingScene reads it in the next frame.
+            // Do this first, so that the page change continues even if an error occurs.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             try
@@ -155,8 +155,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation($"GenerateTempFiles end:{id}");
     }
 
-    // Saves the outfits without skins, for example when the disk is full. The old skins are deleted, because they show the previous outfits.
-    // The game later generates the missing skins from the saved outfits.
+    // Saves the outfits, and deletes the old character textures, which don't match the outfits.
     void SaveOutfitsAndDeleteSkins(string[] ids)
     {
         if (!canSave)

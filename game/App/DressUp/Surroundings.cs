@@ -7,8 +7,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-// Components for the background image and the particle effects around the character. One change of clothes can raise several events for the same
-// image or effect, so only the last event of a frame is applied.
+// If the background or effect changes several times in one frame, only the last change is shown.
 
 /// <summary>Shows the background image behind the character.</summary>
 public sealed class DressUpChangeBgController : BaseStagehandBehaviourController

@@ -160,7 +160,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
         var possible = this.GetModel<MainRunTimeModel>();
         if (possible.MainSceneGetPetCasoletConfigs.Find(row => row.useKey == (int)pet) is not { } config)
             return;
-        // Save both steps together: Give() unlocks the pet in the furniture catalogue and the clothes catalogue, and MoveIn() adds it to the home.
+        // Save everything in one step, so that a crash can't leave an unlocked pet without a home.
         using (ArchiveManager.BeginCombinedSave())
         {
             var isFirst = pet == possible.MainSceneGetPetList.FirstOrDefault();

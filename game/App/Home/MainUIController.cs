@@ -56,7 +56,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Containers of the buttons in the folding column. A container moves even if its button is hidden.</summary>
     public List<StageObject> mLeftTopMoveButtons = [];
 
-    // Containers of the buttons at each edge of the screen. A container slides off the screen even if its buttons are hidden.
+    // Parent objects of the buttons at each edge of the screen.
     public List<StageObject> mTopMoveObjects = [];
     public List<StageObject> mBottomMoveObjects = [];
     public List<StageObject> mLeftMoveObjects = [];
@@ -68,7 +68,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     readonly BindableProperty<UIState> mShowPopupUIState = new();
     int moving;
 
-    // True while a tutorial hides some of the buttons. Their normal visibility is then already saved, and must not be overwritten.
+    // While a tutorial hides buttons, their saved visibility must not be overwritten.
     bool hasGuideHiddenButtons;
 
     (List<StageObject> Group, Vector3 Way)[] Groups =>
@@ -186,7 +186,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             action();
         }, buttonSound: sound);
 
-    // Hides the buttons while a popup is open. If the player has already hidden them, hides MoveInBtn, which is the only visible button.
+    // Hides the buttons when a popup opens, and shows them when the popup closes.
     void SlideForPopup(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)

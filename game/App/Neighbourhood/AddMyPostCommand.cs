@@ -7,7 +7,7 @@ namespace Casolet.App;
 
 /// <summary>Adds a picture to the player's own posts on the in-game phone.</summary>
 /// <param name="url">File name of the picture in the folder "BackGroundCapture".</param>
-/// <param name="postSource">How the post was made, for analytics: 1 from the in-game phone, 2 from a photo.</param>
+/// <param name="postSource">Where the player made the post, for analytics: 1 in the in-game phone, 2 after taking a photo.</param>
 public sealed class AddMyPostCommand(EPostType postType, string url, int postId, int postSource) : Command
 {
     /// <summary>Saves the picture to a file and posts it.</summary>

@@ -15,7 +15,7 @@ public sealed class UploadMissingDataCommand : Command
 
     void UploadMissing()
     {
-        // If the player left the main page before the server answered, the rooms or outfits may be changing right now. Upload them on the next visit.
+        // Don't upload while the player is on another page and may be changing the rooms or outfits.
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             return;
         var uploads = this.GetSystem<CommunityUploadSystem>();

@@ -19,7 +19,7 @@ sealed class LoadingBar(float lastSeconds)
 
     public float ElapsedSeconds { get; private set; }
 
-    /// <param name="maxProgress">Upper limit for the progress: the part of the work that is done so far, from 0 to 1.</param>
+    /// <param name="maxProgress">Part of the work that is done, from 0 to 1. The bar never shows more.</param>
     public void Advance(float seconds, float maxProgress = 1)
     {
         ElapsedSeconds += seconds;

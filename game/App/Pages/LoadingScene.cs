@@ -17,9 +17,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoMarker = -1;
 
-    /// <summary>
-    /// Expected duration of the first page change, in seconds. Each later page change is expected to take as long as the previous one.
-    /// </summary>
+    /// <summary>Expected duration of the first page change in seconds, for the progress bar.</summary>
     const float DefaultLoadingSeconds = 1;
 
     /// <summary>Maximum time for which the loading page waits for the textures of a finished page, in seconds.</summary>
@@ -82,7 +80,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page. Both are known now, so choose it.
+        // For new players, the loading image depends on the old and the new page.
         if (!IsFinishedHomeDecorFirstGuide())
             picture = GetNextImageIndex();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();

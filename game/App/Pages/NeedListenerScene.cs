@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Divided by the canvas scale, this is the camera size at which a room is as wide as the screen.
+    // Camera size for a room as wide as the screen. Must be divided by the canvas scale.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -164,8 +164,7 @@ public abstract class NeedListenerScene : PBase
         item.canInteractionItem = null;
     }
 
-    // Finds the item to select or drag. If the selected item is under the pointer, it takes precedence over
-    // items that cover it, but not over items that stand on it.
+    // Finds the touched item. The selected item is preferred, even if another item covers it.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();

@@ -24,7 +24,7 @@ public sealed partial class P001Main
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
             };
-        // Count the first visit now, not when the player leaves. Otherwise, the game would begin with the dress-up page again after a restart.
+        // Count the first visit now, so that the game opens the main page after a restart.
         if (visits == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
         if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))
@@ -96,7 +96,7 @@ public sealed partial class P001Main
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
     }
 
-    // Starts a tutorial, unless it is finished or an object that it highlights is missing. Buttons that the player has hidden are shown again.
+    // Starts a tutorial if it isn't finished and all objects that it highlights exist.
     bool Begin(GuideType guide, params ReadOnlySpan<string> targets)
     {
         if (Guides.IsGuideFinished(guide))
@@ -113,7 +113,7 @@ public sealed partial class P001Main
         return true;
     }
 
-    // Opens the daily tasks for the tutorial. Also adds 1 to the number of visits to the main page, because that number determines the next tutorial.
+    // Opens the daily tasks, and counts a visit to the main page, so that the next tutorial can start.
     void OpenDailyTasks()
     {
         using (ArchiveManager.BeginCombinedSave())

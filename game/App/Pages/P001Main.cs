@@ -24,8 +24,7 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Number of the visit to the main page on which a hint is shown next to the phone button.</summary>
     const int HomeReturnsUntilPhoneHint = 5;
 
-    // Initial distance of the camera for one room and for several. The height of the camera depends on its distance, so that the lawn with the
-    // visitors always stays above the buttons.
+    // The camera's height depends on its distance, so that the lawn stays above the buttons.
     const float OneRoomCameraDistance = 1.1f, SeveralRoomsCameraDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>

@@ -41,7 +41,7 @@ public sealed partial class P003Casolet
                 SaveRoomAfterGuide();
         }).DisposeWith(this);
         guidOneItem = Find(MovingBoxId);
-        // The tutorial begins with a cardboard box that the player removes from the room. If the box is already gone, skip the tutorial.
+        // Skip the tutorial if the box that the player should remove is already gone.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
             this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideOne));
     }
@@ -56,7 +56,8 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, SecondRoomButton, 1.1f);
                 break;
             case (GuideType.CasoletGuideOne, 2):
-                PointAt(e.Type, 1.3f, () => guidOneItem.Exists() ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
+                PointAt(e.Type, 1.3f, () =>
+                    guidOneItem.Exists() ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
@@ -125,7 +126,7 @@ public sealed partial class P003Casolet
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
-    // Highlights an item in the catalogue. The cell is searched again each time, because the list reuses its cells for other items.
+    // Highlights an item in the catalogue, even if the list moves the item to another cell.
     void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutDelaySeconds, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));

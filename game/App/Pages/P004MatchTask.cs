@@ -69,7 +69,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.SendCommand(new SetTriggerStateCommand(true));
     }
 
-    // Called only for the back key. The home button sends AskToLeaveFriendsRoomCommand directly, so it always asks before leaving.
+    // Despite its name, this method only handles the back key.
     protected override void OnClickHomeBtnEvent()
     {
         if (Task.IsFirstEnter || Task.IsCompletedTask)
@@ -112,7 +112,7 @@ public sealed class P004MatchTask : NeedListenerScene
         var isNew = !tabUI.Exists();
         if (isNew)
             tabUI = CreateFurnitureCatalogue();
-        // If the catalogue already shows this tab, don't create its items again: they would all reappear each time the player chooses an item.
+        // If the catalogue already shows this tab, don't create its items again.
         if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);

@@ -191,7 +191,9 @@ public abstract class PBase : BaseController
     /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
     /// <param name="target">An object in the UI or in a room.</param>
     protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
-        !target.Exists() || !target.IsActiveInTree ? null : target.GetInParents<Canvas>() != null ? target.Position : WorldToUIPosition(target.Position), hole);
+        !target.Exists() || !target.IsActiveInTree ? null
+        : target.GetInParents<Canvas>() != null ? target.Position
+        : WorldToUIPosition(target.Position), hole);
 
     protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
         this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
@@ -205,15 +207,14 @@ public abstract class PBase : BaseController
             SoundManager.ExecuteEvent(tune);
     }
 
-    // Called when the player closes the window. Returns true to keep it open until a question is answered or everything is saved.
-    // The question appears in a message box of the launcher, which popups and adverts can't cover.
+    // Called when the player closes the window. Returns true to keep the window open.
     bool ShouldDelayClosing()
     {
         if (isAskingToQuit)
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // During a page change, or if there are no unsaved changes, quit without a question. If the game is saving, wait until it has finished.
+        // If the player needn't be asked, only wait until the game has finished saving.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;
@@ -250,7 +251,7 @@ public abstract class PBase : BaseController
             this.SendCommand(new CommonTipCommand(run.CashTipStr));
             run.CashTipStr = null;
         });
-        // Only remove the loading screen that this page has shown. Any other one belongs to the change to the next page.
+        // Remove the loading screen only if this page has shown it.
         if (HasLoadingScreen)
             this.SendEvent<CoverMaskCloseEvent>();
     }

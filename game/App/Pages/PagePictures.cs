@@ -5,7 +5,7 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Handles new pictures of the page: shows them, enters them in a contest, posts them, or saves them for the next upload.</summary>
+/// <summary>Shows, posts or saves screenshots of the current page, or enters them in a contest.</summary>
 public sealed class PagePictures : BaseStagehandBehaviourController
 {
     /// <summary>The page's UI. One of its objects marks the part of the screen that is captured as a picture.</summary>

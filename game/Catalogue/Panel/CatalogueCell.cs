@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // The source is an id, and videos for other rewards can have the same one. So also check that a video unlocks this item (getType 2).
+        // Different rewards can have the same id, so check that a video unlocks this item (getType 2).
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

@@ -104,7 +104,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
     }
 
-    /// <summary>Makes the tutorial's hand appear after a delay. If the hand has already appeared, finishes the tutorial instead.</summary>
+    /// <summary>Starts the color tutorial after a delay, or ends the tutorial if it is already running.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

@@ -58,7 +58,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Component that adds a piece of clothing to a tab or sub-tab as if the player owned it. The change isn't saved.</summary>
+/// <summary>Marks a garment in the catalogue as owned, but doesn't save the change.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)

@@ -70,7 +70,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
-        // The list's position must depend only on the tab. If the list moved whenever an item is put on, the player's next tap would miss.
+        // If no item of this tab has a color palette, move the list up to use the free space.
         if (itemRoot != null && !hasSubTabs && PaletteColorCount == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }

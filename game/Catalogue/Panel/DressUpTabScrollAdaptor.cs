@@ -8,7 +8,7 @@ namespace Casolet.Catalogue;
 /// <summary>The list of clothes. It marks what the current character wears.</summary>
 public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 {
-    // Scrolling finishes the tutorial, but not in the first frames after the tutorial's hand appears, because the list then moves automatically.
+    // The tutorial ignores scrolling for this many frames, because the list first moves automatically.
     const int safeFrame = 2;
 
     int creatFrame;

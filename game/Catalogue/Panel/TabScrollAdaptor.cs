@@ -43,7 +43,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         refreshStepwork?.Stop();
         if (!isAppearAnimationPending && animStepwork is not { IsDone: false })
             return;
-        // If the list is hidden during the animation, end the animation. Otherwise, cells would stay off the screen and scrolling disabled.
+        // End the animation completely, or the list's items would stay off the screen.
         animStepwork?.Stop();
         isAppearAnimationPending = false;
         EndAppearAnimation();
@@ -164,7 +164,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         isAppearAnimationPending = true;
     }
 
-    // Returns the items of a tab. While the player furnishes a friend's room, leaves out the items that were in the room from the start.
+    // Returns the items of a tab. In a friend's room, leaves out the friend's own furniture.
     List<TabScrollItemDataInfo> GetItemsOfTab(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));
@@ -184,8 +184,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         RefreshHeight();
     }
 
-    // Loads all icons behind the loading screen, one atlas per frame, and keeps them in memory. Loading them while the player scrolls would make the
-    // list stutter.
+    // Loads all icons before the list appears, so that scrolling doesn't stutter.
     void PreloadIcons()
     {
         var things = CurrentPageCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
@@ -216,7 +215,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
             this.SendEvent(new ItemShowAnim(id));
-            // Use .5 instead of 1, so that the next item appears a little early. Otherwise, a slightly shorter frame wouldn't show a new item.
+            // Show the next item slightly early, rather than a whole frame late.
             while ((Clock.Time - begun) * ItemsShownPerSecond < before + .5)
                 yield return null;
         }

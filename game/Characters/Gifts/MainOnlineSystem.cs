@@ -49,7 +49,7 @@ public sealed class MainOnlineSystem : AbstractSystem
         }
         var progress = this.GetModel<GameModel>();
         var now = TimeUtil.GetTimeStamp();
-        // If the system clock was set back, restart the wait. Otherwise, the player would have to wait longer.
+        // If the system clock was set back, restart the countdown of the gift box.
         if (now < progress.LastMainOnlineTime)
         {
             progress.LastMainOnlineTime = now;

@@ -58,7 +58,7 @@ public sealed class MainCharacterController : ResidentController
         onEnter(CharacterState.Sitting, () => PlayAnimation(NpcState.Stand_F, sitAnimations[Random.Shared.Next(sitAnimations.Length)]));
     }
 
-    // Until the decorating tutorial is finished, both characters play a greeting and don't walk.
+    // Until the decorating tutorial is finished, the character greets the player and doesn't walk.
     protected override void Begin()
     {
         if (this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide())

@@ -38,7 +38,7 @@ public abstract class ResidentController : CharacterController
             if (IsPartOfThisCharacter(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 OnPutDown();
         }).DisposeWith(this);
-        // An undo can move a character onto a seat without a drag. Drags are handled by Collider2dEndDragEvent.
+        // Undoing a move can put the character on a seat, just like a drag.
         this.RegisterEvent<RoomItemChangedEvent>(fact =>
         {
             if (fact.Item != Item || fact is not { ChangeType: ItemChangeType.Moved, IsFurnishing: true } || Item.Parent == null

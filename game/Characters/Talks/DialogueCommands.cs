@@ -14,8 +14,8 @@ public sealed class DialogueLastContentCommand : Command
     protected override void OnExecute() => this.GetSystem<DialogueSystem>().LastContent();
 }
 
-/// <summary>Opens a dialogue with the player's character or the partner.</summary>
-/// <param name="lastSpeaker">Side that counts as the previous speaker. The other side speaks first.</param>
+/// <summary>Opens a dialogue with one or both of the player's characters.</summary>
+/// <param name="lastSpeaker">The side that doesn't speak first.</param>
 public sealed class DialogueShowCommand(string groupKey, DialoguePositionType lastSpeaker = DialoguePositionType.Left) : Command
 {
     protected override void OnExecute()

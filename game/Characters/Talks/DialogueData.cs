@@ -30,7 +30,7 @@ public sealed class DialogueData
     public SpeakerInfo RightSpeaker { get; set; }
     public BaseDialogueNode RootNode { get; }
 
-    // Creates the step with this id and all steps after it. Ends the dialogue if a row of the table is missing or leads back to an earlier row.
+    // Creates the dialogue step with this id and all steps after it.
     BaseDialogueNode BuildTree(string id)
     {
         if (id.Length == 0)

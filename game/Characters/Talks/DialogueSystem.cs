@@ -90,7 +90,7 @@ public sealed class DialogueSystem : AbstractSystem
             branch.SelectedIndex = index;
     }
 
-    // Raises the event for the end of the dialogue. Clears the current step first, because event handlers may call Next immediately.
+    // Clears the current step before the event, because event handlers may call Next.
     void EndDialogue()
     {
         var last = mCurrentNode!;

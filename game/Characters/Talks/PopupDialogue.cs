@@ -28,12 +28,12 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public StageObject mNpcParent = null!;
 
-    /// <summary>Markers in the drawing order. The speaker is drawn at the top marker, in front of the listener at the bottom marker.</summary>
+    /// <summary>Empty objects that mark the drawing order: the speaker is drawn in front of the listener.</summary>
     public StageObject mNpcBottomMask = null!, mNpcTopMask = null!;
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
 
-    /// <summary>Position of a pet that the player can adopt, and a panel that shows it larger while the player chooses an answer.</summary>
+    /// <summary>Position of a pet that the player can adopt, and the panel with a larger view of the pet.</summary>
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;

@@ -11,8 +11,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     const float LineDelaySeconds = .1f, CloseDelaySeconds = 2;
     const string FriendAnimation = "ani_Stand_Show";
 
-    // Position of the speech bubble: its height above the friend's feet, its largest distance from the middle of the page, and the offset of its
-    // tail.
+    // Position of the speech bubble above the friend, and of the bubble's tail.
     const float BubbleOffsetY = 410, MaxBubbleX = 262, TailOffsetX = 24;
 
     public StageObject mNpcPos = null!;

@@ -45,7 +45,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>If no gifts are left, switches all visitors who offer a gift to their short dialogues, and hides their icons.</summary>
+    /// <summary>Stops visitors from offering gifts if the player already owns all gifts.</summary>
     public void SwitchToShortDialoguesIfNoGifts()
     {
         if (this.SendQuery(new MainRandomEventGetItemQuery()).Count > 0)

@@ -130,7 +130,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Plays a short animation every few seconds. Walking visitors call this twice per frame, which halves the time between two animations.
+    // Plays a short animation every few seconds.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;

@@ -4,8 +4,8 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>The parts of the player's progress that determine who can visit.</summary>
-/// <param name="AcceptedTaskPositionIds">Position ids of visitors whose room the player has promised to furnish.</param>
-/// <param name="IsFirstRequest">Whether the tutorial about furnishing a friend's room is next. It requires a visit by a certain neighbour.</param>
+/// <param name="AcceptedTaskPositionIds">Ids of the places of visitors whose rooms the player has promised to furnish.</param>
+/// <param name="IsFirstRequest">Whether the tutorial about furnishing a friend's room is next.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(
     IReadOnlyCollection<string> AcceptedTaskPositionIds, bool IsFirstRequest, bool CanPetCome, Func<string, bool> IsPetLocked);
@@ -104,8 +104,7 @@ public sealed class VisitPlanner(
         }
     }
 
-    // Chooses a visitor of this type. The queue has one flag for each visitor who is still needed: true for a standing one, false for a walking one.
-    // Removes the flag that matches the chosen visitor.
+    // Chooses a visitor. The queue says whether the next visitors should stand (true) or walk (false).
     EventConfigTemplate? FindRegularVisitor(RandomEventType type, Queue<bool> standingFlags)
     {
         for (var tries = standingFlags.Count; tries > 0; tries--)

@@ -34,9 +34,7 @@ public sealed class UndoSystem : AbstractSystem
     protected override void OnInit() => mUndoCommands.Clear();
 }
 
-/// <summary>
-/// Records the cell that a character is walking to. Undoing this command has no effect, because characters occupy and free their cells themselves.
-/// </summary>
+/// <summary>An entry for a walking step in the undo list. Undo does nothing, because walking can't be undone.</summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {
     public Vector2Int EndPos => endPos;

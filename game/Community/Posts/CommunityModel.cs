@@ -46,7 +46,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateReady)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
-        // If the saved time is in the future, the clock was wrong. Without this correction, there would be no likes until that time.
+        // If the clock was set back, add likes for the last minute.
         if (last == 0 || last > minute)
             last = minute - 1;
         if (last >= minute)
@@ -94,7 +94,8 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// Whether a post remains saved because the player likes it. Applies only to posts of real players, not to those of neighbours, and to at most 20
     /// posts.
     /// </summary>
-    public bool ShouldKeepBecauseLiked(PostInfo post) => IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
+    public bool ShouldKeepBecauseLiked(PostInfo post) =>
+        IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
     {

@@ -18,7 +18,7 @@ public sealed class CommunitySystem : AbstractSystem
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
-    /// <summary>Chooses a random post among those whose author's home was visited least often, and counts a visit there.</summary>
+    /// <summary>Chooses a random post, preferably by an author whom the player hasn't visited yet.</summary>
     /// <returns>The id of the post, or 0 if there are no posts.</returns>
     public int GetRandomPostId()
     {

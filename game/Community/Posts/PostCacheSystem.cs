@@ -64,10 +64,7 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(size);
     }
 
-    /// <summary>
-    /// Requests posts from the server and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list, to find
-    /// out which players have left the server.
-    /// </summary>
+    /// <summary>Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache.</summary>
     public void GetPostReq(int size)
     {
         IsRequesting = true;
@@ -92,8 +89,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // Show real players first on the town map (DressPost) and at the top of the in-game phone's list.
-        // Don't do this for the rest of the list, because the same players would appear again and again.
+        // At the start of a list, show real players first.
         if (postType == EPostType.DressPost || Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MoveRealPlayerPostsToFront();
         var homes = CommunitySettings.Number("10006");
@@ -112,7 +108,8 @@ public sealed class PostCacheSystem : AbstractSystem
     bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost && !ShouldKeep(post);
 
     bool ShouldKeep(PostInfo post) =>
-        Model.ShouldKeepBecauseLiked(post) || IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers;
+        Model.ShouldKeepBecauseLiked(post)
+            || IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers;
 
     /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MoveRealPlayerPostsToFront()
@@ -166,7 +163,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // The town map only shows posts with outfits. If there are few real players, use this type for all of them, so that the map shows them.
+        // The town map needs posts with outfits. If there are few real players, create only such posts.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
@@ -223,8 +220,8 @@ public sealed class PostCacheSystem : AbstractSystem
         post.postType = EPostType.DressPost;
     }
 
-    /// <summary>Removes the posts of players who have left the server. Does nothing if the server's list may be incomplete.</summary>
-    /// <param name="people">The server's list. It is only complete if it ends with neighbours (characters of the game).</param>
+    /// <summary>Removes the posts of players who have left the server.</summary>
+    /// <param name="people">The server's list. Without neighbours (characters of the game), the list is incomplete and ignored.</param>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
@@ -259,8 +256,7 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes old posts until there is space for the given number of new ones. Takes them from the end of the longer list (outfits or homes). Posts
-    // of the people in "named", and posts for which ShouldKeep is true, are removed last.
+    // Removes old posts to make space for new ones. Posts of the people in "named" are removed last.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)
@@ -298,8 +294,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 Pictures.LoadImage(picture);
     }
 
-    // Deletes all cached pictures if ImageCropVersion has changed. Called after the server has answered, because the pictures must then be
-    // downloaded again.
+    // Deletes the cached pictures if this version of the game crops pictures differently.
     void ClearOutdatedImages()
     {
         var files = this.GetModel<ImageCacheModel>();

@@ -86,7 +86,7 @@ public sealed class TownMapSystem : AbstractSystem
         return settled;
     }
 
-    /// <summary>Distributes the free points of the town map: some for neighbours who want a room furnished, the others for other residents.</summary>
+    /// <summary>Divides the free places on the town map between neighbours with a task and other residents.</summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {
         var taken = _model.GetNpcSaveDatas().Select(static npc => npc.location).ToHashSet();

@@ -23,13 +23,11 @@ public static class CommunityContract
     /// <summary>The server stores this hash instead of the key.</summary>
     public static byte[] HashKey(string key) => SHA256.HashData(Encoding.UTF8.GetBytes(key));
 
-    /// <summary>
-    /// Returns the public name for a key. The name is derived from the key, so no other player can take it, even if the server loses its data.
-    /// </summary>
+    /// <summary>Returns a player's public name, which is derived from the player's secret key.</summary>
     public static string DeriveName(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
     /// <summary>
-    /// Whether a new player with this key can use the name. A name with upper-case letters is only allowed if it was derived from the key.
+    /// Whether a new player can have this name. Only names from <see cref="DeriveName"/> may contain upper-case letters.
     /// </summary>
     public static bool CanUseName(string name, byte[] keyHash) => name == DeriveName(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
@@ -52,7 +50,7 @@ public static class CommunityContract
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    // Rejects null for properties that can't be null. Doesn't escape "+", which is frequent in Base64 and only dangerous in web pages.
+    // The relaxed encoder keeps Base64 texts short. It would only be unsafe in web pages.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, strict);

@@ -23,10 +23,7 @@ public sealed class WebUploadGameData
     /// <summary>Not used. Always empty.</summary>
     public string dressingAvatar { get; set; } = "";
 
-    /// <summary>
-    /// The outfit's texture atlas, a ZIP archive in Base64 with "PlayerHead" and "PlayerHead_Skin". If an outfit is uploaded without an atlas, the
-    /// server deletes the old one.
-    /// </summary>
+    /// <summary>The outfit's texture atlas, as a ZIP archive in Base64. If empty, the server deletes the old atlas.</summary>
     public string mainDynamicAtlas { get; set; } = "";
     public string resourceVersion { get; set; } = "";
 }

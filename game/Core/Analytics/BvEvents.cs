@@ -52,8 +52,8 @@ public sealed class GetResourceBvEvent : IClBvEvent
         SourceGet = source,
     };
 
-    /// <summary>Creates the analytics event for an amount that the player has received, for example of diamonds.</summary>
-    /// <param name="now">The player's new total.</param>
+    /// <summary>Creates the analytics event for diamonds or other resources that the player has received.</summary>
+    /// <param name="now">The player's new total of this resource.</param>
     public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1") =>
         new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };
 

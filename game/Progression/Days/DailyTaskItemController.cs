@@ -83,7 +83,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         if (getBtnImage?.Object.Parent is not { } button)
             return;
         Motions.KillAllOf(button);
-        // Undo the smaller scale of claimed tasks, because OnUpOnceClick saves the current scale and restores it after each tap.
+        // Reset the scale first, because OnUpOnceClick saves the current scale and restores it after each tap.
         button.LocalScale = Vector3.One;
         if (isClaimed)
         {

@@ -290,7 +290,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }
 
-/// <summary>Runs when the player has claimed the reward for the tutorial's task. Updates the main page, and can start the next tutorial.</summary>
+/// <summary>Updates the main page, and starts the next tutorial if one is due.</summary>
 public sealed class DailyTaskMainUiCloseCommand : Command
 {
     const int Visit = 4;

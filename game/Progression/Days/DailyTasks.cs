@@ -92,8 +92,8 @@ public sealed class DailyTaskUIUseDataQuery : Query<List<TaskUIUseDataInfo>>
     protected override List<TaskUIUseDataInfo> OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRows();
 }
 
-/// <summary>Query for one of today's tasks. The result is null if it isn't among them.</summary>
-/// <param name="taskId">A value of the enum <see cref="TaskType"/>.</param>
+/// <summary>Query for one of today's tasks. Returns null if today has no such task.</summary>
+/// <param name="taskId">A value of <see cref="TaskType"/>.</param>
 public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDataInfo?>
 {
     protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRow(taskId);

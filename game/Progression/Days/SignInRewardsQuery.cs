@@ -3,10 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>
-/// Query for the sign-in rewards, sorted by day. Rewards that the player already owns come first, so that the remaining days always offer new ones,
-/// even if an update of the game has changed the order.
-/// </summary>
+/// <summary>Query for the daily sign-in rewards, in order. Rewards that the player already owns come first.</summary>
 public sealed class SignInRewardsQuery : Query<List<DressAssetsTemplate>>
 {
     protected override List<DressAssetsTemplate> OnDo()

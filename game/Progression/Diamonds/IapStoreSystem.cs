@@ -7,9 +7,7 @@ namespace Casolet.Progression;
 
 public readonly record struct ClaimFreeAwardEvent(int PackageId);
 
-/// <summary>
-/// Grants free diamonds. The first claim of a day is free. Each further claim requires a rewarded video, up to the package's limit.
-/// </summary>
+/// <summary>Gives the player free diamonds once a day, and more for watching videos.</summary>
 public sealed class IapStoreSystem : AbstractSystem
 {
     /// <summary>The package that is granted after the current rewarded video.</summary>

@@ -25,7 +25,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
     readonly List<PopupAwardItem> _awardItems = [];
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
 
-    /// <summary>Returns the cells that show experience and diamonds, by type. Icons fly from these cells to the player's counters.</summary>
+    /// <summary>Returns the cells that show experience and diamonds as rewards. The key is the type of reward.</summary>
     public IReadOnlyDictionary<string, PopupAwardItem> GetCoinItems() => _coinItem;
 
     public void CreatAwardItem(List<AwardItemData> awardData)

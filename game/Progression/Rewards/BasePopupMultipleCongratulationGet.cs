@@ -23,7 +23,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     /// <summary>The area around the window. A tap on it has the same effect as <see cref="continueBtn"/>.</summary>
     public StageObject? mask;
 
-    /// <summary>The cells with diamonds, experience and tickets, by type. If a type has several cells, only the last one is included.</summary>
+    /// <summary>The cells that show diamonds, experience and tickets as rewards. The key is the type of reward.</summary>
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
     int rewardCellCount;
     int _beforeLevel;
@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, levelAfterRewards, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // If the page closes while this window is open, marks all rewards as shown, so that the counters on the next page include them.
+    // If the page closes before this window, the next page shows the new numbers of diamonds and tickets.
     protected override void CleanOnDestroy()
     {
         if (!isHidden)
@@ -142,7 +142,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         return isFlying;
 
-        // Returns the total amount of a type of reward, such as diamonds. Only one animation plays for all of them.
+        // Returns the total amount of a type of reward, such as diamonds.
         int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }

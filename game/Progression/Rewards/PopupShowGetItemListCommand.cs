@@ -5,13 +5,11 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>
-/// Grants rewards, and then shows them in a window. If the caller also saves that they were claimed, it must do both within one
-/// <see cref="ArchiveManager.BeginCombinedSave"/>. Otherwise, a crash could cause rewards to be lost or granted twice.
-/// </summary>
-/// <param name="callBack">Called when this window and the windows for any new levels have closed.</param>
-/// <param name="titleText">Text key of the window's title. Empty for the default title.</param>
-/// <param name="onShowCompleteCallBack">Called when the window has opened, if it shows experience. A new level can cause a second call.</param>
+/// <summary>Grants rewards, and then shows them in a window.</summary>
+/// <remarks>Use <see cref="ArchiveManager.BeginCombinedSave"/> to grant rewards and mark them as claimed in one step.</remarks>
+/// <param name="callBack">Called when all reward windows have closed.</param>
+/// <param name="titleText">Text key of the title. Empty for the default title.</param>
+/// <param name="onShowCompleteCallBack">Called when a window with experience has opened. Can be called more than once.</param>
 public sealed class PopupShowGetItemListCommand(
     List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
 {
@@ -68,7 +66,7 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
         }
         if (Sum("Experience") is > 0 and var experience)
         {
-            // The experience bar only grows when the reward popup shows the new experience. At the highest level, the bar doesn't grow any more.
+            // At the highest level, the experience bar no longer grows.
             if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
                 Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));

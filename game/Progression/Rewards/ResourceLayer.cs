@@ -19,8 +19,8 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
     public Text? ticketText;
 
     /// <summary>Shows the counter for a type of reward, such as diamonds, and returns the data for its animation.</summary>
-    /// <param name="diamondFromNum">The number of diamonds at which the counter starts. If negative, it is calculated.</param>
-    /// <param name="beforeLevel">The player's previous level if the experience has raised it, otherwise 0.</param>
+    /// <param name="diamondFromNum">Where the diamond counter starts. If negative, it starts at the number before the reward.</param>
+    /// <param name="beforeLevel">The previous level if the player has reached a new one, otherwise 0.</param>
     public CoinCollectAnimatorData GetCoinCollectAnimatorData(
         string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
     {

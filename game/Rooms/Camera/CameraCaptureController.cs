@@ -17,7 +17,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     void Capture(CameraCaptureEvent e)
     {
-        // Items are pale while another one is selected. If the selection has just been cleared, give them back their colors immediately.
+        // Items are pale while another one is selected. Restore their colors before taking the picture.
         foreach (var item in Engine.Pages.GetAll<SpriteRendererPutItemController>())
             item.FinishDimming();
         var size = GameScreen.Size;

@@ -42,7 +42,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     // Set by gestures with two fingers. When one finger is lifted, the other one starts a new drag, so that the view doesn't jump.
     bool shouldRestartDrag;
 
-    // Orthographic sizes at the minimum and the maximum zoom. The minimum zoom has the larger size, because it shows more of the scene.
+    // The minimum zoom has the larger orthographic size, because it shows more of the scene.
     float mMinOrthographicSize => MaxZoomOutFactor * mRefrenceCameraOrthographicSize;
     float mMaxOrthographicSize => .53f * mRefrenceCameraOrthographicSize;
 
@@ -188,7 +188,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Starts zooming with two fingers, which can be on items but not on the UI. Does nothing while an item is being dragged.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // False while the player drags an item. If mCanBeginMove is true, the player is only moving the camera.
+        // The player can start to zoom while dragging the camera, but not while dragging an item.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)
@@ -245,7 +245,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     Motion Glide(Vector2 target, double time)
     {
         Motions.Kill(GetCameraMoveId());
-        // The target is limited before the animation. Otherwise, the camera would stop abruptly at the edge.
+        // Keep the target inside the scene, so that the camera doesn't stop abruptly at the edge.
         return Tween.To(() => new Vector2(Object.Position.X, Object.Position.Y), MoveTo, Keep(target, GetScreenRect()), time)
             .Of(mCamera).Named(GetCameraMoveId());
     }
@@ -289,7 +289,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
         ZoomTo(e.Size, GlideSeconds);
     }
 
-    // Enables or disables panning and zooming. Stops a pan in progress, which could move the camera away from the position that a command has set.
+    // Stops the camera, and sets whether the player can move and zoom it.
     void SetInputEnabled(bool isEnabled)
     {
         Motions.Kill(GetCameraMoveId());

@@ -164,7 +164,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     static long SquaredDistance(long x, long y) => x * x + y * y;
 
-    // Finds all free places of this size. First counts the free cells in a row, starting at each cell. Then looks for enough such rows side by side.
+    // Finds all free places for an item of this size, in cells.
     void CollectFreeSpots(int length, int wide)
     {
         spots.Clear();

@@ -7,7 +7,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
 {
     protected override NowState State => NowState.OnFloor;
 
-    /// <summary>Returns a random free place to walk to. It is a whole number of steps away, and each step is as long as the character.</summary>
+    /// <summary>Returns a random free place on the floor for a character to walk to.</summary>
     public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool>? suits = null)
     {
         var free = new List<PutItemData>();
@@ -17,10 +17,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }
 
-    /// <summary>
-    /// Returns all other cells that are a whole number of steps away from the given cell on each axis. Their indices are between 0 and the maximum
-    /// (exclusive).
-    /// </summary>
+    /// <summary>Returns cells at regular distances from the given cell. The maximum coordinates are exclusive.</summary>
     public static List<Vector2Int> GenerateCoordinates(int refX, int refY, int xStep, int yStep, int xMax, int yMax)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(Math.Min(xStep, yStep), 1);

@@ -44,7 +44,7 @@ static class WallCellMath
     /// <param name="inward">Horizontal distance from the start of the wall's first column, in world units.</param>
     public static (int Row, int Column) GetRowAndColumn(float inward, float up)
     {
-        // The distance from the center of the first cell: a is horizontal, in half cell widths, and b is vertical, in half cell heights.
+        // Horizontal (a) and vertical (b) distance from the center of the first cell, in half cells.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
         var row = (int)MathF.Round((a - b) / 2);
         return (row, (int)MathF.Round((a + b) / 2) + row);

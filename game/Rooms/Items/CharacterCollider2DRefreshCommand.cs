@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Raised when the player has put a character on a seat. BelongTab is the sub-tab of the catalogue that contains the furniture.</summary>
+/// <summary>Raised when the player has put a character on a seat.</summary>
 public readonly record struct CharacterCollider2DRefreshEvent(GameCharacterName CharacterName, string BelongTab);
 
 public sealed class CharacterCollider2DRefreshCommand(GameCharacterName characterName, string belongTab) : Command

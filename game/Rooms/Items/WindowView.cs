@@ -26,7 +26,7 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        // Unselected windows have a pale overlay, which the night color would darken, too. So the stronger the overlay, the weaker the night color.
+        // Darken the rain or snow at night, but less if the window itself is shown in pale colors.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A)), strength);
     }
 

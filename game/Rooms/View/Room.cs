@@ -127,9 +127,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
-        // On the page for decorating, rooms have arrows but no sunlight, so that the light is even.
+        // Rooms have no sunlight while the player decorates them, so that the light is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
-        // The edges towards the garden are only visible if there is no room on that side.
+        // Show the floor's edge and the garden only on sides without another room.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
             Switch(part, RoomAtFrontLeft == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
@@ -155,8 +155,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         Switch(movingBoxes, isNew);
     }
 
-    // Returns whether to hide an item that would cover the selected room. Items are hidden together with the wall or the item that carries them.
-    // On the decorating page, items on the floor are also hidden if they are so tall that they overlap the selected room on the screen.
+    // Returns whether to hide an item so that it doesn't cover the selected room.
     bool ShouldHideItem(PutItem item)
     {
         // The spare height is for parts that reach beyond the item's cells, such as leaves and lampshades.
@@ -186,7 +185,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
 
     public void Unlock() => Object.SetActive(true);
 
-    /// <summary>Returns the sorting order of items on the given surface. Items on top of others have the order of the surface below.</summary>
+    /// <summary>Returns the sorting order for items on the given surface, such as the floor.</summary>
     public int GetSortingOrder(NowState nowState) => _roomOrder + ItemHelper.GetWallType(nowState) switch
     {
         WallType.RightWall => OrderOfRightWallItems,
@@ -211,7 +210,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         lastAppliedSortVersion = Model.SortVersion;
         foreach (var item in _itemList)
         {
-            // The depth is relative to the item below. Seated characters are drawn directly in front of their seat.
+            // The depth is relative to the item on which this one stands or sits.
             var thing = item.Item;
             item.SetDepth(thing.Place.Seat != null ? -.1f : thing.Depth - (thing.Parent?.Depth ?? 0));
         }

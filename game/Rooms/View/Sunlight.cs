@@ -41,7 +41,7 @@ public sealed class Sunlight : Renderer, IModelAndSystemUser
                     new Rect(Frame, Frame, 1 - 2 * Frame, 1 - 2 * Frame), Vector2.Zero, Vector2.One, color, ShadingMode.Additive);
     }
 
-    // Returns the matrix that places a window's patch of light on the floor. The window's cell is counted from the wall's upper left corner.
+    // Returns the matrix that places the light from a window on the floor.
     Matrix3x2 ProjectToFloor(in PutItemData place)
     {
         var (rows, columns) = (LeftWallCellManager.Rows, LeftWallCellManager.Columns);

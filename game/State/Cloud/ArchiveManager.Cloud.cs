@@ -114,7 +114,7 @@ public sealed partial class ArchiveManager
         {
             Unpack(archive, unpacked);
             Replace([.. Directory.GetFiles(unpacked).Select(static path => (Path.GetFileName(path), File.ReadAllBytes(path)))]);
-            // Replace() only restores files directly in the save folder. Some data models have their own subfolder, which must be copied separately.
+            // Replace() doesn't restore subfolders, so copy them here.
             foreach (var model in GetAllModels().Item2)
                 if (model.GetSaveFolder() is { Length: > 0 } own && Directory.Exists(Path.Combine(unpacked, own))
                     && !FileHelper.CopyDirectoryAllChildren(Path.Combine(unpacked, own), model.GetParentPath()))

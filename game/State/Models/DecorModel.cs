@@ -107,7 +107,7 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         }
     }
 
-    // Loads a room from its file. If the file can't be read, renames it and loads the spare copy. Without a readable copy, resets the room.
+    // Loads a room. If its file can't be read, loads the spare copy or resets the room.
     void Load(string key)
     {
         try

@@ -11,7 +11,7 @@ public sealed partial class PetModel : AdvanceManagedModel<PetModelBinaryObject>
         get
         {
             var outfits = petsDressUpData ??= [];
-            // Add missing pets on first access, not while loading, so that the model can be loaded before the game's data tables.
+            // Add missing pets now, because the game's data tables may not be loaded earlier.
             if (!hasAllPets)
                 foreach (var pet in DefaultOutfits.Pets())
                     outfits.TryAdd(pet, new());

@@ -174,7 +174,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         ticketRefreshSecond = Math.Max(CommunitySettings.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // The player has no contests yet, so grant the initial tickets. If the player already has more tickets, for example from rewards, keep them.
+        // Grant the initial tickets, but keep the player's number if it is higher.
         SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];

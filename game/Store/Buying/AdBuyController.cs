@@ -43,7 +43,7 @@ public sealed class AdBuyController : StoreCellWidget
         this.SendCommand(new RewardedVideoPlayCommand(source, $"{packId}"));
     }
 
-    // StyleStoreSystem receives this event first, so the video is already counted.
+    // The number of watched videos is already updated, because StyleStoreSystem gets this event first.
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
         if (!e.IsFullyPlayed || e.Source != $"{packId}")

@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>Button to buy a pack with diamonds. The prices on it only include the items that the player doesn't own yet.</summary>
+/// <summary>Button that buys a pack of furniture or clothes for diamonds.</summary>
 public sealed class DiamondBuyController : StoreCellWidget
 {
     const float Step = .1f;

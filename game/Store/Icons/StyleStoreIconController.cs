@@ -31,7 +31,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    // Unlike MainSceneIconController, packIds isn't cleared here. For a moment, the icon may therefore still show a pack that was just bought.
+    // For a moment, the icon may show a pack of items that the player has just bought.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
         StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));

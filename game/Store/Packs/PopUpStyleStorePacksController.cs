@@ -43,7 +43,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     public static void Open(SelectionPack wanted)
     {
         var popup = PopupFactory.CreateAndPopup<PopUpStyleStorePacksController>();
-        // The list follows when the store has opened. Until then, both tabs would look selected.
+        // Highlight the tab now. Its list appears when the store has opened.
         popup.Get<DressUpPackSelectionTabController>()?.Mark(wanted.isDressUp);
         popup.onBeginShowAction = () => popup.SendEvent(wanted);
     }

@@ -41,7 +41,7 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StorePac
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
-    /// <summary>Whether the popup that confirms the purchase changes the vertical position of its list of items. True for outfits.</summary>
+    /// <summary>Whether to show the list of items lower in the popup that confirms a purchase.</summary>
     protected abstract bool ShouldMoveConfirmationListDown { get; }
 
     void Ask()

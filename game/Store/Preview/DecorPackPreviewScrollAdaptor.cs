@@ -4,7 +4,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>The data of an item's cell in the preview of its pack.</summary>
+/// <summary>An item in the preview of a pack, which is a set of items for sale.</summary>
 /// <param name="needFlip">Whether the icon is mirrored horizontally.</param>
 public sealed class PreviewItemDataInfo(AssetDataInfo assetDataInfo, int packId, bool needFlip) : ScrollItemDataBase
 {

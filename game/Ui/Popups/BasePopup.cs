@@ -119,7 +119,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Opened;
     }
 
-    /// <summary>Called on the top popup when the player quits the game. Runs the actions that otherwise follow when the popup has closed.</summary>
+    /// <summary>Called on the top popup when the player quits the game.</summary>
     public virtual void FinishBeforeQuit() { }
 
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;

@@ -27,11 +27,11 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // Use the same image as the popup below. If there is no popup below, blur only the main camera's view, without the page's buttons.
+        // Use the same blurred image as the popup below, if possible.
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // If the popup below has just closed, its identical background is still visible, so this one hides everything behind it without a fade.
+        // No fade is needed if another popup has just closed, because its background looks the same.
         if (below is { mPopupWindowState: PopupWindowState.Closed })
             picture.IsOccluder = true;
         else

@@ -58,7 +58,7 @@ public sealed class PopupSystem : AbstractSystem
     /// <summary>Removes all popups from the stack without closing them. They are destroyed with their page.</summary>
     public void ClearAllPopups() => mPopupStack.Clear();
 
-    /// <summary>Removes a popup that was destroyed without being closed, for example when it opened while the player was leaving.</summary>
+    /// <summary>Removes a popup that was destroyed without being closed.</summary>
     public void Forget(BasePopup popup) => mPopupStack.Remove(popup);
 
     public bool HasPopups => mPopupStack.Count > 0;

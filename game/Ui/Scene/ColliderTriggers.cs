@@ -22,7 +22,7 @@ public sealed class Collider2DEnableCommand(bool enable) : Command
     protected override void OnExecute() => this.SendEvent(new Collider2DEnableEvent(enable));
 }
 
-/// <summary>Raises an event when its object is clicked. All click triggers are enabled and disabled together, even those created later.</summary>
+/// <summary>Raises <see cref="Collider2dClickEvent"/> when its object is clicked.</summary>
 public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, IPointerClick
 {
     static bool mCollider2dEnable = true;

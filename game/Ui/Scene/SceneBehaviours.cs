@@ -65,7 +65,7 @@ public sealed class CirclePulseAnimation : UpdatableComponent
     }
 }
 
-/// <summary>Keeps its object 150 units below its anchor, so that an ad banner at the top of the screen doesn't cover it.</summary>
+/// <summary>Always keeps its object 150 units below its anchor, so that an ad banner fits above it.</summary>
 public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
 {
     static readonly Vector2 mOffsetMax = new(0, -150);

@@ -5,9 +5,7 @@ namespace Casolet.Wearers;
 
 public static partial class BoneweaveDynamicAtlas
 {
-    /// <summary>
-    /// Makes a character wear a baked skin. All of its attachments then use the same texture. Returns false if the skin can't be used.
-    /// </summary>
+    /// <summary>Changes the character's skin (body and clothes). Returns false if the new skin can't be used.</summary>
     public static bool SetSkin(Skeleton skeleton, Material? material, string id, SkinInfo skinInfo)
     {
         try
@@ -80,8 +78,8 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Copies an attachment, and makes the copy show a part of the material's texture.</summary>
-    /// <param name="shadow">The shadow that the attachment casts on the rest of the character. Null for none.</param>
+    /// <summary>Copies an image that is attached to a skeleton. The copy shows a part of the material's texture.</summary>
+    /// <param name="shadow">Image of the shadow on the character. Null for no shadow.</param>
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {

@@ -21,7 +21,7 @@ public static class SkinColoring
         }
         """;
 
-    // Hair has a gradient from its first color at the root to its last color at the tip. Highlights are a mix of white and the color below them.
+    // Hair has a color gradient: the first color is at the root, the last color at the tip.
     const string HairShaderCode = """
         uniform sampler2D _ColorGroup;
         uniform float _ColorGroupCount;
@@ -118,7 +118,8 @@ public static class SkinColoring
     readonly struct Source(Sprite sprite)
     {
         readonly byte[] pixels = sprite.Texture.Pixels;
-        readonly int left = (int)sprite.TextureArea.X, bottom = (int)sprite.TextureArea.Y, width = (int)sprite.TextureArea.Width, stride = sprite.Texture.Width;
+        readonly int left = (int)sprite.TextureArea.X, bottom = (int)sprite.TextureArea.Y, width = (int)sprite.TextureArea.Width;
+        readonly int stride = sprite.Texture.Width;
 
         public static Source Of(Sprite? sprite) => sprite == null ? default : new(sprite);
 

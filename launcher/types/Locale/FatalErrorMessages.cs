@@ -12,7 +12,7 @@ public static class FatalErrorMessages
     public static string GetText(string key) =>
         texts.GetValueOrDefault((key, LaunchLocaleSystem.CurrentLanguage)) ?? texts[(key, Fallback)];
 
-    // Reads the embedded file. It has a line for each key, followed by an indented line for each language. The game's text table uses the same file.
+    // Reads the error messages. In the file, each key is followed by an indented line for each language.
     static Dictionary<(string, string), string> Read()
     {
         var read = new Dictionary<(string, string), string>();

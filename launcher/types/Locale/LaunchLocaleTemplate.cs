@@ -38,6 +38,6 @@ public sealed class LaunchLocaleTemplate : IRawData, IKey
 
 public sealed class LaunchLocaleTemplateByte : TableCollection<LaunchLocaleTemplateByte, LaunchLocaleTemplate>
 {
-    // The launcher's text file has the same name as the game's, instead of the name of this class.
+    // The default would be the name of this class, but the file has a different name.
     protected override string FileName => "LocaleTemplateByte";
 }

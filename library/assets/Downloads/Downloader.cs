@@ -47,7 +47,7 @@ public abstract class Downloader(DownloaderSystem system, FileRequest task)
             return;
         }
         failedException = problem;
-        // Report a server's error response rather than a failed connection to another server. Retrying only helps if no server can be reached.
+        // If one server has answered with an error, report that error, even if the next server can't be reached.
         if (code != EErrorCode.NetProblem)
             answer = code;
         errorCode = answer ?? code;

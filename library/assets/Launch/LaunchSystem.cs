@@ -258,8 +258,7 @@ public sealed class LaunchSystem : AbstractSystem
             else
                 yield return SwitchToServerVersion(announced.ResourceVersion);
         }
-        // Delete unused bundles only if the server confirms the current version, or if this version is newer than the last complete one.
-        // Otherwise, the bundles may belong to an unfinished update.
+        // Don't delete bundles that belong to an unfinished update.
         if (announced.ResourceVersion == ResourceVersion || string.CompareOrdinal(ResourceVersion, Constants.LastValidResourceVersion) > 0)
             yield return DeleteUnusedBundles();
         Progress(Step.Start, 0.1f);
@@ -322,8 +321,8 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(HotUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.HotUpdateUrl}?{GetClientUrlParameters()}&kilnVersion={Application.EngineVersion}&appVersionNum={Constants.GetAppVersionNumber()}"
-            + $"&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
+        var url = $"{Constants.HotUpdateUrl}?{GetClientUrlParameters()}&kilnVersion={Application.EngineVersion}"
+            + $"&appVersionNum={Constants.GetAppVersionNumber()}&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
     }
@@ -410,8 +409,7 @@ public sealed class LaunchSystem : AbstractSystem
     List<GroupManifest> FindMissingBundles()
     {
         var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
-        // Load all downloaded bundles now. This deletes damaged files, so that they are downloaded again.
-        // Packaged bundles don't need this check, because they can be copied again at any time.
+        // Load the downloaded bundles to find damaged files, which are deleted and downloaded again.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
                 AssetBundleUtility.LoadWithDependencies(curMainManifest, group);

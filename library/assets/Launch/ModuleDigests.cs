@@ -6,7 +6,7 @@ namespace Casolet.Assets;
 /// <summary>Stores the SHA-256 digests of code modules from updates in a file next to the manifest.</summary>
 static class ModuleDigests
 {
-    // The field "Before" contains the digests of the previous version, which are needed until the new version's manifest is saved.
+    // "Before" contains the digests of the previous version, in case an update is interrupted.
     sealed record SavedDigests(string ResourceVersion, Dictionary<string, string> Modules, SavedDigests? Before = null);
 
     static string FilePath => $"{Constants.LocalFolderPath}/modules.json";

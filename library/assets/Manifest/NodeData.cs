@@ -5,7 +5,7 @@ public sealed record VariantValue(string assetPath, string manifestName);
 
 public readonly record struct VariantItem(uint variantKey, VariantValue manifestValue);
 
-/// <summary>The locations of all variants of one asset. The variant's key selects the location to load from.</summary>
+/// <summary>The location of an asset. If the asset has several variants, each variant has its own location.</summary>
 public sealed class NodeData
 {
     public List<VariantItem> variants { get; } = [];

@@ -23,8 +23,7 @@ static class SavedManifest
         var sums = ReadChecksums(path);
         if (before == sum && sums.Contains(sum))
             return;
-        // Save the checksums of the old and the new manifest first. If the program
-        // ends before the manifest is written, the old one still has a valid checksum.
+        // Keep the old checksum, because the game may end before the new manifest is written.
         AtomicFile.Write(GetChecksumPath(path), Encoding.ASCII.GetBytes(sums.Contains(before) ? $"{sum}\n{before}" : sum));
         AtomicFile.Write(path, bytes);
     }

@@ -1,6 +1,6 @@
 namespace Casolet.Assets;
 
-/// <summary>Compares the keys of asset variants. A key consists of 8 groups with 4 bits each. 0 is the default value of a group.</summary>
+/// <summary>Compares the keys that identify the variants of an asset.</summary>
 public static class VariantHelper
 {
     public const uint Bits_4 = 0x0000000F;

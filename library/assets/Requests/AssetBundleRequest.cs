@@ -6,7 +6,6 @@ namespace Casolet.Assets;
 /// <summary>Copies a packaged asset bundle to the data folder, or downloads it.</summary>
 public sealed class AssetBundleRequest : FileRequest
 {
-    /// <summary>While an asset bundle is being copied, each frame waits up to this many milliseconds for the copy to finish.</summary>
     const int MaxCopyWaitMilliseconds = 8;
 
     readonly bool allowDownload;

@@ -98,7 +98,7 @@ public static partial class CryptUtils
     public static byte[] AESDecrypt(byte[] data, string key, string iv) =>
         Use(Aes.Create(), key, cipher => cipher.DecryptCbc(data, Encoding.ASCII.GetBytes(iv)));
 
-    // TripleDES needs three keys. A key of 16 bytes contains only two, so use the first one again. Not every platform does this automatically.
+    // TripleDES needs a key of 24 bytes. If the key has only 16 bytes, append the first 8 bytes again.
     static string Three(string key) => key.Length == 16 ? key + key[..8] : key;
 
     static byte[] Use(SymmetricAlgorithm cipher, string key, Func<SymmetricAlgorithm, byte[]> work)

@@ -181,8 +181,7 @@ static class ListArrayPool<T>
         bucket.Arrays.Enqueue(array);
     }
 
-    // Checks one array length per frame, and frees the arrays of that length if none was used for a while.
-    // Arrays whose length is a power of two stay in the pool, because lists grow by doubling.
+    // Frees pooled arrays that weren't used for a while. Checks the arrays of one length per frame.
     static void TrimNextBucket()
     {
         if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)

@@ -18,9 +18,7 @@ public abstract class TableCollection<K, T> : IRawData
     T[] distinct = [];
     Dictionary<string, int> places = [];
 
-    /// <summary>
-    /// The table. If start-up hasn't loaded it, the first access loads it from the built-in resources. Null if it is missing there.
-    /// </summary>
+    /// <summary>The configuration table, which is loaded on first use. Null if its file is missing.</summary>
     public static K? Instance
     {
         get

@@ -33,7 +33,7 @@ public static class TableValues
             writer.Write(item);
     }
 
-    // Reads the number of items in a list. Each item takes at least one byte, so a count above the number of remaining bytes is corrupt.
+    // Reads the number of items in a list. Throws if the remaining data is too short for this number.
     internal static int ReadCount(this BinaryReader reader)
     {
         var count = reader.ReadInt32();

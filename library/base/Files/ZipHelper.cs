@@ -17,7 +17,8 @@ public static class ZipHelper
         AddFolder(archive, sourceFilePath, sourceFilePath);
     }
 
-    /// <summary>Packs streams as files and closes them. Removes <paramref name="path"/> from the start of the file names.</summary>
+    /// <summary>Writes a ZIP file with the contents of the given streams, and then closes all streams.</summary>
+    /// <param name="path">Folder path to remove from the start of the file names.</param>
     public static void CreateZip(string path, IEnumerable<(string Name, Stream Content)> memoryFiles, Stream stream)
     {
         using var archive = new ZipArchive(stream, ZipArchiveMode.Create);

@@ -13,9 +13,7 @@ public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
     public event Action<StageObject>? OnAdhereDown;
     public event Action<PointerEvent>? OnPotentialDrag;
 
-    /// <summary>
-    /// When the user stops dragging the object, it snaps to the nearest edge of its parent, plus this offset. Order: left, top, right, bottom.
-    /// </summary>
+    /// <summary>Offset from the parent's left, top, right and bottom edge. The object snaps to the nearest edge.</summary>
     public Vector4 offset { get; set; }
 
     protected override IEnumerator? Start()

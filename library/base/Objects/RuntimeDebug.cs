@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : UpdatableComponent
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // A wrong tap ends the sequence, but it can be the first tap of a new one.
+            // If the wrong tap is at the first position, the user has started again.
             if (!IsTapAt(press, CommandPositions[0]))
                 return;
         }

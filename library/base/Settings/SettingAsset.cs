@@ -69,7 +69,7 @@ public sealed class SettingAsset : DataAsset
     public List<string>? PromoteGames { get; set; }
     public bool IsLogEnabled { get; set; }
 
-    /// <summary>Points at the edge of the screen that toggle the hidden debug switch if they are tapped in this order.</summary>
+    /// <summary>Tapping these points of the screen in order turns the hidden debug mode on or off.</summary>
     public CommandPosEnum[]? CommandPostions { get; set; }
 
     public bool IsParentControlEnable { get; set; }

@@ -18,7 +18,7 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
         return _instance;
     }
 
-    /// <summary>Creates the settings object and the file's folder if necessary. Doesn't write the file: the content build does that.</summary>
+    /// <summary>Creates the folder for the settings file. The content build writes the file itself.</summary>
     public static void Save(string filePath)
     {
         if (!_instance.Exists())

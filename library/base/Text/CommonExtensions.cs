@@ -29,7 +29,7 @@ public static class CommonExtensions
     /// <summary>Deletes a folder with everything in it, including write-protected files.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        // Don't follow links out of the folder. If the folder is a link, a slash at the end of its path would refer to the link's target.
+        // If the path is a link, a slash at its end would refer to the linked folder.
         target_dir = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target_dir));
         var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
         if (new DirectoryInfo(target_dir).LinkTarget == null)

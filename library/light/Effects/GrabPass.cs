@@ -119,9 +119,7 @@ public sealed class GrabPass : RenderFeature
     }
 }
 
-/// <summary>
-/// Draws the thickness of objects into a global texture. Only includes objects whose shader has the tags "ThicknessBack" and "ThicknessFront".
-/// </summary>
+/// <summary>Draws the thickness of objects into a texture that all shaders can read.</summary>
 public sealed class ThicknessMapRenderFeature : RenderFeature
 {
     const string MapName = "_ThicknessMap";

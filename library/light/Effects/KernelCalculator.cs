@@ -25,7 +25,7 @@ public static class KernelCalculator
         .1f * Gaussian(.0484f, r, falloff) + .118f * Gaussian(.187f, r, falloff) + .113f * Gaussian(.567f, r, falloff)
         + .358f * Gaussian(1.99f, r, falloff) + .078f * Gaussian(7.41f, r, falloff);
 
-    /// <summary>Returns the samples of the blur kernel, starting with the center. Each call overwrites and returns the same list.</summary>
+    /// <summary>Returns the color weights (XYZ) and the offset (W) of each blur sample. The next call overwrites the list.</summary>
     public static List<Vector4> CalculateKernel(int nSamples, Vector3 strength, Vector3 falloff)
     {
         var range = nSamples < 21 ? 2f : 3;
@@ -57,6 +57,6 @@ public static class KernelCalculator
         return kernel;
     }
 
-    // If the blur is very narrow, all weights can be 0. The sample in the middle then gets the full weight, so that the image doesn't change.
+    // If all weights are 0, the sample in the middle gets the full weight.
     static float NormalizeWeight(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

@@ -27,10 +27,10 @@ public sealed class ScaningLineRender : RenderFeature
 
     public void TriggerShot(Vector3 position) => mat!.Set("_Pos", new Vector4(position, 0));
 
-    /// <param name="value">How far the scanning line has moved away from its starting point, in world units.</param>
+    /// <param name="value">Distance of the line of light from its starting point, in world units.</param>
     public void TriggerScan(float value) => mat!.Set("_Destnation", value);
 
-    // Draws the line of light that sweeps over the scene. It is drawn to a texture first, so that objects in front cover it on objects behind them.
+    // Draws the line of light that sweeps over the scene.
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;

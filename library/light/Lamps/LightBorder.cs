@@ -3,10 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>
-/// An outline that light can't cross, such as the walls of a room. Lights on child objects stay inside, lights behind it stay outside.
-/// The outline must be convex and counter-clockwise, with at most eight corners.
-/// </summary>
+/// <summary>Stops light at the walls of a room. The room's outline must be convex and counter-clockwise.</summary>
 public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
@@ -14,7 +11,7 @@ public sealed class LightBorder : Component
     // Lamps behind a room are hidden by a mask, which is slightly larger than the room.
     const float LightMaskScale = 1.05f;
 
-    // Fills the room with the daylight of the current hour, so that lamps behind the room don't shine through its walls.
+    // Daylight that fills the room and hides the light of lamps behind the room.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,
@@ -64,7 +61,7 @@ public sealed class LightBorder : Component
             var side = now.GetDeterminant() < 0 ? -1 : 1;
             for (var i = 0; i < MaxCorners; i++)
             {
-                // Unused sides are so far away that every point is on their inner side.
+                // Unused edges have no effect, because every point counts as inside.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);
                 if (i >= points.Length)
                     continue;

@@ -36,7 +36,7 @@ public sealed class LightingManager2D : UpdatableComponent
 /// <summary>Assigns a mesh renderer to each light.</summary>
 public static class MeshRendererManager
 {
-    /// <summary>Returns the light's renderer and creates it if necessary. Null if there are no light settings.</summary>
+    /// <summary>Returns the renderer of the light. Null if <see cref="Light2DSettings.Instance"/> is null.</summary>
     public static LightingMeshRenderer? Pull(Light2D light)
     {
         if (!LightingMeshRenderer.map.TryGetValue(light, out var found) || !found.Exists())

@@ -224,7 +224,7 @@ public sealed class AdsSystem : AbstractSystem
         Report(Event(advert.adFormat, source => [adActionIds["AdRevenue"], source, "", advert.adNetwork, advert.adRevenue]));
     }
 
-    // Creates the analytics event for an ad. Kinds 4 and 5 are splash ads: when the game starts, and when the player returns to it.
+    // Creates the analytics event for an ad. Returns null if the kind of ad is unknown.
     BrimvaleEvent? Event(int kind, Func<string, object?[]> parameters) => kind switch
     {
         1 => new BrimvaleBannerEvent(parameters("1")),

@@ -148,7 +148,7 @@ sealed class AnalyticsSender : IDisposable
         model.Clear();
     }
 
-    // Sends the saved messages one after the other. After a failure, the next cycle tries again.
+    // Sends the saved messages one after the other, until one fails.
     async Task SendSavedMessages()
     {
         while (IsReady && model.TryFetchMessageToSend() is var (file, message))

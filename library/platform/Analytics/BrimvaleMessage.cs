@@ -73,7 +73,7 @@ public sealed class BrimvaleMessage
             return;
         var text = $"==========> 当前BV消息使用的UID:{uid} <==========";
         Log.Information(text);
-        // Developers need this ID to find a player's data, so print it even if logging is off.
+        // Print the player's ID even if logging is off, so that developers can find the player's data.
         if (!Log.IsOn)
             Console.WriteLine(text);
     }

@@ -183,8 +183,7 @@ public sealed class BrimvaleModel : AbstractModel
                         || file.EndsWith(TemporarySuffix, StringComparison.Ordinal))
                         File.Delete(file);
                 var numbered = Directory.GetFiles(Folder).Where(static file => int.TryParse(Path.GetFileName(file), out _));
-                // Sets the order in which the files are sent. Their numbers are compared as text, so 10 comes before 2.
-                // That does no harm: each event contains its time and its sequence number.
+                // This order puts 10 before 2, which is harmless because each event contains its time.
                 Files = [.. numbered.OrderBy(Path.GetFileName, StringComparer.Ordinal)];
                 isFolderScanned = true;
             }
@@ -224,13 +223,14 @@ public sealed class BrimvaleModel : AbstractModel
                     {
                         AnalyticsLog.Tell(Log.Information, () => isHighPriority
                             ? $"[加载文件] 高优先级文件名 {Path.GetFileName(file)}, 事件 {message}"
-                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} {FormatEventsForLog("加载", message)}");
+                            : $"<color=#00FF00>[加载文件]</color> 普通优先级文件名{Path.GetFileName(file)} "
+                                + FormatEventsForLog("加载", message));
                         return (file, message);
                     }
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // Remove an unreadable file only from the list, not from the disk. The next start of the program tries to read it again.
+                    // Don't delete the file, because the next start of the game tries to read it again.
                     if (problem is FileNotFoundException)
                         AnalyticsLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);

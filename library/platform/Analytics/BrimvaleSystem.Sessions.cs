@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-// Tracks the player's sessions. A session ends at midnight, when the window is minimized and when the program closes.
+// Reports to the analytics server when the player's sessions start and end.
 public sealed partial class BrimvaleSystem
 {
     const string SessionIndexKey = "SessionIndex";
@@ -68,8 +68,7 @@ public sealed partial class BrimvaleSystem
     void Return()
     {
         isInBackground = false;
-        // If the first two resume events come within two seconds, ignore the second one: the session has already begun.
-        // A negative time means that the clock was changed.
+        // At the start, the game can receive two resume events. Ignore the second one.
         if (_onApplicationPauseCount == 2 && (Now - _firstOnApplicationPauseTime).TotalSeconds is >= 0 and < DuplicateResumeWindowSeconds)
         {
             _onApplicationPauseCount++;
@@ -97,7 +96,9 @@ public sealed partial class BrimvaleSystem
         SaveSessionEndTime();
         // If hasSessionEndedAtMidnight is set, CheckForMidnight has already reported the end of the session.
         if (!hasSessionEndedAtMidnight)
-            TrackEventsImmediately((long)length > 0 ? [CreateAppBackgroundedEvent(length), CreateSessionEvent(length)] : [CreateAppBackgroundedEvent(length)]);
+            TrackEventsImmediately((long)length > 0
+                ? [CreateAppBackgroundedEvent(length), CreateSessionEvent(length)]
+                : [CreateAppBackgroundedEvent(length)]);
     }
 
     void OnUpdate(FrameEvent frame)
@@ -113,7 +114,7 @@ public sealed partial class BrimvaleSystem
             CheckForMidnight();
     }
 
-    // Ends the session in the last second of the day, or in the first update after it. Starts a new session after midnight.
+    // Ends the session at midnight and starts a new one, so that each session belongs to one day.
     void CheckForMidnight()
     {
         var now = Now;
@@ -141,7 +142,8 @@ public sealed partial class BrimvaleSystem
 
     static void IncrementSessionIndex() => KeyValueSettings.Set(SessionIndexKey, KeyValueSettings.Get(SessionIndexKey, 0) + 1);
 
-    BrimvaleEvent CreateAppBackgroundedEvent(double seconds) => _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
+    BrimvaleEvent CreateAppBackgroundedEvent(double seconds) =>
+        _brimvaleCustomModel?.GetCustomBackgroundEvent(seconds) ?? new BrimvaleBackgroundEvent(seconds);
 
     static BrimvaleSessionEvent CreateSessionEvent(double seconds) => new((long)seconds, KeyValueSettings.Get(SessionIndexKey, 0));
 }

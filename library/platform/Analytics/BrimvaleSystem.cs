@@ -155,7 +155,7 @@ public sealed partial class BrimvaleSystem : AbstractSystem
             if (!IsBrimvaleEnabled)
                 yield break;
         }
-        // The first call creates the device's ID. Make it here, before the background thread needs the ID.
+        // Create the device's ID now, before the background thread needs it.
         VTNative.Instance.GetDeviceUID();
         AnalyticsLog.Tell(Log.Information, () => "<color=#00FF00>SDK初始化完成,现在可以发送BV了</color>");
         IsNativeSdkInitialized = true;

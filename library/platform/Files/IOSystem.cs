@@ -124,7 +124,7 @@ public sealed class IOSystem : AbstractSystem
         Delete(filePath + _LOCK);
     }, out error);
 
-    // Deletes the temporary files of a completed write. The ".succeed" file must be deleted last: without it, the backup would be restored.
+    // The ".succeed" file must be deleted last. Without this file, a crash would bring back the old content.
     static void DeleteTemporaryFiles(string filePath)
     {
         Delete(filePath + _LOCK);

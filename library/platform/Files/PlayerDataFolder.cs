@@ -80,12 +80,12 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // On Windows, asset bundles can't be deleted, because they stay open while the program runs. All other files are already deleted.
+                // On Windows, asset bundles can't be deleted while the game has them open.
                 Log.Warning($"{folder} couldn't be deleted completely: {problem.Message}");
             }
     }
 
-    // Denies other users access: they could read the player's secret key or lock the folder. On Windows, they have no access by default.
+    // Denies other users access to the folder. On Windows, they have no access by default.
     static void RestrictAccess(string folder)
     {
         if (OperatingSystem.IsWindows())
@@ -134,7 +134,7 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
             }
             catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
             {
-                // The other instance has closed the connection, or another program uses this pipe name. Wait, then listen again.
+                // Wait, so that a permanent error doesn't keep the CPU busy.
                 await Task.Delay(1000);
             }
             catch (OperationCanceledException)

@@ -143,7 +143,7 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    // Stores the last screenshot. If the size is unchanged, reuses the texture, so that objects that display it show the new screenshot.
+    // Stores a screenshot. Reuses the texture of the previous screenshot if the size is the same.
     static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
         if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))

@@ -109,9 +109,9 @@ public static class VTKilnHelper
     public static int? FindNestedInt(object? o, params ReadOnlySpan<string> keys) =>
         ReadDictObjectByKeys(o, keys) is { } value ? Convert.ToInt32(value, CultureInfo.InvariantCulture) : null;
 
-    /// <summary>Returns all files in a folder and its subfolders. The files of a folder come before those of its subfolders.</summary>
-    /// <param name="needMeta">Whether to include ".meta" files, except those of folders.</param>
-    /// <param name="excludeDir">Endings of the paths of folders to skip.</param>
+    /// <summary>Returns all files in a folder and its subfolders.</summary>
+    /// <param name="needMeta">Whether to include ".meta" files.</param>
+    /// <param name="excludeDir">Skips folders whose path ends with one of these texts.</param>
     public static List<string> QueryAllFilePaths(string rootDir, bool needMeta = false, params string[] excludeDir)
     {
         const string meta = ".meta";

@@ -79,7 +79,7 @@ public sealed partial class VTNative
 
     internal static IEnumerable<(string Text, int Wait)> PlanNotifications(DateTime now, string morrow, string atNoon, string inTheEvening)
     {
-        // Between midnight and 6 a.m., the current date counts as tomorrow, because most players haven't slept yet.
+        // Before 6 a.m., "tomorrow" means the current date, because most players haven't slept yet.
         var isNight = now.Hour < MorningHour;
         yield return (morrow, isNight ? Until(0, 22) : now.Hour == LateEveningHour ? Until(1, 22) : 24 * 60 * 60);
         foreach (var day in (int[])[2, 4, 6])

@@ -59,7 +59,7 @@ public sealed partial class VTNative
 
     public static bool CanClick(float seconds) => CanClick("_default_", seconds);
 
-    /// <summary>Handles a message from the host. It contains a tag, a value and an action code, separated by "#$#".</summary>
+    /// <summary>Handles a message from the platform services. The message has the form "tag#$#value#$#action".</summary>
     public void Native_Callback(string param)
     {
         if (param.Split(ACTION_MESSAGE_SEPARATOR) is not [var tagText, var value, var actionText])

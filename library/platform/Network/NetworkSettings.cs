@@ -5,7 +5,7 @@ namespace Casolet.Platform;
 /// <summary>URLs of the services that check the network connection, determine the region and provide the time.</summary>
 public sealed class NetworkSettings : RuntimeScriptableSingleton<NetworkSettings>
 {
-    /// <summary>Base URL of the server for updates, the time and network checks. If empty, a local server on this device is started.</summary>
+    /// <summary>URL of the game's server. If empty, the game starts a local server on this device.</summary>
     public string server { get; set; } = "";
     public string probeUrl { get; set; } = "";
     public string regionUrl { get; set; } = "";

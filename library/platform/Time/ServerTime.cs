@@ -9,7 +9,7 @@ public static class ServerTime
 {
     const double TimeoutSeconds = 5;
 
-    /// <summary>If the device's clock changes by more than this number of seconds, the time is requested again.</summary>
+    /// <summary>If the device's clock jumps by more than this, the game requests the time from the server.</summary>
     const double MaxClockDriftSeconds = 30;
 
     static readonly Wait second = Wait.Seconds(1);
@@ -47,7 +47,7 @@ public static class ServerTime
         while (true)
         {
             yield return second;
-            // After sleep, the network often needs some time to reconnect. Retry with growing intervals.
+            // After a jump of the device's clock, request the time until the server answers.
             for (var retrySeconds = 2 * TimeoutSeconds; Math.Abs(ClockOffset - clockOffsetWhenFetched) > MaxClockDriftSeconds; retrySeconds *= 2)
             {
                 var request = Coroutines.Run(FetchNow());

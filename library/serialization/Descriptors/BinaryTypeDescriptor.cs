@@ -11,9 +11,7 @@ public abstract class BinaryTypeDescriptor<T>
 
     public abstract T ReadJson(SerializeContext context);
 
-    /// <summary>
-    /// Writes the mark before an object. Returns true if its content needn't be written, because the object is null or was already written.
-    /// </summary>
+    /// <summary>Writes whether the object is null, new or repeated. Returns false if the object's content must follow.</summary>
     protected static bool WriteObjectHeader(object? value, SerializeContext context)
     {
         var writer = context.bw;

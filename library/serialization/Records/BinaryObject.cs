@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Base class of the generated codecs. A codec wraps a record and writes each field with a number and the length of its data.</summary>
+/// <summary>Base class of the generated classes that convert records to binary data and back.</summary>
 public abstract class BinaryObject<T> : IBinarySerializable where T : new()
 {
     public T Value { get; set; } = new();

@@ -6,7 +6,7 @@ public static class RecordFields
     // Maximum number of nested records, so that corrupt data can't cause a stack overflow. Real data has far fewer.
     internal const int MaxDepth = 100;
 
-    // Writes the start of a record: the mark for a new object and an ID, which is always 1.
+    // Writes the start of a record. ReadRecord ignores the record's ID, so the ID is always 1.
     public static void BeginRecord(this BufferWriter writer)
     {
         writer.Write(BinaryFormatMarkers.FER_FLAG);

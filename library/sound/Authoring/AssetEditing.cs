@@ -132,7 +132,7 @@ public sealed partial class TreeAsset
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Whether the project no longer contains a sound container with the name of this element.</summary>
+    /// <summary>Whether this sound container has been deleted.</summary>
     public bool ContainerIsNull => containerType != ContainerType.Root && VTSoundResources.instance?.treeAsset?.IsRepeatName(m_Name) != true;
 
     internal void SetContainer(ContainerBase? container) => m_ReferenceContainer = container;
@@ -230,7 +230,7 @@ public static partial class SoundFileUtil
         return ($"{folder}{next}{suffix}", next);
     }
 
-    /// <summary>Returns an asset path and a name whose number is one higher: Click02 for Click01. Both are empty for folders.</summary>
+    /// <summary>Returns the path and name for a new sound event, such as Click02 if the given name is Click01.</summary>
     public static (string Path, string Name) GetSoundEventPath(string name, SoundEventType type = SoundEventType.SoundEvent) =>
         type == SoundEventType.SoundEvent ? GetContainerPath(GetEventFolder(), name.Length == 0 ? SoundEventName : name) : ("", "");
 

@@ -48,7 +48,7 @@ public sealed class DropContainerCommand() : NotifySoundToolsCommand(CodeEventTy
 
 public sealed class ParseContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-// Two names for the same command. It refreshes the list that shows which sound containers each event uses.
+// The next two commands both refresh the list that shows which sounds each event uses.
 
 public sealed class ParseEventCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllContainerEventMap);
 

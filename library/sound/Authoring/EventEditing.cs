@@ -75,7 +75,8 @@ public sealed partial class SubSoundEvent
             mutexLength = (float)((element?.referenceContainer as ICanGetClipInfo)?.GetClipLength() ?? -1),
         });
 
-    public void SetIgnore(int index, ContainerTreeElement? element) => Set(mIgnoreList, index, new() { referenceContainerBox = CreateContainerReference(element) });
+    public void SetIgnore(int index, ContainerTreeElement? element) =>
+        Set(mIgnoreList, index, new() { referenceContainerBox = CreateContainerReference(element) });
 
     static ReferenceContainerBox? CreateContainerReference(ContainerTreeElement? element)
     {

@@ -10,7 +10,7 @@ public sealed class SoundProjectPreview : IDisposable
 
     /// <param name="assets">The text of each data asset, by its path.</param>
     /// <param name="recordings">The audio clips, by file name without extension.</param>
-    /// <param name="root">Root folder of the sound project in the asset paths.</param>
+    /// <param name="root">The folder with which the paths of all assets begin.</param>
     public SoundProjectPreview(IReadOnlyDictionary<string, string> assets, IReadOnlyDictionary<string, SoundClip> recordings, string root = "Audio/")
     {
         Engine.Assets.Source = (_, path) =>

@@ -1,6 +1,6 @@
 namespace Casolet.Sound;
 
-/// <summary>Sent when the list of a tree's elements was rebuilt, so that the authoring tools can refresh their view of the tree.</summary>
+/// <summary>Tells the authoring tools to refresh their view of the sound tree.</summary>
 public readonly record struct RefreshContainerTreeViewEvent;
 
 public abstract partial class TreeElement
@@ -124,7 +124,7 @@ public sealed record RefreshContainerBoxArgs(string uniqueID, string name, Conta
 
 public sealed partial class ReferenceContainerBox
 {
-    /// <summary>Updates the reference if it refers to a sound container with this name. Otherwise, returns false.</summary>
+    /// <summary>Updates this reference if its name is <paramref name="targetName"/>. Otherwise, returns false.</summary>
     public bool RefreshReferenceContainer(string targetName, RefreshContainerBoxArgs args)
     {
         if (targetName != referenceName)

@@ -7,7 +7,7 @@ namespace Casolet.Sound;
 [DataInclude]
 public sealed partial class ReferenceAudioClipItemInfo
 {
-    // Clips up to this length, in seconds, stay in memory, so that they play without a delay. Longer ones (music) are loaded when played.
+    // Clips up to this length stay in memory, so that they play without a delay.
     const double MaxCachedClipSeconds = 5;
 
     SoundClip? kept;
@@ -31,7 +31,7 @@ public sealed partial class ReferenceAudioClipItemInfo
 
     public double GetAudioClipLength() => GetReferenceClip()?.Length ?? 0;
 
-    /// <summary>Returns the playback settings. An end or loop end that isn't set becomes the end of the clip.</summary>
+    /// <summary>Returns the playback settings. If no end is set, uses the end of the audio clip.</summary>
     public AudioClipInfo GetAudioClipInfo(bool forceRefresh = false)
     {
         if (forceRefresh || audioClipInfo == null)

@@ -86,7 +86,7 @@ public sealed partial class SequenceContainer : ContainerBase
 
     public int GetPlayIndex() => _sequencePlayListBox.PlayStepIndex;
 
-    /// <summary>Returns the index of the child to play, and selects the next one for the next playback.</summary>
+    /// <summary>Returns the index of the sound to play now, and moves on to the next sound.</summary>
     public int GetStepIndex()
     {
         var index = GetPlayIndex();

@@ -41,7 +41,7 @@ public sealed partial class SequencePlayListBox
         return index == 0;
     }
 
-    /// <summary>Moves one step and turns around at both ends. Returns true when it turns around at the first index.</summary>
+    /// <summary>Moves the index by one: forward to the end of the list, then back. Returns true after each full round.</summary>
     internal static bool AdvanceInReverseMode(ref int index, ref bool isBack, int count)
     {
         if (count < 2)

@@ -89,7 +89,7 @@ public sealed class AudioLimitBox
         new() { ignoreParent = ignoreParent, limitSound = limitSound, limitCount = limitCount, discardType = discardType };
 }
 
-/// <summary>Low-pass and high-pass filter of a sound container, in percent. 0 turns a filter off.</summary>
+/// <summary>Strength of a sound's low-pass and high-pass filters, from 0 (off) to 100 percent.</summary>
 [DataInclude]
 public sealed class AudioPassFilter
 {
@@ -104,7 +104,7 @@ public sealed class AudioPassFilter
     public AudioPassFilter Clone() => new() { lpfPercent = lpfPercent, hpfPercent = hpfPercent, lpfAdd = lpfAdd, hpfAdd = hpfAdd };
 }
 
-/// <summary>Settings of a positional sound: how its volume decreases with the distance, and from how wide an angle it is heard.</summary>
+/// <summary>Settings for a sound that comes from a position in the scene.</summary>
 [DataInclude]
 public sealed class SoundSourceConfig3D
 {

@@ -74,7 +74,7 @@ public sealed class SwitchContainerChildState
 {
     public string childContainerUid = "";
 
-    /// <summary>Whether to play this sound only once until the game switches to other sounds, such as from footsteps on wood to grass.</summary>
+    /// <summary>Whether to skip this sound if the same group of sounds is played again.</summary>
     public bool playFirstOnly;
 
     /// <summary>Whether this sound continues without a restart if the game selects a new group of sounds that also contains it.</summary>

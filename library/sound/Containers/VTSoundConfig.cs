@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Base class of sound containers that play a sound themselves, instead of other containers.</summary>
+/// <summary>Base class of sound containers that contain no other containers.</summary>
 public abstract class VTSoundConfig : ContainerBase
 {
     public SoundSourceConfig3D mSoundSourceConfig3D = new();

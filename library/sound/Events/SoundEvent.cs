@@ -94,7 +94,7 @@ public readonly record struct SubEventDataArg(CurveEase ease, float timeLength, 
     public static SubEventDataArg Immediate => default;
 }
 
-/// <summary>Identifies one execution of a sound event, so that the capture log can show which lines belong together.</summary>
+/// <summary>Identifies one execution of a sound event in the log.</summary>
 public sealed class PropagationChainArg
 {
     public Guid soundEventTempID { get; } = Guid.NewGuid();

@@ -78,7 +78,7 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Forgets which delayed actions of sound events were stopped or paused, so that all of them continue.</summary>
+    /// <summary>Cancels all requests to stop or pause the delayed actions of sound events.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);

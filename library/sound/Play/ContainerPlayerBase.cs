@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">Id of this playback. The sounds that it has started are stopped, too, unless this is -1.</param>
+    /// <param name="id">Id of this playback. If -1, sounds that the playback has already started continue.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

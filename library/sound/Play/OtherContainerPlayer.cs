@@ -165,7 +165,7 @@ public sealed class NonRepeatingIndexPicker
             deck.Remove(index);
             rejected.Add(index);
         }
-        // If the rules exclude every index, use the one that was drawn longest ago.
+        // If no index is allowed, use the one that was picked longest ago.
         return rejected.MaxBy(index => picksSinceLastUse.GetValueOrDefault(index, int.MaxValue));
     }
 }
@@ -269,7 +269,7 @@ public sealed class BlendContainerPlayer : OtherContainerPlayer
         }
         finally
         {
-            // Clear the pool even after an exception. Otherwise later sounds would never start.
+            // Without this call, an exception would prevent all later sounds from starting.
             if (isPutInPool)
                 pool.Clear();
         }

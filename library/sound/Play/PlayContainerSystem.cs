@@ -41,7 +41,7 @@ public sealed class PlayContainerSystem : AbstractSystem
             action.InitTargetData();
             if (!action.TargetData.IsEffect)
                 SoundLog.LogError($"{soundEvent.Name} 中的{action.executeSoundType}事件没有设置容器", LogTag.EventLog);
-            // If 'data' contains the sounds to stop or change, skip actions for other sounds.
+            // Skip the action if it affects none of the sounds in 'data'.
             else if (FindPlaybackId(action, result, data, targetId) is { } id)
                 ExecuteSubSoundEvent(chain, action, id, parent, soundEvent.Name);
         }
@@ -254,7 +254,7 @@ public sealed class PlayContainerSystem : AbstractSystem
     static SubEventDataArg Absolute(SubEventDataArg arg, float now) =>
         arg.ValueType == SetValueType.Relative ? arg with { setData = arg.setData + now } : arg;
 
-    // Calls 'apply' for a sound container, to stop or pause it. If no playback id is given, also calls it for all containers below.
+    // Calls 'apply' for a sound container and, if 'id' is None, for all containers in it.
     static void ForEachContainer(ContainerTreeElement element, int id, SubSoundEvent action, string verb, Action<string, int> apply)
     {
         if (action.TraverseAllElementCheckIsIgnore(element))

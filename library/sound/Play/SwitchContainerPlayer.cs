@@ -5,7 +5,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // In Step mode, sounds are only selected when the playback starts. Later changes in the game have no effect.
+        // In Step mode, sounds are only selected when the playback starts.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);

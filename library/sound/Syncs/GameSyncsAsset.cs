@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 
 public enum GameSyncsElementType { Root, VirtualFolder, Group, MinUnit }
 
-/// <summary>States, switches and game parameters of the sound project. The game changes them to control sounds indirectly.</summary>
+/// <summary>Values by which the game controls its sounds, such as the time of day.</summary>
 public sealed class GameSyncsAsset : DataAsset
 {
     static GameSyncsAsset? _instance;
@@ -79,7 +79,7 @@ public sealed partial class StateElement : GameSyncsTreeElement
     public StateGroupTransition stateGroupTransition = new();
 }
 
-/// <summary>Durations of the transitions between the states of a group. Transitions that aren't in the list are immediate.</summary>
+/// <summary>Durations of the transitions between states of the game, such as "Day" and "Night".</summary>
 [DataInclude]
 public sealed class StateGroupTransition
 {
@@ -90,7 +90,7 @@ public sealed class StateGroupTransition
         change.fromName == from && change.toName == to || change.bidirectional && change.fromName == to && change.toName == from);
 }
 
-/// <summary>How long sounds take to adapt when the game changes from one state to another, such as "Day" to "Night". "None" is no state.</summary>
+/// <summary>Duration of the transition from one state of the game to another, such as from "Day" to "Night".</summary>
 [DataInclude]
 public sealed class TransitionData
 {
@@ -111,13 +111,13 @@ public sealed partial class SwitchElement : GameSyncsTreeElement
     public List<SwitchUseGameParameterData> useGameParameterData = [];
 }
 
-/// <summary>Ranges of a number in the game, such as the time of day, in which certain sounds are selected.</summary>
+/// <summary>Selects sounds by a value of the game, such as the time of day.</summary>
 [DataInclude]
 public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>Ranges of a number in the game, such as the time of day, from X to Y. Y itself isn't included.</summary>
+    /// <summary>Value ranges. Each range starts at X and ends before Y.</summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 
@@ -127,7 +127,7 @@ public sealed partial class GameParameterElement : GameSyncsTreeElement
     public RTPCXAxis xAxis = new();
 }
 
-/// <summary>Name of the state, switch or parameter that a sound event changes. The game uses these values to control its sounds.</summary>
+/// <summary>Name of a value in the game that a sound event changes, such as the time of day.</summary>
 [DataInclude]
 public sealed class GameSyncsElementBox
 {

@@ -92,14 +92,14 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
-    /// <summary>Resets a game parameter to the value set by the game, gradually if the sound event has a fade time.</summary>
+    /// <summary>Undoes the changes that sound events have made to a value of the game.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
             MoveParameter(element, GetOrAddParameterData(element), GetOrAddParameterData(element).OriginalValue, arg, followsSteps: true);
     }
 
-    /// <param name="origin">True for the value set by the game, without changes by events.</param>
+    /// <param name="origin">True to ignore the changes that sound events have made to the value.</param>
     public float GetGameParameterValue(string uid, bool origin = false) =>
         GetParameterValue(GameSyncsAsset.Instance?.GetGameParameterElementByGuid(uid), origin);
 

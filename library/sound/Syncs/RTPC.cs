@@ -45,7 +45,7 @@ public sealed class CurveYAxisType
 [DataInclude]
 public sealed class RTPCXAxis
 {
-    // Number of frames in which the value moves to a new one, per unit of the slew rate. This means that higher rates are slower.
+    // Despite its name, a higher slew rate makes the value change more slowly.
     const float FramesPerSlewRateUnit = .5f;
     const float MaxSlewRate = 100;
 

@@ -62,7 +62,7 @@ public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>While this sound plays, a certain other sound can't start. This limits the time, in seconds. 0 or less for no limit.</summary>
+    /// <summary>How long this sound can prevent another one from starting, in seconds. 0 or less for no limit.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

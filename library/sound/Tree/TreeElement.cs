@@ -37,7 +37,7 @@ public abstract partial class TreeElement
 
     public bool hasChildren_MainTree => m_Children is { Count: > 0 };
 
-    /// <summary>Whether any child can be played. False for a sequence whose play list is empty, even if it has children.</summary>
+    /// <summary>Whether this sound container contains anything to play.</summary>
     public virtual bool hasChildren_Logic => hasChildren_MainTree;
 
     public void ReSetTempID() => _tempTreeTreeTempID = IDHelper.TreeElementTempID;

@@ -12,7 +12,7 @@ public static class TreeElementUtility
         return Link(list);
     }
 
-    /// <summary>Builds a tree from a list of elements and returns the first one. The list can be a part of a larger tree.</summary>
+    /// <summary>Builds a tree from elements and their depths. Returns the first element, which is the root.</summary>
     public static T ListToSubTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateSubTreeDepthValues(list);

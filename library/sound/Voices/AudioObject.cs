@@ -45,9 +45,7 @@ public sealed class AudioObject
     /// <summary>Whether the scene object of this sound still exists.</summary>
     public bool MakeSureObject() => mOwner.Exists();
 
-    /// <param name="isOtherParent">
-    /// True if the parent is an object in the game. The sound then comes from its position, and ends when the object is destroyed.
-    /// </param>
+    /// <param name="isOtherParent">True to play the sound at the parent's position. False for a sound without a position.</param>
     public void SetParent(StageObject parent, bool isOtherParent)
     {
         mOwner.SetParent(parent, keepWorldPose: false);
@@ -69,7 +67,7 @@ public sealed class AudioObject
         mAudioSource.MaxDistance = container.GetMaxDistance();
         mAudioSource.Spread = container.GetSpread();
         mAudioSource.Group = container.GetMixerGroup();
-        // Reset the pitch: the previous sound may have left it at 0, and UpdateAllData doesn't set it for containers that play silence.
+        // The previous sound may have left the pitch at 0.
         mAudioSource.Pitch = 1;
         if (mAudioSource.Group == null)
             SoundLog.LogError("当前声音的mixer为空", LogTag.SystemLog);

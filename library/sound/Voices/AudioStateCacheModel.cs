@@ -122,9 +122,8 @@ public sealed class AudioTweenData(ContainerTreeElement element, GameSaveCacheMo
         mute.OnUpdate();
     }
 
-    /// <summary>Changes one value of a sound container, such as its volume, and can restore the original value.</summary>
-    /// <param name="set">Name of the animation that changes the value. <paramref name="reset"/> is the one that restores it.</param>
-    /// <param name="get">Returns the original value if called with true, and the current one otherwise.</param>
+    /// <summary>A value of a sound container that can be changed and restored, such as the volume.</summary>
+    /// <param name="get">Returns the original value for true, and the current value for false.</param>
     sealed class Slot(string set, string reset, Func<bool, float> get, Action<float> put)
     {
         SoundTween? tween;

@@ -49,7 +49,7 @@ public sealed class GameSaveCacheModel : AbstractModel
         _ => false,
     };
 
-    /// <summary>Must be called before the volume, pitch or muting of a sound container can be changed.</summary>
+    /// <summary>Stores the original volume and pitch of a sound container before they are changed.</summary>
     public void TryRegisterSoundCache(ContainerTreeElement element) => GetTemporaryGameData(element);
 
     public TemporaryGameData GetTemporaryGameData(ContainerTreeElement element)

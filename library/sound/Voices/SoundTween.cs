@@ -74,7 +74,7 @@ public sealed class SoundTween
         RemainTime = _duration - _time;
     }
 
-    /// <param name="kill">True to leave the value as it is and skip the completion callback.</param>
+    /// <param name="kill">True to end the animation without calling its completion callback.</param>
     public void OnComplete(bool kill)
     {
         var complete = _completeCall;

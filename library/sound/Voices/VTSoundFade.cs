@@ -10,7 +10,7 @@ public enum VTAudioSoundState { Default, Delay, Play, FadeEnter, Normal, FadeOut
 /// </summary>
 public sealed class VTSoundFade(SoundSource source)
 {
-    // Empty clip for containers that play silence, so that they can be paused and stopped like other sounds.
+    // Empty clip for sound containers that play silence.
     static readonly SoundClip nothing = new([0], 1, Mixer.SampleRate);
 
     AudioClipInfo clip = null!;

@@ -15,9 +15,9 @@ static class SafeArea
         return GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, maxAspectRatio) ? area with { Y = End, Height = area.Height - 2 * End } : area;
     }
 
-    /// <summary>
-    /// Converts the area to fractions of the screen. The area covers the whole width if conformX is false, and the whole height if conformY is false.
-    /// </summary>
+    /// <summary>Converts an area from pixels to fractions of the screen.</summary>
+    /// <param name="conformX">If false, the result covers the whole width of the screen.</param>
+    /// <param name="conformY">If false, the result covers the whole height of the screen.</param>
     public static (Vector2 Min, Vector2 Max) ToScreenFractions(Rect area, bool conformX, bool conformY, StageObject thing)
     {
         if (!conformX)

@@ -11,7 +11,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
     int layerValue;
     bool hasLayerName;
 
-    /// <summary>Whether to put the renderers in the default sorting layer at the start if <see cref="LayerName"/> isn't set.</summary>
+    /// <summary>Whether the object gets the default sorting layer if <see cref="LayerName"/> isn't set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName

@@ -36,7 +36,7 @@ public sealed class StitchedBorder : Graphic
         for (var i = 0; i < count; i++)
             list.AddQuad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
 
-        // Returns the position and rotation at a distance along the edge, measured clockwise from the middle of the upper side.
+        // Returns the position and rotation of the stitch that is this far from the start of the border.
         Matrix3x2 At(float way)
         {
             way += wide / 2;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Plays the animations that are listed in a template. Each step starts after the previous one, or together with it.</summary>
+/// <summary>Plays several animations, one after another or at the same time.</summary>
 public sealed class AnimationSequencer : UpdatableComponent
 {
     public SequencerStep[] steps = [];

@@ -14,7 +14,7 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Gradually changes the shape of a graphic. The new shape's <c>tweenType</c> can limit the change, for example to colors.</summary>
+    /// <summary>Gradually changes the shape and the colors of a graphic.</summary>
     /// <param name="isRelative">Whether to add the new values to the current ones instead of replacing them.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);

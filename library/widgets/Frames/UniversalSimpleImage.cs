@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An image in the shape of a quad. It can also draw the sprite's own mesh, distorted to that quad.</summary>
+/// <summary>An image that can be distorted by moving its corners.</summary>
 public sealed class UniversalSimpleImage : UniversalImageBase
 {
     bool m_UseSpriteMesh;

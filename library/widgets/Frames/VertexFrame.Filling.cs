@@ -3,8 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// Methods that add this shape to the mesh of a graphic, centered on the graphic's pivot. The parameter 'uv' is the sprite's area on the
-// texture: X and Y are its lower left corner, Z and W its upper right one.
+// Methods that add the shape to a mesh. 'uv' is the sprite's area on its texture: left, bottom, right and top.
 public partial struct VertexFrame
 {
     const float XTolerance = .001f, YTolerance = .01f;
@@ -92,11 +91,11 @@ public partial struct VertexFrame
 
     static Vector2 ToSpriteUv(FrameVertex vertex, Vector4 uv) => new Vector2(uv.X, uv.Y) + new Vector2(uv.Z - uv.X, uv.W - uv.Y) * vertex.uv;
 
-    // Returns the texture coordinates of a vertex. 'uv' is the sprite's area of the texture. If it is empty, the whole texture is used.
+    // Returns the texture coordinates of a vertex. If 'uv' is 0, the whole texture is used.
     static Vector2 ToTextureUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
-    /// <summary>Calculates the perspective transform from a rectangle to this shape. Returns false if the shape isn't a quad with an area.</summary>
+    /// <summary>Calculates the transform that distorts the rectangle 'from' into this shape, scaled to 'rect'.</summary>
     readonly bool TryGetPerspective(Rect from, Rect rect, out Matrix4x4 perspective)
     {
         perspective = default;

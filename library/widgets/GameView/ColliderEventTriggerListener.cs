@@ -33,7 +33,7 @@ public sealed class ColliderEventTriggerListener : Component
     internal void Release() => OnUp?.Invoke(Object);
 }
 
-/// <summary>Finds the front-most listener that is pressed outside the UI, and notifies it of the press and the release.</summary>
+/// <summary>Notifies a <see cref="ColliderEventTriggerListener"/> when the player presses or releases its object.</summary>
 public sealed class ColliderEventChecker : UpdatableComponent
 {
     ColliderEventTriggerListener? mListener;

@@ -8,10 +8,7 @@ public enum DragBackEffect { None, Immediately, TweenPosition, TweenScale, Scale
 
 public enum TriggerType { Point, Circle, Range }
 
-/// <summary>
-/// Lets the player drag an object in the world. While dragged, the object is lifted, follows the pointer smoothly and
-/// notifies objects below. When it is released, it is lowered again, and either stays there or returns to its old place.
-/// </summary>
+/// <summary>Lets the player drag an object in the game world.</summary>
 public sealed class SpriteDrag : UpdatableComponent
 {
     const float InitialFollowFraction = .3f, FollowFractionStep = .01f;
@@ -35,7 +32,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit mask of the view layers whose objects can prevent a drag when they are in front of this one.</summary>
+    /// <summary>Bit mask of the view layers in which presses are detected. Must include the layer of this object.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
@@ -130,7 +127,7 @@ public sealed class SpriteDrag : UpdatableComponent
     {
         if (m_isDown && Input.WasReleasedThisFrame)
         {
-            // On a short tap, the object is released before the drag has started. Start it now, so that the drag events are raised.
+            // Raise the drag events even if the object was released before the drag had begun.
             if (!m_isDragging && Input.TouchCount < 2)
                 Drag();
             Release();

@@ -12,8 +12,7 @@ public abstract class GuideMask : Graphic
 {
     const int VerticesWithoutBorder = 8, VerticesWithBorder = 20;
 
-    // Triangles, as indices into the vertices from BuildVertices. Vertices 0 to 3 are the corners of the canvas, and 4 to 7 those of the hole,
-    // both clockwise from the upper left. Vertices 8 to 19 divide the hole along the borders of the sprite.
+    // The mask's triangles: three indices each, into the vertices that BuildVertices calculates.
     static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
     static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
     static readonly ushort[] cells =
@@ -30,7 +29,7 @@ public abstract class GuideMask : Graphic
     Routine? zoom;
     Routine? change;
 
-    /// <summary>Sprite that is drawn in the hole: dark at its edges and transparent in the middle. Null for a plain rectangular hole.</summary>
+    /// <summary>Shape of the hole in this mask, which darkens the rest of the screen. Null for a rectangle.</summary>
     public Sprite? Shape { get => shape; set => Set(ref shape, value); }
 
     /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the hole is larger than the sprite.</summary>
@@ -42,7 +41,7 @@ public abstract class GuideMask : Graphic
     /// <summary>Scale of the hole around the target's center, up to <see cref="MaxSize"/>. 1 is the size of the target.</summary>
     public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
 
-    /// <summary>The scale at which the hole in the dark overlay reaches the farthest edge of the screen.</summary>
+    /// <summary>Largest scale of the hole in this mask, which darkens the rest of the screen.</summary>
     public float MaxSize
     {
         get

@@ -49,7 +49,6 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
         return target.Rect.Contains(new Vector2(local.X, local.Y));
     }
 
-    // Returns the area of the target, which the tutorial's dark overlay leaves visible. Null if there is no target or its size is 0.
     protected override Rect? GetTargetRect()
     {
         if (!target.Exists() || Canvas is not { } canvas || target.Size is not { X: > 0, Y: > 0 } || target.LocalScale is not { X: not 0, Y: not 0 })

@@ -31,9 +31,7 @@ public sealed class AdvancedImage : Image
     /// <summary>Whether to show the sprite in the lower half, and its mirror image in the upper one.</summary>
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
-    /// <summary>
-    /// If the center of the image isn't filled: width of the visible frame on the left, bottom, right and top. 0.1 is a tenth of the center's size.
-    /// </summary>
+    /// <summary>Widths of the left, bottom, right and top edge, from 0 to 1. Only used if the center isn't drawn.</summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 
     /// <summary>Collider that receives taps instead of the image's rectangle.</summary>

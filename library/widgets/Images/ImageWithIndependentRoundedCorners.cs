@@ -15,7 +15,7 @@ public sealed class ImageWithIndependentRoundedCorners : RoundedCorners
     protected override string ShaderName => "UI/RoundedCorners/IndependentRoundedCorners";
     protected override string BuiltInMaterialPath => "UI_RoundedCorners_IndependentRoundedCorners";
 
-    /// <summary>Calculates the inner area of the image for the shader, which only rounds the corners outside this area.</summary>
+    /// <summary>Calculates the values that the shader needs to round the corners.</summary>
     public void RecalculateProps(Vector2 size)
     {
         var halfWidth = Vector2.Dot(new(size.X, -size.Y + r.X + r.Z), wNorm) / 2;

@@ -22,7 +22,9 @@ public abstract class RoundedCorners : UpdatableComponent
             return;
         if (!own.Exists() || graphic.Material != own)
         {
-            if ((AsRoundedCornersMaterial(material) ?? AsRoundedCornersMaterial(graphic.Material) ?? Resources.Load<Material>(BuiltInMaterialPath)) is not { } model)
+            var model = AsRoundedCornersMaterial(material) ?? AsRoundedCornersMaterial(graphic.Material)
+                ?? Resources.Load<Material>(BuiltInMaterialPath);
+            if (model is null)
                 return;
             graphic.Material = own = model.Copy();
         }
@@ -41,7 +43,7 @@ public abstract class RoundedCorners : UpdatableComponent
 
     Material? AsRoundedCornersMaterial(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
-    // Returns the area of the image on its texture, including the transparent borders that were trimmed.
+    // Returns the image's area on its texture. Transparent edges count, even if they were cut off.
     static Rect GetUvRect(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,

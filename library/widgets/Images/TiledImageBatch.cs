@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An image that repeats its sprite in a grid. The tiles can have gaps, be shifted like bricks, rotated or clipped, or scroll.</summary>
+/// <summary>An image that repeats its sprite in rows and columns.</summary>
 public sealed class TiledImageBatch : Image
 {
     // Maximum number of tiles that fit into one mesh. Further tiles aren't drawn.
@@ -26,9 +26,7 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>
-    /// Rotation of the area to which the tiles are clipped, in degrees. The tiles are rotated by the same angle again within this area.
-    /// </summary>
+    /// <summary>The pattern of tiles is rotated by twice this angle, in degrees.</summary>
     public float PatternAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>

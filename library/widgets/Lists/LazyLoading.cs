@@ -19,7 +19,7 @@ public sealed class LoadingRequest
     internal void TakeOut() => (isInPool, isResponse) = (false, true);
 }
 
-/// <summary>Runs the deferred work of list rows: one request per frame, in the order of registration.</summary>
+/// <summary>Runs the tasks that list rows have deferred, one in each frame.</summary>
 public sealed class LazyLoadingManager
 {
     readonly ConcurrentQueue<LoadingRequest> mRequestQueue = new();

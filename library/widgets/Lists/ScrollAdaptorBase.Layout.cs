@@ -6,7 +6,7 @@ namespace Casolet.Widgets;
 // Layout of the rows. The method Turn converts (x, y) to (across, along) and back, where "along" is the scroll direction.
 public partial class ScrollAdaptorBase
 {
-    // Start positions of the lines in the scroll direction, plus one for the line after the last. In a grid, a line has several cells.
+    // Position of each line of cells, plus the position that a further line would have.
     readonly List<float> lines = [];
 
     Vector2 window, free;
@@ -80,7 +80,7 @@ public partial class ScrollAdaptorBase
         return (Math.Max(first, 0) * across, Math.Min((last + 1) * across, rows.Count) - 1);
     }
 
-    /// <summary>Returns the last line that starts at or before this position, or -1 if there is none.</summary>
+    /// <summary>Returns the index of the line of cells at this scroll position, or -1 before the first line.</summary>
     int FindLineAt(float along)
     {
         var found = lines.BinarySearch(along);

@@ -49,7 +49,7 @@ public sealed class ScrollListItemPool(Blueprint source, int size)
     }
 }
 
-/// <summary>Pools of unused list rows, one for each row template. The asset lists the pools that are filled in advance.</summary>
+/// <summary>Stores unused list rows, so that lists can reuse them.</summary>
 public sealed class ScrollListItemPools : DataAsset
 {
     const int DefaultSize = 40;

@@ -102,8 +102,8 @@ public sealed class GlasspaneParticle : Graphic
 
     public void BlendChange() => Material = GetMaterial(m_BlendMode);
 
-    /// <summary>Scales the particle system to canvas units, or back to world units.</summary>
-    /// <param name="isScene">True for canvas units, false for world units.</param>
+    /// <summary>Converts the sizes of the particles from world units to UI units, or back.</summary>
+    /// <param name="isScene">True to convert to UI units, false to convert to world units.</param>
     public void ChangeScale(bool isScene)
     {
         if (!m_ParticleSystem.Exists() || !isScene && !IsInWorldUnits)

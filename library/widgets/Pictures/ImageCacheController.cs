@@ -4,10 +4,7 @@ namespace Casolet.Widgets;
 
 public enum ImageCacheState { None, Loading, Success, Fail }
 
-/// <summary>
-/// Shows an image from the web on a raw image, a sprite renderer or both. The template sets these targets.
-/// Call <see cref="SetImageUrl"/> to show an image, and <see cref="ReleaseTextureCache"/> before the object is put into a pool.
-/// </summary>
+/// <summary>Shows an image from the web. Call <see cref="ReleaseTextureCache"/> when the image isn't needed any more.</summary>
 public sealed class ImageCacheController : UpdatableComponent, IModelAndSystemUser
 {
     ImageCacheSystem? _cacheSystem;
@@ -26,7 +23,7 @@ public sealed class ImageCacheController : UpdatableComponent, IModelAndSystemUs
     public RawImage? targetImage { get; set; }
     public SpriteRenderer? targetSpriteRenderer { get; set; }
 
-    /// <summary>While true, no image is shown and no callback is called. For list cells that are still moving to their place.</summary>
+    /// <summary>Whether to wait before showing the image, for example while its list cell is moving.</summary>
     [DataIgnore]
     public bool NeedWaitingForFilling
     {

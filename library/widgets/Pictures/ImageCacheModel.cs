@@ -50,7 +50,7 @@ public sealed class ImageCacheModel : AbstractModel
             if (File.Exists(path))
             {
                 bytes = File.ReadAllBytes(path);
-                // At the next start, the cached files are sorted by access time. Many systems don't update it when a file is read, so set it here.
+                // The cache deletes files that haven't been used for a long time, so store the time of this use.
                 File.SetLastAccessTimeUtc(path, DateTime.UtcNow);
             }
         }

@@ -15,7 +15,7 @@ public sealed class ShapeMaskAdapter : UpdatableComponent
 
     public StageObject? target { get; set; }
 
-    /// <summary>Size of the hole in the mask: at 0 it is larger than the screen, at 1 it is as large as the target.</summary>
+    /// <summary>How far the hole in the mask has shrunk: 0 shows the whole screen, 1 only the target.</summary>
     public float scale { get; set; }
 
     /// <summary>Softness of the edge around the hole in the mask. At 0, the edge is sharp.</summary>

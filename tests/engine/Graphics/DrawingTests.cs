@@ -384,7 +384,7 @@ public sealed class DrawingTests : IDisposable
             slot sash bone=root picture=cloth at=0,7 size=4,4 color=#FF0000 trim=trim
             """);
         Assets.Source = source;
-        // The first figure stands behind the second one, within reach of its shadow. At this scale, one pixel of a figure is one world unit.
+        // Draw two figures close together, one behind the other.
         foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
             new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
         Assert.Equal((new Color32(0, 0, 255), red), (RenderPixel(-6, 0), RenderPixel(0, 0)));

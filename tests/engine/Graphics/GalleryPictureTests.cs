@@ -7,8 +7,7 @@ namespace Casolet.Engine.Tests.Graphics;
 [Collection(nameof(HiddenWindow))]
 public sealed class GalleryPictureTests : IDisposable
 {
-    // Graphics cards render edges slightly differently, so a few pixels may differ. These are the
-    // allowed difference of a color channel (0 to 255), and the share of pixels that may exceed it.
+    // Graphics cards draw edges slightly differently, so a few pixels may differ from the screenshot.
     const int MaxChannelDifference = 40;
     const double MaxChangedShare = 0.005;
 

@@ -137,7 +137,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    // The x at which a drag ends, and whether the next click counts. After a short drag, it could be a part of a double click.
+    // A click right after a short drag is ignored, because it could be the end of a double click.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)

@@ -57,7 +57,7 @@ public sealed class SkeletonTests : IDisposable
             Stage.Step(0.05);
     }
 
-    /// <summary>Returns the center of the image in one of the skeleton's slots, in pixels. Removes the images from all other slots.</summary>
+    /// <summary>Returns the center of a slot's image, in pixels. Removes the images from all other slots to measure it.</summary>
     static Vector2 Place(SkeletonRenderer figure, string slot)
     {
         foreach (var other in figure.Skeleton!.Slots)
@@ -141,7 +141,7 @@ public sealed class SkeletonTests : IDisposable
         Run(0.1);
         Assert.False(IsHandBehind());
 
-        // Whether the character's hand is drawn first, behind the white torso. The hand is red, so its color has no green.
+        // Whether the red hand is drawn before the white torso.
         bool IsHandBehind()
         {
             var list = new DrawList();
@@ -256,10 +256,11 @@ public sealed class SkeletonTests : IDisposable
               end at=0,100 tip=0,200
             slot lock bone=root picture=tall at=0,100 size=20,200 columns=1 rows=20 bones=[root end]
             """);
-        var lock_ = bent.DefaultSkin.Find(0, "lock")!.With(new Sprite(new Texture(7, 7)));
-        Assert.Equal(new Vector2(20, 200), lock_.Size);
-        var vertices = new Vertex[lock_.DeformedMesh!.Count];
-        lock_.DeformedMesh.Fill(vertices, [Matrix3x2.Identity, Matrix3x2.CreateRotation(-MathF.PI / 2, new Vector2(0, 100))], lock_.Sprite!, default);
+        var attachment = bent.DefaultSkin.Find(0, "lock")!.With(new Sprite(new Texture(7, 7)));
+        Assert.Equal(new Vector2(20, 200), attachment.Size);
+        var vertices = new Vertex[attachment.DeformedMesh!.Count];
+        var rotation = Matrix3x2.CreateRotation(-MathF.PI / 2, new Vector2(0, 100));
+        attachment.DeformedMesh.Fill(vertices, [Matrix3x2.Identity, rotation], attachment.Sprite!, default);
         Assert.True(Vector2.Distance(vertices[0].Position, new(-10, 0)) < 1, $"the lower end went to {vertices[0].Position}");
         Assert.True(Vector2.Distance(vertices[^1].Position, new(100, 90)) < 3, $"the upper end went to {vertices[^1].Position}");
         for (var i = 2; i < vertices.Length; i++)
@@ -298,7 +299,7 @@ public sealed class SkeletonTests : IDisposable
         figure.GetOutline();
         figure.Object.LocalPosition = new Vector3(1, 0, 0);
         Run(0.05);
-        // The hand is 100 pixels above the joint of the arm.
+        // The arm has rotated by 2 degrees, which is its limit. The hand is 100 pixels from the shoulder.
         AssertNear(new(10 - 100 * MathF.Sin(2 * MathF.PI / 180), 200 + 100 * MathF.Cos(2 * MathF.PI / 180)), Place(figure, "hand"));
     }
 

@@ -40,7 +40,7 @@ public sealed class SoundTests : IDisposable
         return [.. heard.Take(frames)];
     }
 
-    /// <summary>Renders this number of samples per channel, while the game doesn't run. Returns the left channel.</summary>
+    /// <summary>Renders this many samples without updating the game. Returns the left channel.</summary>
     static float[] RenderWithoutGame(int frames)
     {
         var piece = new float[frames * 2];
@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 1; i < places.Length; i++)
         {
             var step = places[i] - places[i - 1];
-            // A large step back is the end of a loop, which is counted. Other irregular steps are interpolated samples at this point, so ignore them.
+            // Count how often the sound starts again: its samples rise until the end, and then jump back.
             if (step < 0 || step > 1.2f)
                 turns += step < -Length / 2 ? 1 : 0;
             else

@@ -41,8 +41,7 @@ public sealed class WebRequestTests : IDisposable
             _ = Answer(await server.GetContextAsync());
     }
 
-    // For "/half", the server pauses in the middle of the response until
-    // responseGate is set. For a number such as "/503", it returns this status code.
+    // If the path is a number, such as "/503", the response has this status code.
     async Task Answer(HttpListenerContext context)
     {
         var (request, response) = (context.Request, context.Response);

@@ -21,7 +21,7 @@ sealed class Letters : WidgetDemo
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // Opens the panel twice, because a new panel doesn't pause the others until it is opened a second time.
+        // A new panel doesn't pause the panels behind it. Opening it a second time does.
         void Open<T>() where T : SlidingPanel
         {
             desk.OpenPanel<T>();
@@ -67,7 +67,7 @@ sealed class MailPanelSystem : AbstractUISystem
     protected override Asset? LoadAsset(string path) => Blueprint.Parse("panel", path);
 }
 
-/// <summary>A panel that slides in from below, is dimmed while it is paused, and slides out when it is closed.</summary>
+/// <summary>A panel that slides in when it opens, and slides out when it closes.</summary>
 abstract class SlidingPanel : AbstractBasePanel
 {
     protected abstract float Y { get; }

@@ -38,7 +38,7 @@ sealed class PhotoAlbum : WidgetDemo
         AddCard(canvas, x, y, 440, 440);
         if (typeof(T) == typeof(Image))
         {
-            // Only the background of the photo gets rounded corners. The animal is a separate image in front of it.
+            // The photo's background is a separate image, because only the background gets rounded corners.
             var wall = UiBuilder.AddRectangle(canvas, x, y, 380, 380, color);
             Sit<Image>();
             return (T)wall;

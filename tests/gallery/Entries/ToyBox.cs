@@ -45,7 +45,7 @@ sealed class ToyBox : WidgetDemo
     }
 }
 
-/// <summary>Plays a short animation when an object is dropped on this one.</summary>
+/// <summary>A bed that wobbles when a toy is dropped on it.</summary>
 sealed class Bed : Component
 {
     [ReceivesMessage]

@@ -12,11 +12,11 @@ public sealed partial class FolderTests
     [
         // Folders of the lowest layer, which all others may use: helpers, tables, saved data and general UI.
         "Core", "Config", "State", "Ui",
-        // The game's state: posts of the town, lists of items, furnished rooms and the player's progress.
+        // The state of the game: community posts, item lists, rooms and the player's progress.
         "Community", "Tabs", "Rooms", "Progression",
         // Activities of the player: furnishing, dressing up and choosing from catalogues.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // Folders of the highest layer, which the lower ones must not use: characters, the store, friends, votes, and the pages of the game.
+        // The highest layer: characters, the store, friends, votes and the pages of the game.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 
@@ -40,7 +40,7 @@ public sealed partial class FolderTests
         IEnumerable<string> Known(string text) =>
             from found in UsingPattern().Matches(text).Concat(QualifiedNamePattern().Matches(text))
             let folder = found.Groups[1].Value
-            // "Decor.Select" only refers to the folder Decor if that folder has a type named Select. Otherwise, Decor is a property.
+            // "Decor.Select" only counts as a use of the folder Decor if the folder contains a type Select.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
             select folder;
     }

@@ -63,7 +63,7 @@ public sealed class CharacterPlacementTests : IDisposable
             Stage.Step(.1);
             Do(CharacterState.Idle);
             Do(CharacterState.Walk);
-            // Sometimes the character finds no path and does something else. In a corner, this would always happen, so put the character elsewhere.
+            // The character found no way to walk to another place. Put it somewhere else and try again.
             if (state.Current != CharacterState.Walk)
             {
                 person.Item.Lift();
@@ -178,7 +178,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // Simulate a dog that stayed in its basket while the player rotated the basket. This only happens if the dog has no free place on the floor.
+        // Simulate a dog that sleeps in its basket while the player rotates the basket.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
@@ -293,7 +293,7 @@ public sealed class CharacterPlacementTests : IDisposable
         return $"{name} goes to {next}";
     }
 
-    // Returns an error if items share floor cells, if cells are marked incorrectly as used or free, or if a seat has too many characters.
+    // Returns a message if something in the room is wrong, for example if two items overlap.
     static string? FindFault(FurnishedRoom room)
     {
         const int first = FloorGridBase.First, end = FloorGridBase.First + FloorGridBase.Count;

@@ -95,7 +95,6 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
             bubble.SetActive(true);
             var hits = new List<Collider2D>();
             Colliders.At(new(bubble.Position.X, bubble.Position.Y), hits);
-            // The bubble must be in front of all other characters.
             Assert.Equal(visitor, hits[0].Object.GetInParents<RandomEventCharacterController>());
         });
     }

@@ -29,7 +29,7 @@ sealed class FakeCommunityServer : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Returns the response for a given number of requested posts. If null, <see cref="Answer"/> is sent.</summary>
+    /// <summary>Converts the number of requested posts to the response. If null, the response is <see cref="Answer"/>.</summary>
     public Func<int, string>? PostListAnswer { get; set; }
 
     public string MediaAnswer { get; set; } = "";

@@ -31,7 +31,7 @@ sealed class RealCommunityServer : IDisposable
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services",
             Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
-        // Wait until the server is ready. The game itself would give up after a few seconds, which can be too short on a slow computer.
+        // Wait until the server is ready, because it starts slowly on some computers.
         Assert.True(companion.Place.Wait(timeout));
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
     }

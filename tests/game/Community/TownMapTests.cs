@@ -53,7 +53,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
-        // All decorating tasks must have been offered once before any of them is repeated.
+        // After the first three tasks (13, 10 and 15), the map must offer all others before it repeats one.
         var everybody = MatchTaskTemplateByte.Instance!.Lis().Select(static row => int.Parse(row.key!)).Except([13, 10, 15]).ToList();
         Assert.Equal(everybody.Order(), orders.Take(everybody.Count).Order());
     }

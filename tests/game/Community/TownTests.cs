@@ -112,7 +112,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             var (name, hearts, before) = Look(friends[0].Name);
             // Give the friend's current outfit a like. It must not count for the friend's next outfit.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // Show the friend's post to the player, which moves it to the end of the list. The friend's next outfit must bring it back to the front.
+            // Move the friend's post to the end of the list. A new outfit must bring it back to the front.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealCommunityServer.MoveIn(friends[0]);
             Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
@@ -138,7 +138,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         using var town = new RealCommunityServer(neighbours: 120);
         var friends = Enumerable.Range(0, 3)
             .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // The game derives display names from account names. Find two accounts with the same result, to test that the game then uses different names.
+        // Find two accounts for which the game would choose the same display name.
         while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
             friends[1].Name = Draw(CommunityContract.NameLength);
         foreach (var friend in friends)
@@ -219,7 +219,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
-                // The server now sends posts by the same friends, but by other computer-controlled neighbours. The game loads them when it starts.
+                // Replace the posts of the computer-controlled neighbours, but not those of the friends.
                 town.Answer = List(friends, 50);
                 SimulateGameStart();
             }
@@ -259,7 +259,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         const uint Old = 7;
         var files = Game.GetModel<ImageCacheModel>();
         using var town = new RealCommunityServer(neighbours: 12);
-        // All posts have the same picture. Other tests may have cached it.
+        // Other tests may have cached the pictures, so delete them from the cache.
         files.ClearTextureCache();
         SimulateGameStart();
         RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
@@ -365,7 +365,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Assert.NotEmpty(back.dressingData);
         }
 
-        // Returns which uploads the game would find missing on the server at its next start.
+        // Returns whether the player's home and outfit are missing on the server.
         static (bool Home, bool Outfit) Lost()
         {
             var hasLooked = false;

@@ -26,7 +26,7 @@ public sealed class GameFixture : IDisposable
 
     public GameFixture() : this("") { }
 
-    /// <param name="saves">Archive of an existing player's data folder. Empty for a new player.</param>
+    /// <param name="saves">Path of a ZIP file with an existing player's data. Empty for a new player.</param>
     internal GameFixture(string saves)
     {
         if (!File.Exists($"{Constants.PackFolderPath}/{Constants.MAIN_MANIFEST_NAME}"))

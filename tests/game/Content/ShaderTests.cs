@@ -44,7 +44,7 @@ public sealed partial class ShaderTests : IDisposable
     IEnumerable<string> Write(Shader shader)
     {
         var code = shader.Code ?? "";
-        // Test the engine's default shader with all combinations of features, and each other shader with the fewest and the most that it can have.
+        // Test the default shader with all combinations of features, and all other shaders with only two.
         var least = DrawFeatures.Tints | (code.Contains("#pragma details") ? DrawFeatures.Details : 0);
         var uses = shader.Code == null ? Enumerable.Range(0, (int)DrawFeatures.Details).Select(static all => (DrawFeatures)all)
             : [least, least | ((DrawFeatures.Details - 1) & ~DrawFeatures.Pages)];

@@ -47,6 +47,7 @@ public sealed class CatalogueMarkTests(GameFixture home) : IClassFixture<GameFix
         Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[0].useKey));
         Assert.Equal(papers[0].useKey, here.Record.GetWallpaperOrFlooringId(WallType.LeftWall));
         Architecture.Current.SendCommand(new ClickDecorsUICommand(papers[1].useKey));
-        Assert.Equal((papers[1].useKey, papers[0].useKey), (here.Record.GetWallpaperOrFlooringId(WallType.LeftWall), there.Record.GetWallpaperOrFlooringId(WallType.LeftWall)));
+        Assert.Equal(papers[1].useKey, here.Record.GetWallpaperOrFlooringId(WallType.LeftWall));
+        Assert.Equal(papers[0].useKey, there.Record.GetWallpaperOrFlooringId(WallType.LeftWall));
     }
 }

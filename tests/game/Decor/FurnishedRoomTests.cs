@@ -47,7 +47,7 @@ public sealed class FurnishedRoomTests
         var cabinet = Put(CreateItem(PutItemType.Furniture, 10, 10, 40, new Vector4(0, 0, 10, 10)), NowState.OnFloor, 150, 120);
         var ornament = CreateItem(PutItemType.Furniture, 4, 4, 5);
         var onCabinet = GetDropPoint(cabinet.GetPlaceOnTop(ornament, 3, 3));
-        // Place a shelf whose top is at the same point on the screen, but behind the top of the cabinet.
+        // Place a shelf behind the cabinet, so that their tops overlap on the screen.
         var behind = room.RightWallCellManager.IndexOf(onCabinet);
         var shelf = Put(CreateItem(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
         Assert.NotNull(shelf.GetPlaceOnTop(ornament, onCabinet));
@@ -80,7 +80,7 @@ public sealed class FurnishedRoomTests
     {
         var low = Put(CreateItem(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
         var flowers = PutOn(CreateItem(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
-        // These items overlap in a cycle: the palm covers the picture, the picture covers the board below it, and the board covers the palm.
+        // The next items cover each other in a cycle, so that no drawing order is right for all of them.
         var high = Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
         PutOn(CreateItem(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
         Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);
@@ -120,7 +120,7 @@ public sealed class FurnishedRoomTests
 
         MinMax Range() => MinMax.From(dice.Next(20), 3 + dice.Next(20));
 
-        // Whether the box covers the point on the screen at which the player sees this floor position.
+        // Whether the box hides this point of the floor from the player.
         static bool IsWithin(IsoBox box, float x, float y) =>
             Math.Max(Math.Max(x - box.X.max, y - box.Y.max), box.Up.min) < Math.Min(Math.Min(x - box.X.min, y - box.Y.min), box.Up.max);
     }

@@ -114,7 +114,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
-        // Skip carpets, which are flat and never overlap, and items that are moving back to their place, which are in front of all others.
+        // Carpets are flat, and moving items are always in front, so skip both.
         var boxes = items
             .Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer)
             .Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();

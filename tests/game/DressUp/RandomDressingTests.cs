@@ -36,7 +36,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Subscribe<PetDress>(dress => shownPetImagesBySlot[dress.slot] = dress.imagePath);
         Subscribe<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
-        // This test runs without the dress-up page, so it updates the marked items and the pet's outfit after a selection itself.
+        // Do what the dress-up page does after a selection, because this test runs without the page.
         Subscribe<SelectEvent>(_ => Mark());
         Subscribe<ChangePetAnimShow>(_ =>
         {
@@ -165,7 +165,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             case Kind.ChangeColor:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
                     Dressing.GetColors(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
-                // The default hair isn't in the catalogue, but an equivalent hairstyle is. So the color of the default hair can be changed, too.
+                // The player can also change the color of the default hair, which isn't in the catalogue.
                 if (Dressing.FindWornDefaultHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
@@ -238,7 +238,8 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
         var pet = Dressing.currentPetId.Value;
         var ofPet = pet == 0 ? null : Dressing.dressUpPetDataClone![pet].dressAsset.FirstOrDefault();
         var pictures = Dressing.ConversionDressUpData(ofPet, true).ToDictionary(static change => change.slot, static change => change.imagePath);
-        return shownPetImagesBySlot.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, "")) || pictures.Keys.Any(slot => !shownPetImagesBySlot.ContainsKey(slot))
+        return shownPetImagesBySlot.Any(place => place.Value != pictures.GetValueOrDefault(place.Key, ""))
+            || pictures.Keys.Any(slot => !shownPetImagesBySlot.ContainsKey(slot))
             ? $"pet {pet} shows something else than {ofPet?.assetId}"
             : null;
     }

@@ -58,7 +58,7 @@ public sealed class FirstStepsTests : IDisposable
             if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
-                // After the tutorial about the moving box, the box must not come back, because nothing would explain it.
+                // The moving box must not come back after the tutorial about it.
                 Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
                     && GameFixture.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
@@ -149,7 +149,7 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // A random tap can open the page where the player decorates a friend's room. This test skips that page: a restart leads to the home page.
+        // A random tap has opened the page of a friend's room. A restart leads back to the home page.
         if (CurrentPage == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)

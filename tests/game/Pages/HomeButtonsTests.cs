@@ -53,7 +53,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(0, 0, "Portrait")]
-    // This point is on the portrait's eye, right beside the upper tip of the star.
+    // This point is beside the star, so the tap hits the portrait behind it.
     [InlineData(24, -14, "Portrait")]
     [InlineData(50, -14, "Star")]
     [InlineData(14, -36, "Star")]

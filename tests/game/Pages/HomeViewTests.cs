@@ -14,11 +14,10 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Tests that the player can see and tap all characters on the home page.</summary>
 public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 {
-    // Areas of a visitor with a speech bubble, the gift box with its countdown,
-    // and the balloon with its basket. In world units, relative to the object.
+    // The area that each object fills, in world units relative to its position.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
 
-    // The area from a character's chin to the top of the bubble, and the area of a pet with its bubble.
+    // The areas of a person's face and of a pet, including their speech bubbles.
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
     /// <summary>Heights of the screen, each combined with one to six unlocked rooms.</summary>

@@ -17,7 +17,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
 
-    // Set twice, because the property also remembers its previous value, which can make the home page open the phone automatically.
+    // Set twice, because the property also remembers its previous value.
     public InGamePhoneTests() => (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.None, EnterSceneSource.None);
 
     static Architecture Game => Architecture.Current;
@@ -109,7 +109,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     static string DescribePosts(ScrollView phone) =>
         string.Join(' ', phone.Get<PostScrollAdaptor>()!.GetDatasCopy().Select(static row => ((PostScrollData)row).PostId));
 
-    // Returns a point of the post in the middle of the list. The center of the post may contain a button, if its picture couldn't be loaded.
+    // Returns a point beside the center of the middle post, because the center can contain a button.
     static Vector2 GetPostPosition(ScrollView list)
     {
         var nearest = list.Content!.GetAllInChildren<PostScrollItem>().MinBy(post => Vector3.Distance(post.Object.Position, list.Object.Position))!;

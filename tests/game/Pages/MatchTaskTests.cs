@@ -41,7 +41,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             Assert.DoesNotContain(Engine.Pages.GetAll<TabScrollAdaptor>().Single().GetDatasCopy().Cast<TabScrollItemDataInfo>(),
                 row => there.Contains(row.baseTabSystemItemInfo.id));
             var bubbles = Engine.Pages.GetAll<BubbleBtn>().ToArray();
-            // No bubble may be hidden by another bubble or by an item.
+            // Tap each speech bubble, to test that nothing covers it.
             foreach (var bubble in bubbles)
                 Look(bubble);
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)

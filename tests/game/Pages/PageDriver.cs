@@ -24,7 +24,7 @@ sealed class PageDriver : IDisposable
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
-        // Forget why the last page was opened. Skip this if it is already forgotten, because each assignment also overwrites LastEnterSceneSource.
+        // Reset this value only if needed, because the game also remembers the previous one.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
         // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.
@@ -49,7 +49,7 @@ sealed class PageDriver : IDisposable
 
     public void Dispose()
     {
-        // A page that is still loading would open during the next test.
+        // Wait until the page has loaded. Otherwise, it would open during the next test.
         Until(static () => !LoadingScene.IsLoading);
         foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
             Engine.Pages.Unload(name);

@@ -42,7 +42,7 @@ public sealed class RandomPlayTests : IDisposable
     readonly Dictionary<string, string> skins = [];
 
     /// <summary>
-    /// Seeds of the random walks. By default only one, which visits many pages. For 20 walks, set the environment variable SEEDS to 20.
+    /// Seeds of the random play-throughs. By default only one, which visits many pages. For 20, set the environment variable SEEDS to 20.
     /// </summary>
     public static TheoryData<int> Seeds =>
         int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];

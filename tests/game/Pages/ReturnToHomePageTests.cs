@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests what happens when the player comes home, such as the request for a rating.</summary>
 public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposable
 {
     public ReturnToHomePageTests() => NetworkSettings.Instance.storeUrl = "https://store.example.org/casolet";

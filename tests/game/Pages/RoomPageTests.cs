@@ -24,7 +24,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
 
-    // Returns a point at the bottom of an item. It is so far from the item's buttons that tapping them afterwards doesn't count as a double click.
+    // Returns a point at the bottom of the item, away from the item's buttons.
     static Vector2 GetGripPoint(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
@@ -52,7 +52,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(10)]
-    // On a slow computer, the pointer can move far within the frame of the press.
+    // On a slow computer, the pointer can move this far in a single frame.
     [InlineData(1)]
     public void Dragging_an_item_moves_it_but_not_the_camera(int steps)
     {
@@ -110,7 +110,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         using var page = new PageDriver(PageNumber.P003Casolet);
         var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var floor = Camera.Main!.ScreenToWorld(emptyFloor);
-        // The dog may already stand there, so lift it first.
+        // Lift the dog first, so that its current place is free.
         dog.Item.Lift();
         dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
@@ -345,7 +345,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     {
         using var page = new PageDriver(number);
         var place = Pouf.GetPutItemData();
-        // On the home page, furniture can't be moved, so start the drag on a pouf. On the other page, start it on the empty floor.
+        // On the home page, furniture can't be moved, so a drag on it moves the camera, too.
         var from = number == PageNumber.P001Main ? Finger : emptyFloor;
         var under = Camera.Main!.ScreenToWorld(from);
         PageDriver.Drag(from, new(-80, 90), letsGo: false);

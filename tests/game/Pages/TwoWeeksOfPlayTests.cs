@@ -99,7 +99,7 @@ public sealed class TwoWeeksOfPlayTests : IClassFixture<GameFixture>, IDisposabl
         ClaimReward(tasks.CheckGetDiamondReward, () => Progress.Diamond.Value);
     }
 
-    /// <summary>Claims a reward, checks that the count has increased, and closes all popups that the reward has opened.</summary>
+    /// <summary>Claims a reward, and checks that the player has received it.</summary>
     static void ClaimReward(Action take, Func<int> count)
     {
         var before = count();

@@ -118,7 +118,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
         var asking = Coroutines.Run(ServerTime.FetchNow());
         SetDay(lastDay + 2);
-        // Progress must not change while the game waits for the time service. On a slow computer, the game may already have stopped waiting.
+        // The progress must not change before the date is known.
         Assert.True(before == DescribeSavedProgress() || ServerTime.IsDateReady);
 
         silent.Stop();

@@ -153,9 +153,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 
     static void Give(Action? closed, params List<GetItemData> rewards) => Game.SendCommand(new PopupShowGetItemListCommand(rewards, closed));
 
-    /// <summary>
-    /// Returns the first and the last number that the diamond counter shows until the popup closes. The counter must never count down.
-    /// </summary>
+    /// <summary>Returns the first and the last number on the diamond counter while the popup is open.</summary>
     string FormatFirstAndLastDiamondCount()
     {
         var window = Game.GetSystem<PopupSystem>().Top!.Object;

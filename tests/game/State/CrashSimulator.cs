@@ -7,11 +7,8 @@ namespace Casolet.Game.Tests.State;
 /// <summary>Simulates a crash after every change on the disk, and checks which data the next start finds.</summary>
 static class CrashSimulator
 {
-    /// <summary>
-    /// Runs an action, and asserts that a crash at any time leaves either all or none of its changes on the disk.
-    /// Saved changes must never disappear again, and all changes must have been saved at the end.
-    /// </summary>
-    /// <param name="describe">Receives the path of a save folder. Returns a text with all values in it that the action changes.</param>
+    /// <summary>Asserts that a crash during an action leaves either all of its changes on the disk or none.</summary>
+    /// <param name="describe">Reads the save files in a folder, and returns their values as text.</param>
     public static void AssertAllOrNothingSaved(Action work, Func<string, string> describe)
     {
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);

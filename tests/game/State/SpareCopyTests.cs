@@ -19,7 +19,7 @@ public sealed class SpareCopyTests : IDisposable
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
         Save();
-        // Save again, so that the spare copies are also up to date.
+        // Save twice, so that the tests begin with files that have replaced older ones.
         Save();
     }
 
@@ -98,7 +98,7 @@ public sealed class SpareCopyTests : IDisposable
         Game.Diamond.Value = 5;
         Save();
         Game.Diamond.Value = 6;
-        // Make the next save fail. The game must not retry it later, because it would overwrite the progress that is restored from the archive.
+        // Make the next save fail. The game must not repeat it after the archive is restored.
         var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
         Save();
         obstacle.Delete();

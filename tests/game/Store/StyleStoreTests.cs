@@ -124,7 +124,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Store_icon_shows_only_packs_that_are_still_available()
     {
-        // The icon shows its packs in random order, so a single attempt could succeed by chance.
+        // The icon shows its item packs in random order, so test it several times.
         for (var round = 0; round < 20; round++)
         {
             var icon = new StageObject("Way in", page).Add<TestPackIcon>();

@@ -68,7 +68,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         for (var step = 0; step < 1500; step++)
         {
             DateTime.TimeTickOffset += TimeSpan.FromMinutes(dice.Next(500)).Ticks;
-            // Replace some of the contests that have ended, as the contest page does. A new contest takes the place of the old one in the list.
+            // Replace some of the contests that have ended.
             foreach (var (place, contest) in Model.GetContests().ToArray().Index())
                 if (dice.Next(2) == 0 && contest.ContestsStartTime + contest.ContestsOpenTime < Now)
                 {

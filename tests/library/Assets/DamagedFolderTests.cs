@@ -4,10 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>
-/// Tests that the game starts with any damaged or missing file in the player's folder. It
-/// uses the update if the server can be reached, otherwise the packaged content.
-/// </summary>
+/// <summary>Tests that the game starts even if a file in the player's data folder is damaged or missing.</summary>
 public sealed class DamagedFolderTests : IDisposable
 {
     readonly SampleProgram program = new();

@@ -10,13 +10,10 @@ sealed class FaultyProxy(string server) : TestProxy(server)
     /// <summary>Number of bytes of a file after which the connection is closed.</summary>
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
-    /// <summary>
-    /// Replaces the response to requests whose address contains <c>About</c>.
-    /// <c>Tell</c> receives the body of the real response, and returns the body of the false one in several parts.
-    /// </summary>
+    /// <summary>If the address of a request contains <c>About</c>, <c>Tell</c> changes the body of the response.</summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? ResponseReplacement { get; init; }
 
-    /// <summary>The HTTP status code of the response that replaces the real one.</summary>
+    /// <summary>The HTTP status code of responses that <see cref="ResponseReplacement"/> changes.</summary>
     public int Status { get; init; } = 200;
 
     public int Files { get; private set; }

@@ -110,7 +110,7 @@ public sealed class LaunchFailureTests : IDisposable
     [Fact]
     public void Game_starts_normally_after_the_previous_launch_was_killed_at_any_point()
     {
-        // There are 24 launches. Number n is killed after n disk operations. A complete launch needs fewer than 24, so the last ones aren't killed.
+        // The number of launches. Each launch is killed one disk operation later than the previous one.
         const int most = 24;
         new SampleContent("0002").WithText("new").WithSecondBundle(1000).PutOnServer(program.Server);
         var ended = new bool[most];
@@ -124,7 +124,7 @@ public sealed class LaunchFailureTests : IDisposable
         }
     }
 
-    /// <summary>Simulates a full disk: the game can't write the bundle "texts" until the returned file is deleted.</summary>
+    /// <summary>Simulates a full disk: the game can't write to the file whose path is returned.</summary>
     static string SimulateFullDisk(string bundles, string ending)
     {
         var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());

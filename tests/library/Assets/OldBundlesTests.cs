@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Tests that bundles of old versions are deleted from the player's folder, except for those that a later start may need.</summary>
+/// <summary>Tests that the game deletes old asset bundles when it doesn't need them anymore.</summary>
 public sealed class OldBundlesTests : IDisposable
 {
     const string UnreachableAddress = "http://127.0.0.1:1";

@@ -12,7 +12,7 @@ using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>A small installed program, its player's data folder, and the real server, which can offer updates.</summary>
+/// <summary>A small program for tests, with a player's data folder and a local update server.</summary>
 sealed class SampleProgram : IDisposable
 {
     const string Settings = "AddressableSettings { mode=PrivateServer bundleId=sample platform=desktop channel=test "
@@ -71,7 +71,10 @@ sealed class SampleProgram : IDisposable
     }
 
     /// <summary>Timeout for all requests during a launch, in seconds. 0 means no timeout, so that tests don't fail on slow machines.</summary>
-    public static int TimeoutSeconds { set => (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0); }
+    public static int TimeoutSeconds
+    {
+        set => (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0);
+    }
 
     /// <summary>Simulates a restart of the program. Returns when the game can begin or the launch has failed.</summary>
     public Launch Start()
@@ -86,8 +89,8 @@ sealed class SampleProgram : IDisposable
         return launch;
     }
 
-    /// <summary>Starts the program in a separate process, which is killed after this number of changes on the disk.</summary>
-    /// <returns>True if the launch was complete before the process would have been killed.</returns>
+    /// <summary>Starts the program in a separate process, and kills it after the given number of changes on the disk.</summary>
+    /// <returns>False if the process was killed during the launch.</returns>
     public bool StartAndKill(string player, int changes) => CrashTestProcess.Run("launch", player, Folder, changes, Address).HasEnded;
 
     public void Dispose()

@@ -137,7 +137,7 @@ public sealed class UpdateTests : IDisposable
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
         Assert.Equal((hello, runs), (program.Start().InstalledContentVersion, AppContext.GetData(program.Module)));
-        // Once the update is installed, the game must start even if the server no longer has the file with the digests of the update's DLLs.
+        // An installed update must start even if the server has no file with its digests.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().InstalledContentVersion);
     }

@@ -100,7 +100,7 @@ public sealed class FileTests : IDisposable
                 return text;
             },
         ];
-        // Damages each byte before the archive's central directory, which starts with this signature.
+        // Damage one byte at a time, except in the central directory at the end of the ZIP file.
         for (var place = whole.AsSpan().IndexOf("PK\x1\x2"u8) - 1; place >= 0; place--)
         {
             var damaged = (byte[])whole.Clone();

@@ -183,7 +183,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Theory]
-    // Seconds until the player returns, and the number of new sessions. A new one begins after a minute, or if the clock was set back.
+    // Seconds until the player returns, and the number of new sessions.
     [InlineData(1, 0)]
     [InlineData(59, 0)]
     [InlineData(61, 1)]

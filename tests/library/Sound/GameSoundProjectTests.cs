@@ -3,9 +3,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>
-/// Tests the game's own sound project. Each piece of music is replaced by a constant level, so that the mix shows which one is playing.
-/// </summary>
+/// <summary>Tests the game's sound project, with a test signal of a different volume for each piece of music.</summary>
 public sealed partial class GameSoundProjectTests
 {
     // Volume of the music after its mixer group has reduced it by 3 dB.

@@ -47,7 +47,7 @@ public sealed class SoundPlaybackTests
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
     // Music can be played again during its fade-out. Here, the event "No" fades it out, and the event "A" plays it.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
-    // The event "No" fades out the music, and then the event "None" does it again. The second fade-out continues from the current volume.
+    // A fade-out that begins during another fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
@@ -55,7 +55,7 @@ public sealed class SoundPlaybackTests
     // While a list of sounds is paused, its next sound doesn't start.
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
-    // The sounds in the list start with a delay. The event "None" stops everything during this delay, so no sound may start afterwards.
+    // A sound with a delay doesn't start if everything is stopped during the delay.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
     // Stopping a container also cancels delayed actions on the sounds inside it. Pausing the container pauses these actions.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
@@ -77,7 +77,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
-    // A silence has the right length, even if the previous sound on the same voice had a different pitch.
+    // A silent pause has the right length, even after a sound with a different pitch.
     [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound",
         "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]
@@ -151,7 +151,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // The last argument limits the event to the sounds that an earlier event started. A new object contains none, so no sound is stopped.
+        // The last argument lists the sounds that the event may stop. Here, the list is empty.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

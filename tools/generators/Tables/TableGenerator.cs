@@ -89,8 +89,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         _ => "",
     };
 
-    // Generates the code that reads a column. It sets fields instead of properties, because
-    // compiling hundreds of setters would delay the game's start.
+    // Generates the code that reads a column. Setting properties instead of fields would be slower.
     static string Read(Column column) => "        " + column.Type switch
     {
         "string" => $"_{column.Name} = reader.ReadString();",

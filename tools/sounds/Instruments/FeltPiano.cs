@@ -13,7 +13,7 @@ sealed class FeltPiano : Instrument
         double felt = FeltCutoffHertz * (.6 + .8 * force), loud = Math.Pow(force, 1.2);
         var beat = .25 + .3 * chance.NextDouble();
 
-        // The volumes of the overtones. High ones are quieter, because a strip of felt between the piano's hammers and strings mutes them.
+        // The volumes of the overtones. High overtones are quieter, because felt damps the strings.
         double[] levels = [.. Enumerable.Range(1, 20).Select(tone =>
             (.35 + Math.Abs(Math.Sin(Math.PI * tone * .118))) / Math.Pow(tone, .8) / Math.Pow(1 + Math.Pow(tone * hertz / felt, 2), 1.15))];
         var whole = Math.Sqrt(levels.Sum(level => level * level));

@@ -118,8 +118,7 @@ sealed class MusicScore
             case >= '1' and <= '4': return [.. word.Split('+').Select(voice => voices[voice[0] - '1'])];
             case 'R': return [FindNearestBassNote(chord.Bottom, last)];
 
-            // T, F and N mean the third of the chord, its fifth, and a note that leads to the next chord.
-            // Where a new chord begins, the bass plays the lowest note of the chord instead.
+            // When the chord changes, the bass always plays the lowest note of the new chord.
             case 'T' or 'F' or 'N' when Changes.Any(change => Math.Abs(change - beat) < .01): return [FindNearestBassNote(chord.Bottom, last)];
             case 'T': return [FindNearestBassNote(chord.Third, last)];
             case 'F': return [FindNearestBassNote(chord.Fifth, last)];

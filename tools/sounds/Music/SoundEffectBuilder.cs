@@ -42,7 +42,7 @@ sealed class SoundEffectBuilder(int seed)
         return Master.Effect(drySound, peakDecibels);
     }
 
-    /// <param name="loudness">Loudness of the loudest moment, in LUFS.</param>
+    /// <param name="loudness">The loudest moment of the sound gets this loudness, in LUFS.</param>
     public StereoSound FinishWithLoudness(double loudness)
     {
         var sound = Finish(-12);

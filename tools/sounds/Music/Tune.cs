@@ -6,11 +6,12 @@ using Casolet.Sounds.Instruments;
 namespace Casolet.Sounds.Music;
 
 /// <summary>
-/// A part of a tune: its instrument, its relative volume, its stereo position and its amount of reverb. Parts with <c>Sings</c> carry the melody.
+/// A part of a tune: its instrument, its relative volume, its stereo position and its amount of reverb. If <c>IsMelody</c> is set,
+/// the part carries the melody.
 /// </summary>
 sealed record Part(bool IsMelody, string Name, string Instrument, double Loudness, double Side, double Room);
 
-/// <summary>A section of a tune, with a line of bars for each part. A bar has steps of equal length, such as notes and rests.</summary>
+/// <summary>A section of a tune, with a line of notes for each instrument.</summary>
 sealed class TuneSection
 {
     public const string Chords = "chords";

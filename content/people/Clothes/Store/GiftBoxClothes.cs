@@ -23,7 +23,8 @@ static class GiftBoxClothes
             }
         });
         var right = SocksAndTights.Knitted(-92, ribbed: false,
-            print: ClothPatterns.Over(static (u, v) => v > -20 ? ClothPatterns.ToPrintColor(0x8E7CD0) : default, ClothPatterns.Dots(0x6DB38A, 15, 4.4f)),
+            print: ClothPatterns.Over(
+                static (u, v) => v > -20 ? ClothPatterns.ToPrintColor(0x8E7CD0) : default, ClothPatterns.Dots(0x6DB38A, 15, 4.4f)),
             rim: static (part, side) => SocksAndTights.Cuff(part, side, -92, FigureMaterial.Felt.In(0xF59A5B), 20, 3));
         return
         [

@@ -118,7 +118,8 @@ static class WinterTraveller
         else
         {
             for (var row = 4; row >= 0; row--)
-                Costumes.AddFurTrim(part, i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
+                Costumes.AddFurTrim(part,
+                    i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
             part.Cushion(Curves.Oval(0, Y - 148, 27, 27), .4f, gold).Lift(168);
             part.Cushion(Curves.Oval(0, Y - 148, 20, 20), .2f, FigureMaterial.Felt.In(0xFFFBF2)).Lift(182);
             foreach (var way in new[] { -1, 1 })

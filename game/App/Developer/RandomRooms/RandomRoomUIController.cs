@@ -23,7 +23,7 @@ public sealed class RandomRoomUIController : DecorsUIController
     public StageObject? saveDataToLocal;
     public StageObject? downData;
 
-    /// <summary>Text field for the device id when rooms are uploaded or downloaded, or for the file name when they are loaded from disk.</summary>
+    /// <summary>Text field for the id under which the server stores the rooms, or for the name of a local file.</summary>
     public InputField? downSaveKey;
     public StageObject? printItem;
     public StageObject? hideOrShowBubble;

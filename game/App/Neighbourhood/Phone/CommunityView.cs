@@ -107,8 +107,7 @@ public sealed class CommunityView : BasePopup
         this.SendCommand(new GuideStartCommand(GuideType.PhoneCommunity, FirstGuideStep));
     }
 
-    // Discards the loaded posts when the player closes the in-game phone. Page changes don't call this method, so the posts are still there when the
-    // player returns.
+    // Discards the loaded posts when the player closes the in-game phone.
     protected override void OnHideComplete()
     {
         base.OnHideComplete();

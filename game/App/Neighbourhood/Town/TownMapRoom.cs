@@ -11,10 +11,7 @@ using Casolet.Widgets;
 
 namespace Casolet.App;
 
-/// <summary>
-/// A home on the town map, with its owner's head above the roof. A tap starts a visit. If the owner is a neighbour with a match task, a tap opens the
-/// task instead: the player then furnishes the neighbour's room.
-/// </summary>
+/// <summary>A home on the town map, which the player can tap to visit the owner or to furnish a room.</summary>
 public sealed class TownMapRoom : BaseStagehandBehaviourController
 {
     const string PortraitAtlasPath = "Atlas/TownMap/UITexture/TownMapAtlas.dyn", HomeAtlasPath = "Atlas/TownMap/MapTexture/TownMapHomeAtlas.dyn";
@@ -157,7 +154,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             return;
         target.Name = TownMapCameraController.DragThroughObjectName;
         var listener = EventTriggerListener.Get(target);
-        // This empty handler makes the home accept drags. Without it, a drag that begins on the home and moves the map would count as a tap.
+        // With this empty handler, dragging the map doesn't count as a tap on the home.
         listener.OnBeginDragging = static (_, _) => { };
         listener.OnClick = (_, _) =>
         {

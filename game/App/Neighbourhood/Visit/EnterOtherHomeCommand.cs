@@ -106,8 +106,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         }
     }
 
-    // Returns the owner's outfit, or null if it is missing, invalid, or contains clothes that this version doesn't have.
-    // The owner then wears the base outfit.
+    // Returns the owner's outfit, or null if this version of the game can't display the outfit.
     HomeOwnerAppearance? ReadOwnerAppearance(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
     {
         if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
@@ -158,7 +157,7 @@ public sealed class VisitPostPlayerCommand(PostInfo post) : Command
     }
 }
 
-/// <summary>Visits the author of a random post on the in-game phone. Posts that were visited least often are preferred.</summary>
+/// <summary>Picks a random post from the in-game phone and visits its author's home.</summary>
 public sealed class RandomVisitPostCommand : Command
 {
     protected override void OnExecute()

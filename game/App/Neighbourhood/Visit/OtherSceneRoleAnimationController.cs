@@ -77,7 +77,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
         var all = RandomCommentConfigTemplateByte.Instance?.Lis("") ?? [];
         if (all.Count == 0 || !dialogueObj.Exists() || !dialogueText.Exists())
             return;
-        // A character always speaks the same language, and doesn't say the same text twice in a row.
+        // Choose a comment in the character's language, but not the previous comment.
         var choice = language == null ? all : all.FindAll(row => row.Language == language && row != lastComment);
         lastComment = choice.Count == 0 ? all[0] : choice[Random.Shared.Next(choice.Count)];
         language = lastComment.Language;
