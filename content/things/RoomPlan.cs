@@ -1,15 +1,15 @@
 namespace Casolet.Content.Things;
 
-/// <summary>
-/// A piece of furniture and its position in a room, in cells from the back corner: x along the right wall, y along the left one.
-/// </summary>
+/// <summary>A piece of furniture and its position in a room.</summary>
+/// <param name="X">The distance from the back corner along the right wall, in cells.</param>
+/// <param name="Y">The distance from the back corner along the left wall, in cells.</param>
 /// <param name="Up">The height above the floor, in cells.</param>
 /// <param name="Degree">The rotation in quarter turns. With 0, the piece faces the lower left of the screen, with 3 the lower right.</param>
 /// <param name="Host">The piece of furniture on which this one stands. Null for the floor or a wall.</param>
 /// <param name="IsWishedFor">Whether the friend who lives in the room wishes for this piece. If so, it isn't in the room yet.</param>
 public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Placed? Host, bool IsWishedFor = false)
 {
-    /// <summary>Whether the player still has to add this piece to the room, or the piece on which it would stand.</summary>
+    /// <summary>Whether this piece of furniture, or the one on which it stands, is missing in the room.</summary>
     public bool IsYetToBePlaced => IsWishedFor || Host is { IsYetToBePlaced: true };
 
     bool IsTurned => Degree % 2 == 1;
@@ -30,7 +30,7 @@ public sealed class RoomPlan
     public Paper Walls { get; }
     public Paper Floor { get; }
 
-    /// <summary>The pieces of furniture that fulfil the special wish of the friend who lives in the room. One of them is enough.</summary>
+    /// <summary>Furniture that fulfils the special wish of the friend who lives in the room. One piece is enough.</summary>
     public IReadOnlyList<Model3D> Special { get; } = [];
 
     /// <summary>The furniture, in the order of the file. Tables and shelves come before the items that stand on them.</summary>

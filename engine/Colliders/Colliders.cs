@@ -5,9 +5,7 @@ namespace Casolet.Engine;
 /// <summary>A collider that a ray hits. The distance is measured from the start of the ray.</summary>
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
-/// <summary>
-/// Finds colliders by position, in world coordinates. Adds the results to the given list, the frontmost first. For rays, the nearest is first.
-/// </summary>
+/// <summary>Finds the colliders at a point, in an area or along a ray. All positions are in world coordinates.</summary>
 public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));
@@ -71,7 +69,7 @@ public static class Colliders
         foreach (var collider in Collider2D.All)
             if (isHit(collider))
                 into.Add(collider);
-        // An insertion sort is fast enough for the few colliders at one point, and it is stable.
+        // Sort the found colliders from front to back. List.Sort doesn't keep the order of equal ones.
         for (var i = first + 1; i < into.Count; i++)
             for (var j = i; j > first && GetSortKey(into[j]).CompareTo(GetSortKey(into[j - 1])) > 0; j--)
                 (into[j], into[j - 1]) = (into[j - 1], into[j]);

@@ -2,10 +2,7 @@ using System.Collections;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// Base class of components, which give an object its behavior and appearance. Callbacks such as <see cref="Enabled"/> are ordinary virtual
-/// methods: overrides must call the base method if the base class has its own code there.
-/// </summary>
+/// <summary>Base class of components, which give an object its behavior and appearance.</summary>
 public abstract class Component : Destroyable
 {
     bool isEnabled = true;
@@ -31,7 +28,7 @@ public abstract class Component : Destroyable
     /// <summary>Whether the component is enabled and not destroyed, and its object and all ancestors of that object are active.</summary>
     public bool IsActiveAndEnabled { get; private set; }
 
-    /// <summary>Whether moving the object now would change the image on the screen. If not, no new frame is drawn when it moves.</summary>
+    /// <summary>Whether the image on the screen changes when the object moves. If not, no new frame is drawn.</summary>
     protected internal virtual bool IsVisibleOnScreen => false;
 
     internal bool WasCreated { get; private set; }
@@ -48,7 +45,7 @@ public abstract class Component : Destroyable
     /// <summary>Called before the object's children are destroyed. Children that this method moves to another parent survive.</summary>
     protected internal virtual void Destroyed() { }
 
-    /// <summary>Called when the object's own layout properties or its parent change. Not called if only the parent's size changes.</summary>
+    /// <summary>Called when code changes the object's anchors, size or parent. Not called when the parent is resized.</summary>
     protected internal virtual void RectChanged() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();
@@ -125,7 +122,7 @@ public abstract class Component : Destroyable
 /// <summary>A component with callbacks for every frame and for application events.</summary>
 public abstract class UpdatableComponent : Component
 {
-    /// <summary>Called once, before the first update and before the object is first drawn. Can return a coroutine to run, or null.</summary>
+    /// <summary>Called once, before the object is first updated and drawn. Can return a coroutine to run, or null.</summary>
     protected internal virtual IEnumerator? Start() => null;
 
     protected internal virtual void Update() { }

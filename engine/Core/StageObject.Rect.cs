@@ -8,7 +8,7 @@ public sealed partial class StageObject
 {
     public bool HasRect => (States[Slot] & State.HasRect) != 0;
 
-    /// <summary>Makes this a UI object: adds a rectangle of size 0, anchored to the center of the parent's rectangle.</summary>
+    /// <summary>Makes this a UI object by adding a rectangle. Does nothing if the object already has a rectangle.</summary>
     public StageObject EnsureRect()
     {
         if (HasRect)

@@ -13,9 +13,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     /// <summary>Distance per step of the mouse wheel, in canvas units, and the time constant of the scrolling movement.</summary>
     const float WheelStep = 250, WheelSmoothingSeconds = 0.05f;
 
-    /// <summary>
-    /// Time constant in seconds for measuring the drag speed. Short, so that the content doesn't glide if the pointer rests before the release.
-    /// </summary>
+    /// <summary>Time over which the speed of a drag is averaged, in seconds.</summary>
     const float SpeedSmoothingSeconds = 0.03f;
 
     Vector2 velocity;
@@ -209,10 +207,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         return (Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
     }
 
-    /// <summary>
-    /// Returns the correction that makes the content fill the viewport again after it has moved by <paramref name="move"/>. Content that is smaller
-    /// than the viewport is moved to the top left.
-    /// </summary>
+    /// <summary>Returns the distance to move the content back if <paramref name="move"/> takes it beyond its end.</summary>
     Vector2 GetBoundsCorrection(Vector2 move)
     {
         var (bounds, view) = Bounds();

@@ -7,7 +7,7 @@ using Casolet.Platform;
 
 namespace Casolet.Core;
 
-/// <summary>Marks types of assets that are requested as "Sofa_Pink_2x1x1", for example, but stored without the size as "Sofa_Pink".</summary>
+/// <summary>Marks types of assets whose file names lack the size: "Sofa_Pink_2x1x1" is stored as "Sofa_Pink".</summary>
 public interface IAssetFileWithoutSizeSuffix;
 
 /// <summary>Loads assets and instantiates blueprints.</summary>
@@ -26,7 +26,7 @@ public static partial class ResourceUtil
         return made;
     }
 
-    /// <summary>Creates an object without a parent from a blueprint, at the world's origin. It is active if the blueprint is.</summary>
+    /// <summary>Creates an object from a blueprint and places it at the world's origin, without a parent.</summary>
     public static StageObject? InstantiateDump(string path) => LoadAsset<Blueprint>(path) is { } template ? Reset(template.Instantiate()) : null;
 
     public static string GetAppVersion() => VTNative.Instance.GetThisAppVerName();

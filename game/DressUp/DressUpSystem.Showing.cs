@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem
         });
     }
 
-    /// <summary>Returns the changes that hide a garment: they clear all slots of the skeleton that garments of its catalogue tab can use.</summary>
+    /// <summary>Returns the changes that remove the images of a garment from the character.</summary>
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 
@@ -60,7 +60,7 @@ public sealed partial class DressUpSystem
     /// </summary>
     public void DressUpSetBaseAndClearUnSlot() => ShowOutfitAndClearRest(CurrentOutfit, playerDressDataChange);
 
-    /// <summary>Displays the background and the effect of the current character's outfit, or the default ones.</summary>
+    /// <summary>Shows the background and the particle effect that the player has chosen for the outfit.</summary>
     public void RefreshDressUpAndBg()
     {
         if (CurrentOutfit?.dressAsset is not { Count: > 0 } worn)

@@ -254,7 +254,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new SetCameraStateCommand(true));
     }
 
-    /// <summary>Shows the chairs in the catalogue, and makes one of them the tutorial's target.</summary>
+    /// <summary>Shows the chairs in the catalogue, and selects the chair that the tutorial points at.</summary>
     public void MatchGuideThree()
     {
         this.SendCommand(new TabUIChangeCommand(DecorTabs.Chairs));

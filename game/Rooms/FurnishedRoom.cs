@@ -228,7 +228,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         WallpaperOrFlooringChanged?.Invoke(new(this, wallType, before, useKey));
     }
 
-    /// <summary>How often the items have been sorted. If this number changes, their depths may have changed.</summary>
+    /// <summary>Increases by 1 each time the depths of the room's items are updated.</summary>
     public int SortVersion { get; private set; }
 
     /// <summary>Updates the depths of all items. Does nothing if no item has changed.</summary>

@@ -9,7 +9,7 @@ public sealed class DressUpStyleStoreSystem : StyleStoreSystem
     /// <summary>IDs of the packs that contain outfits. All other packs contain furniture.</summary>
     public List<int> dressUpPackId { get; private set; } = [];
 
-    /// <summary>Images of the characters that wear the outfits, by pack ID.</summary>
+    /// <summary>For each pack ID, the image of a character who wears the clothes of the pack.</summary>
     public Dictionary<int, NpcImageData> npcImagesData { get; private set; } = [];
 
     /// <summary>The list that is currently open. Drags that start on a button in one of its cells scroll this list.</summary>

@@ -91,7 +91,7 @@ public static partial class AssetBundleUtility
         return loaded;
     }
 
-    /// <summary>Loads all bundles that are on the disk, on a background thread: verifying a large one takes longer than a frame.</summary>
+    /// <summary>Loads all bundles that are on the disk. Uses a background thread, so that the game doesn't stutter.</summary>
     public static IEnumerator PreloadAll(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())
@@ -135,7 +135,7 @@ public static partial class AssetBundleUtility
     /// <summary>Whether the bundle is packaged with the program.</summary>
     public static bool IsPacked(GroupManifest group) => group.embedded && File.Exists(GetPackedPath(group));
 
-    /// <summary>Loads the packaged bundle directly, for example if its copy in the data folder is damaged or couldn't be written.</summary>
+    /// <summary>Loads the copy of a bundle that is packaged with the program.</summary>
     public static bool LoadFromStreamingAssets(GroupManifest group, out AssetBundle? bundle)
     {
         bundle = IsPacked(group) ? AssetBundle.LoadFromFile(GetPackedPath(group), group.crc) : null;

@@ -15,7 +15,7 @@ public readonly record struct CaptureLogType(string Text, int CategoryIndex)
     public static readonly CaptureLogType StateChanged = new("State Changed", 5);
     public static readonly CaptureLogType SwitchChanged = new("Switch", 6);
 
-    /// <summary>Returns the names of the categories for sound events. The other categories are for states, switches and parameters.</summary>
+    /// <summary>Returns the names of the log categories that are about sound events.</summary>
     public static string[] GetString() => [Notification.Text, Event.Text, ActionTriggered.Text, ActionDelayed.Text];
 
     public override string ToString() => Text;
@@ -132,7 +132,7 @@ public readonly record struct CaptureLogEvent(CaptureLogItem itemData);
 
 public readonly record struct CaptureLogDataChangedEvent;
 
-/// <summary>The capture log, in which authoring tools show what sound events did. The oldest lines come first.</summary>
+/// <summary>Log of what the sound system has played and changed. The oldest lines come first.</summary>
 public sealed partial class CaptureLogModel : AbstractModel
 {
     public List<CaptureLogItem> dataList { get; } = [];

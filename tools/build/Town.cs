@@ -21,16 +21,11 @@ sealed class Town(PictureStore pictures, BuildCache cache)
             cache.Get("town", $"plots{Version}{SceneRenderer.TownDigest}", CreateHomePlotsTemplate))],
     ];
 
-    /// <summary>
-    /// Creates the sprite of a home. The sprite of an empty plot has a special name, because the game also shows it for unknown homes.
-    /// </summary>
+    /// <summary>Creates the sprite of a home, with the name by which the game looks it up.</summary>
     static GameSprite Sprite(string name, Picture home) =>
         new(name == TownRenderer.EmptyPlotPicture ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
-    /// <summary>
-    /// Writes the template from which the game creates the plots on the town map. It contains their positions, relative to the center of the
-    /// map, and the heights of the roofs.
-    /// </summary>
+    /// <summary>Returns the blueprint from which the game creates the plots on the town map.</summary>
     string CreateHomePlotsTemplate()
     {
         var homes = TownRenderer.GetHomes(pictures);

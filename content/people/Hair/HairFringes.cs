@@ -8,7 +8,7 @@ namespace Casolet.Content.People;
 /// </summary>
 static class HairFringes
 {
-    /// <summary>A fringe that is parted on one side, with soft waves.</summary>
+    /// <summary>Front hair with soft waves, parted on one side.</summary>
     public static IEnumerable<Slot> Swept()
     {
         var hair = new HairLocks();
@@ -26,7 +26,7 @@ static class HairFringes
         yield return Hair(hair);
     }
 
-    /// <summary>A fringe that is cut straight above the brows.</summary>
+    /// <summary>Front hair that is cut straight above the eyebrows.</summary>
     public static IEnumerable<Slot> Level()
     {
         var hair = new HairLocks();
@@ -40,7 +40,7 @@ static class HairFringes
         yield return Hair(hair);
     }
 
-    /// <summary>A fringe that leaves a heart-shaped part of the face free.</summary>
+    /// <summary>Front hair that leaves a heart-shaped part of the face free.</summary>
     public static IEnumerable<Slot> Heart()
     {
         var hair = new HairLocks();
@@ -56,7 +56,7 @@ static class HairFringes
         yield return Hair(hair);
     }
 
-    /// <summary>A fringe that is parted in the middle, like a curtain.</summary>
+    /// <summary>Front hair that is parted in the middle, like a curtain.</summary>
     public static IEnumerable<Slot> Curtain()
     {
         var hair = new HairLocks();
@@ -88,7 +88,7 @@ static class HairFringes
         yield return Hair(hair, 7);
     }
 
-    /// <summary>A fringe of a few thin strands.</summary>
+    /// <summary>Front hair with a few thin strands on the forehead.</summary>
     public static IEnumerable<Slot> Wisps()
     {
         var hair = new HairLocks();
@@ -105,7 +105,7 @@ static class HairFringes
         yield return Hair(hair);
     }
 
-    /// <summary>A short, untidy fringe.</summary>
+    /// <summary>Short, untidy front hair.</summary>
     public static IEnumerable<Slot> Ruffled()
     {
         var hair = new HairLocks();
@@ -168,7 +168,7 @@ static class HairFringes
         yield return Hair(hair, 7);
     }
 
-    /// <summary>A fringe that is parted on one side and falls over the temple.</summary>
+    /// <summary>Front hair that is parted on one side and falls over the temple.</summary>
     public static IEnumerable<Slot> Parted()
     {
         var hair = new HairLocks();

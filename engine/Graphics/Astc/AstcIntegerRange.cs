@@ -25,7 +25,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
         _ => 0,
     };
 
-    /// <summary>Reads a sequence of numbers, beginning at the given bit.</summary>
+    /// <summary>Reads numbers in the ASTC encoding, beginning at the given bit.</summary>
     public void Read(AstcBlockBits bits, int at, Span<byte> into)
     {
         // Replace the bits after the sequence with zeros, because they belong to other data.
@@ -45,7 +45,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
         }
     }
 
-    /// <summary>Writes a sequence of numbers, beginning at the given bit.</summary>
+    /// <summary>Writes numbers in the ASTC encoding, beginning at the given bit.</summary>
     public void Write(ref AstcBlockWriter bits, int at, ReadOnlySpan<byte> numbers)
     {
         if (Base == 1)

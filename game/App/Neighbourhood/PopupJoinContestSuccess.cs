@@ -9,7 +9,7 @@ using Casolet.Votes;
 
 namespace Casolet.App;
 
-/// <summary>Shows the picture that the player has entered in a contest or posted.</summary>
+/// <summary>Shows the picture that the player has just entered in a contest or posted on the in-game phone.</summary>
 public sealed class PopupJoinContestSuccess : BasePopup
 {
     public RawImage? mRawImage;

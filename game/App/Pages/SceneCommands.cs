@@ -4,7 +4,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Records which page is open, and resets the characters and the visitors' positions. Sent when a page starts.</summary>
+/// <summary>Records which page was opened, and resets the characters' states.</summary>
 public sealed class SceneLoadedCommand(PageDescription page) : Command
 {
     protected override void OnExecute()

@@ -5,7 +5,7 @@ namespace Casolet.Characters;
 
 public enum RandomEventType { None = -1, Atmosphere, LongerConversation, Task, Pet }
 
-/// <summary>Kind of an interaction with a character, as reported to analytics.</summary>
+/// <summary>How the player has interacted with a character, for analytics.</summary>
 public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Click, Drag }
 
 /// <summary>A visitor on the main page: the character, the position, and the progress of the dialogue.</summary>
@@ -31,7 +31,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsOpenDialogue { get; set; }
     public bool IsShowContentEnded { get; set; }
 
-    /// <summary>Whether the visitor's long dialogue, which ends with a gift, is over. After that, the visitor only has short dialogues.</summary>
+    /// <summary>Whether the visitor's long dialogue is over. After that, the visitor only has short dialogues.</summary>
     public bool IsFinishedLongContent { get; set; }
 
     public bool IsGetMatchTask { get; set; }
@@ -42,7 +42,7 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
     public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialoguesInOrderSetting, 0) == 0, ref nextDialogueIndex);
 
-    /// <summary>Returns the id of the next short dialogue, for visitors who have already given their gift. Empty if there is none.</summary>
+    /// <summary>Returns the id of the visitor's next short dialogue, or an empty string if there is none.</summary>
     public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref nextShortDialogueIndex);
 
     static string Next(string[] groups, bool isRandom, ref int index) =>

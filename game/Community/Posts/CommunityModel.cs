@@ -90,10 +90,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Whether the player likes the post or the home of its author.</summary>
     public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
 
-    /// <summary>
-    /// Whether a post remains saved because the player likes it. Applies only to posts of real players, not to those of neighbours, and to at most 20
-    /// posts.
-    /// </summary>
+    /// <summary>Whether a saved post is kept because the player likes it. The limit is 20 posts of real players.</summary>
     public bool ShouldKeepBecauseLiked(PostInfo post) =>
         IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
 
@@ -109,7 +106,6 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 
     public void ClearOtherPostDic() => otherPosts.Clear();
 
-    /// <summary>Deletes all posts of others. Called when the game uses another server than last time.</summary>
     public void DeletePostsOfOthers()
     {
         GetCachedPosts(EPostType.DressPost).Clear();
@@ -118,7 +114,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves a changed like. If the player likes a post that is no longer in the list of saved posts, adds it to the list again.
+    // Saves a changed like. Adds the liked post to the saved posts if it isn't there.
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)

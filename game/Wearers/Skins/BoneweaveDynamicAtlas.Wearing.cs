@@ -24,7 +24,7 @@ public static partial class BoneweaveDynamicAtlas
                     ? CreateAttachmentFromRuntimeAtlas(attachment, info, own, baked.GetValueOrDefault(name + ShadowSuffix))
                     // Skins from older versions of the game may not contain this attachment.
                     : skeleton.Data.DefaultSkin.Find(slot, name) ?? attachment);
-            // Change the character only here, where nothing can fail any more. Otherwise, it could wear a part of a damaged skin.
+            // Change the character last: if the skin is damaged, the code above throws an exception.
             skeleton.Skin = worn;
             foreach (var slot in worn.Entries.GroupBy(static entry => entry.Slot))
                 if (slot.Any(static entry => entry.Attachment.Sprite != null))
@@ -78,8 +78,8 @@ public static partial class BoneweaveDynamicAtlas
         }
     }
 
-    /// <summary>Copies an image that is attached to a skeleton. The copy shows a part of the material's texture.</summary>
-    /// <param name="shadow">Image of the shadow on the character. Null for no shadow.</param>
+    /// <summary>Returns a copy of the attachment with another image. The place on the skeleton stays the same.</summary>
+    /// <param name="shadow">Image of the shadow that the attachment casts on the character. Null for none.</param>
     public static Attachment CreateAttachmentFromRuntimeAtlas(
         Attachment oldAttachment, AttachmentInfo info, Material material, AttachmentInfo? shadow = null)
     {

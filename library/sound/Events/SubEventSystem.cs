@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Runs the actions of sound events after their delay. Stopping or pausing a container also affects its waiting actions.</summary>
+/// <summary>Executes the delayed actions of sound events, such as a sound that starts after two seconds.</summary>
 public sealed class SubEventSystem : AbstractSystem
 {
     SubEventCacheModel _subEventCacheModel = null!;
@@ -69,7 +69,7 @@ public sealed class SpecialStateCache(ContainerTreeElement? element)
     public EventSpecialState State { get; set; }
 }
 
-/// <summary>Stops, pauses and resumes delayed actions of sound events, such as a sound that starts two seconds after the event.</summary>
+/// <summary>Stops, pauses and resumes the delayed actions of sound events.</summary>
 public sealed class SubEventStateModel : AbstractModel
 {
     readonly List<SpecialStateCache> _specialStates = [];

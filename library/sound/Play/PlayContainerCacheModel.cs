@@ -39,7 +39,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) =>
         plays?.Find(play => play.containerPlayID == id);
 
-    /// <summary>Playbacks of groups from which the game selects sounds, such as footsteps on wood or grass. The keys are the groups' names.</summary>
+    /// <summary>Playbacks of sound groups in which the game selects the sound, by the name of the group.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>
         _playContainerList.Where(static plays => plays.Value[0].containerBase is SwitchContainer).ToDictionary();
 
@@ -92,10 +92,10 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public void ResumeAll(SubEventDataArg arg) => ExecuteAll(play => play.containerPlayerBase.ResumeContainer(arg, play.containerPlayID));
 
-    /// <summary>Stops a sound immediately, because too many are playing.</summary>
+    /// <summary>Stops a sound immediately, without a fade-out.</summary>
     public void Stop(PlayContainerCacheData play)
     {
-        // If the sound belongs to a group, record for the group that the sound was stopped because too many were playing.
+        // If the sound belongs to a group, record that too many sounds were playing.
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
@@ -154,7 +154,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
 
-    // Calls the action for each playback, newest first. The action can also end other playbacks, which are then skipped.
+    // Calls the action for each playback, the newest first. Skips playbacks that have ended.
     static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
     {
         for (var i = plays.Length - 1; i >= 0; i--)

@@ -40,7 +40,7 @@ public abstract class UniversalImageBase : UniversalGraphic
             area.Min + area.Size * (activeSprite.Offset + activeSprite.TextureArea.Size) / size);
     }
 
-    /// <summary>Reduces the rectangle's width or height to the aspect ratio of the sprite, without moving the pivot.</summary>
+    /// <summary>Makes the rectangle narrower or lower, so that it has the aspect ratio of the sprite.</summary>
     public virtual void PreserveSpriteAspectRatio(ref Rect rect, Vector2 size)
     {
         var kept = size * Math.Min(rect.Width / size.X, rect.Height / size.Y);

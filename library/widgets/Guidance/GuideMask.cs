@@ -41,7 +41,7 @@ public abstract class GuideMask : Graphic
     /// <summary>Scale of the hole around the target's center, up to <see cref="MaxSize"/>. 1 is the size of the target.</summary>
     public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
 
-    /// <summary>Largest scale of the hole in this mask, which darkens the rest of the screen.</summary>
+    /// <summary>Scale at which the hole in the dark overlay fills the screen. 1 is the size of the target.</summary>
     public float MaxSize
     {
         get

@@ -54,7 +54,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal(0, closed);
             if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value[^1..]);
-            // Pressing the back key twice must not skip a popup.
+            // Press the back key twice. The second press must not close the next popup.
             Game.SendCommand(new PopupBackKeyCommand());
             Game.SendCommand(new PopupBackKeyCommand());
             if (FormatFirstAndLastDiamondCount() is { Length: > 0 } way)

@@ -4,7 +4,7 @@ using Casolet.SoundProjects;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Plays a small sound project without a sound device. The mix is rendered into memory, frame by frame.</summary>
+/// <summary>Plays sounds into memory instead of a sound device, so that tests can check the samples.</summary>
 sealed class OfflineSoundPlayer : IDisposable
 {
     public const int Rate = Mixer.SampleRate;
@@ -47,7 +47,7 @@ sealed class OfflineSoundPlayer : IDisposable
         return Listen(seconds);
     }
 
-    /// <summary>Returns the names of all playing sound containers, and the number of active voices. Empty if nothing is playing.</summary>
+    /// <summary>Returns the names of all playing sounds and groups, as text. Empty if nothing is playing.</summary>
     public string Tell()
     {
         var names = VTSoundResources.instance!.treeAsset!.treeElements.SelectMany(element => Plays.GetContainerCache(element.m_Name))
