@@ -126,6 +126,7 @@ static partial class Motions
           sbRX show=[0:sbRXWave]
         """;
 
+    /// <summary>The skirt hangs straight down like the legs, although the hips turn.</summary>
     /// <param name="way">1 to walk towards the viewer, -1 to walk away.</param>
     static string Walk(int way) => $"""
         animation ani_Stand_Walk
