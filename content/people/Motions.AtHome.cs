@@ -123,6 +123,7 @@ static partial class Motions
           sbRX show=[0:sbRXWave]
         """;
 
+    /// <summary>Returns the walking animation. The skirt hangs straight down like the legs, although the hips turn.</summary>
     /// <param name="way">1 if the person walks towards the viewer, -1 if the person walks away.</param>
     static string Walk(int way) => $"""
         animation ani_Stand_Walk
