@@ -34,7 +34,8 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
             return;
         animationSequence?.Kill();
         var rest = originalPosition ??= rectTransform.LocalPosition;
-        rectTransform.LocalPosition = rest;
+        // Motions start in the next frame. A panel that slides in from below must not be visible in its place until then.
+        rectTransform.LocalPosition = timeDown > 0 ? rest : rest with { Y = rest.Y - distanceDown };
         animationSequence = new Sequence()
             .Append(MoveTo(rest.Y - distanceDown, timeDown))
             .Append(MoveTo(rest.Y + distanceUp, timeUp))

@@ -88,6 +88,19 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Catalogue_is_below_the_screen_when_it_starts_to_slide_in()
+    {
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
+        using var page = new PageDriver(PageNumber.P004MatchTask);
+        Game.SendCommand(new PopupBackKeyCommand());
+        PageDriver.Until(static () => Engine.Pages.GetAll<BaseTabMainController>().Count > 0);
+        var panel = Engine.Pages.GetAll<VerticalMoveAnimationController>().Single().rectTransform!;
+        var screen = panel.GetInParents<Canvas>()!.Object;
+        Assert.InRange(ViewRectBottomLineAtScreenBottomController.GetTopEdge(panel, screen), float.MinValue, -screen.Size.Y / 2);
+    }
+
+    [Fact]
     public void Unfinished_decorating_task_is_offered_again_before_new_ones()
     {
         var progress = Game.GetModel<GameModel>();
