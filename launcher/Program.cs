@@ -10,7 +10,7 @@ using Casolet.Program;
 using Casolet.Widgets;
 using DateTime = Casolet.Platform.Time.DateTime;
 
-// Colors (RGBA) of the first frame's background, from the lawn at the bottom to the sky at the top.
+// Window colors while the game starts, from bottom to top. Each color has 4 bytes (RGBA).
 byte[] morning =
 [
     0xDC, 0xF0, 0xC3, 255, 0xD2, 0xEC, 0xB8, 255, 0xD8, 0xE8, 0xB4, 255, 0xC4, 0xE4, 0x9C, 255,

@@ -7,7 +7,7 @@ sealed class ContentUpdateServer(string folder)
 {
     const int Timeout = 30;
 
-    /// <summary>The manifest that is part of every version of the game's content. Folders without this file are ignored.</summary>
+    /// <summary>A folder only counts as a version of the game's content if it contains this file.</summary>
     const string List = "groups.zip";
 
     public void Map(WebApplication app)
@@ -54,7 +54,7 @@ sealed class ContentUpdateServer(string folder)
         return place.Exists ? place.EnumerateDirectories().Where(static version => File.Exists(Path.Combine(version.FullName, List))) : [];
     }
 
-    /// <summary>Returns the digests of the version's code modules by file name.</summary>
+    /// <summary>Returns the file name and digest of each code module in a version's folder.</summary>
     static Dictionary<string, string> ReadModuleDigests(DirectoryInfo? version)
     {
         var file = version == null ? "" : Path.Combine(version.FullName, "modules.json");

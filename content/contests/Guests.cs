@@ -8,7 +8,7 @@ namespace Casolet.Content.Contests;
 /// <param name="Draw">Draws the person. The origin is the point between the feet.</param>
 public sealed record Guest(string Name, Action<SKCanvas> Draw);
 
-/// <summary>Built-in content for contests: dressed people and contest entries.</summary>
+/// <summary>Characters in complete outfits, for the pictures of contests.</summary>
 public static class Guests
 {
     enum Pose { Waving, Standing, Leaning }

@@ -11,10 +11,10 @@ sealed class Furnisher
     /// <summary>The side length of the free square of floor that a person needs, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>On average, one of this many items is replaced with a similar one. The others are kept.</summary>
+    /// <summary>If this is 3, about a third of the items are replaced with similar ones.</summary>
     const int Keep = 3;
 
-    // Only furniture of these kinds is replaced with similar pieces.
+    // Items of these kinds are replaced at random, so that homes look different.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
     // Wallpapers and floors that suit any room, and may therefore replace each other. Others belong to a theme.
@@ -94,7 +94,7 @@ sealed class Furnisher
 
     static float HeightOf(Model3D thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Model3D.CellsPerUnit;
 
-    /// <summary>Places a new item where the old one was, with its back at the same position and its middle aligned.</summary>
+    /// <summary>Places the new item so that its back is where the old item's back was.</summary>
     static Placed CreateReplacement(Placed old, Model3D thing)
     {
         var placed = old with { Model = thing };

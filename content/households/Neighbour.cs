@@ -11,7 +11,7 @@ public sealed class Neighbour
 {
     const int NeighboursPerTemplate = 4;
 
-    // The steps between the list entries that successive neighbours use, so that they look different.
+    // For each new neighbour, move on by this many entries in the lists of faces, hair and colors.
     const int FaceStepPerNeighbour = 5, HairStepPerNeighbour = 7, SkinStepPerNeighbour = 7, DyeStepPerNeighbour = 5;
 
     static readonly (string Name, float Time)[] poses =

@@ -31,7 +31,7 @@ public static class ClothesIcons
             DrawWithoutPerson(canvas, SKRect.Create(Side, Side), piece);
     }
 
-    /// <summary>Draws a piece of clothing without a person, scaled to fit the cell. Small pieces fill less of the cell.</summary>
+    /// <summary>Draws a piece of clothing in the middle of the cell, without a person.</summary>
     internal static void DrawWithoutPerson(SKCanvas canvas, SKRect cell, Garment piece)
     {
         const int wide = 560, high = 1100, foot = 1070;

@@ -28,7 +28,7 @@ static class Diamonds
         Model3D.Part(10, 10)
             .Add(new Surface(Vector3.One) { Gloss = 1.5f, Roughness = .1f, Emission = .3f, Pattern = static p => pale[FindFacetColorIndex(p)] }, cut);
 
-    /// <summary>A single diamond in a darker blue, for large pictures.</summary>
+    /// <summary>A diamond in dark blue, for large icons.</summary>
     public static Model3D Large() => Model3D.Part(10, 10).Add(Glass(Quaternion.Identity), cut);
 
     static int FindFacetColorIndex(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;

@@ -26,7 +26,7 @@ static class DressUpButtons
         new("Img_DressUp_CanDye", 44, 44, static canvas => DrawDyeableBadge(canvas)),
     ];
 
-    /// <summary>Draws the round frame of a character's head, with a shadow. The inside is transparent.</summary>
+    /// <summary>Draws a round frame for a portrait. The inside is transparent.</summary>
     static void DrawPortraitFrame(SKCanvas canvas, SKColor color)
     {
         const float middle = 86, outer = 62, inner = 52;

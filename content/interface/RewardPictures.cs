@@ -9,7 +9,7 @@ public static class RewardPictures
 {
     const int ShadowMargin = 24, Radius = 44, Rim = 7;
 
-    /// <summary>The size of an icon, in pixels. It is the same as for icons of furniture and clothes.</summary>
+    /// <summary>Width and height of an icon, in pixels.</summary>
     public const int Side = 256;
 
     public static IEnumerable<UiSprite> Icons =>

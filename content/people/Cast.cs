@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>The outfits and poses in which pictures show the player's character and her partner.</summary>
+/// <summary>Outfits and poses of the player's character and her partner, for generated pictures.</summary>
 static class Cast
 {
     public static readonly Outfit HeroineOutfit = new()

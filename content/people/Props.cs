@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Objects that people use in some animations, such as a book. They are invisible in all others.</summary>
+/// <summary>Objects that people use in some animations, such as a book.</summary>
 static class Props
 {
     /// <summary>How a standing person is rotated (in degrees) and moved to lie on a bed, with the head at the upper right.</summary>

@@ -12,7 +12,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     const string Player = "MainPlayerName, Blueprints/DialogueNpc/Main.blueprint, 1.47", NoCharacter = ", , 1.47";
     const string Gift = "random_event_gift", Pet = "random_event_getpet", TaskEventKey = "random_event_task", Nothing = "random_event_later";
 
-    // Ids of the places for visitors on the main page. The special places always have a visitor.
+    // Ids of the places on the main page that always have a visitor.
     static readonly string[] special = ["101", "102", "103", "107"];
     const string VisitorSpotIds = "104; 105; 106", VisitorRouteIds = "109; 110", PetSpotId = "112";
 
@@ -107,7 +107,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         // Add the visits with requests for help first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // Each special place gets only one greeting, so that visitors there often ask for help instead.
+        // With more greetings per place, visitors would rarely ask for help.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])

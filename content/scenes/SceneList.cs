@@ -53,7 +53,7 @@ public static class SceneList
     static Scene Background(string name, Action<SKCanvas> scenery, uint podium) =>
         new(name, Stage.Wide, Stage.High, (canvas, _) => Stage.Draw(canvas, scenery, podium));
 
-    /// <summary>A pet that sits on an edge, for example on a popup.</summary>
+    /// <summary>A picture of a sitting pet, for example for the upper edge of a popup.</summary>
     static Scene Sitting(string pet, Func<FigureModel> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, DrawingHelper.Hex(0x8A5A70, 110)));
 

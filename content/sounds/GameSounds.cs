@@ -83,7 +83,7 @@ static class GameSounds
             hand.Play(cushion, notes[0], level: .5).Play(leaf, "c4 c4 c4 c4", .005, .035, .7, level: .8, side: -.2)
                 .Play(leaf, "c4 c4 c4", .025, .045, .45, level: .6, side: .25)),
 
-        // Tasks in which the player furnishes a friend's room
+        // Sounds for furnishing a friend's room
         .. CreateVariants("SFX_P007MatchTasks_Bubble", -27, ["c5", "d5", "a4"], static (hand, notes) =>
             hand.Play(bubble, notes[0]).Play(tick, "c4", .03, level: .25)),
         .. CreateVariants("SFX_P007MatchTasks_Exhibit", -23.5, ["c5", "d5", "e5", "g5", "a5"], static (hand, notes) =>

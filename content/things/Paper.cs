@@ -16,7 +16,7 @@ public sealed class Paper
     public string Name { get; internal set; } = "";
     public IReadOnlyList<SolidBody> Solids => solids;
 
-    /// <summary>The keys that saved rooms store for the floor covering and for the wallpaper of each wall.</summary>
+    /// <summary>Saved rooms use these keys for floor coverings and wallpapers.</summary>
     public int FloorKey => 100000 + Number;
     public int LeftWallpaperKey => 100500 + Number;
     public int RightWallpaperKey => 101000 + Number;

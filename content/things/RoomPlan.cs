@@ -33,7 +33,7 @@ public sealed class RoomPlan
     /// <summary>Furniture that fulfils the special wish of the friend who lives in the room. One piece is enough.</summary>
     public IReadOnlyList<Model3D> Special { get; } = [];
 
-    /// <summary>The furniture, in the order of the file. Tables and shelves come before the items that stand on them.</summary>
+    /// <summary>Tables and shelves come before the items that stand on them.</summary>
     public IReadOnlyList<Placed> Furniture => things;
 
     /// <summary>Reads the plan of a room.</summary>

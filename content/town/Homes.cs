@@ -209,7 +209,7 @@ static partial class Homes
         };
         home.Add(cover, Leaves(2.3f, 1.1f, 3.6f, 2));
         home.Add(Surfaces.Painted(0xD3525F), Rod(V(-2, middle, tall + rise + 2.6f), V(length + 2, middle, tall + rise + 2.6f), 1.3f));
-        // The book's bookmark
+        // The roof is a large open book with a bookmark.
         home.Add(Cloth.Felt(0xF7C866), Block(V(20.6f, deep + 2, tall - 6), V(22.6f, deep + 2.6f, tall - 1.6f), .2f));
         return home;
     }

@@ -95,7 +95,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
         {
             var (down, along) = map(p);
             var row = MathF.Floor(down / size);
-            // Search two rows of roof tiles for the tile at this point.
+            // Find the roof tile that covers this point.
             for (var above = 1; above >= 0; above--)
             {
                 float r = row - above + 1, x = along / size + (((int)r & 1) == 0 ? 0 : .5f), column = MathF.Floor(x), across = x - column - .5f;

@@ -93,7 +93,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
-    // Searches near the object that contains the reference first, because names aren't unique.
+    // Finds an object by its path. Names can repeat, so the nearest match is returned.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

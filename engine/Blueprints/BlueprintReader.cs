@@ -1,6 +1,6 @@
 namespace Casolet.Engine;
 
-/// <summary>Parses the text of a template, and inserts the parts and other templates that it uses.</summary>
+/// <summary>Parses a template: a text file that describes objects of the game, such as a popup.</summary>
 sealed class BlueprintReader(string file, Func<string, string?> findPart)
 {
     const int MaxReuseDepth = 16;

@@ -50,7 +50,7 @@ public abstract class Collider2D : Component
         return nearest;
     }
 
-    /// <summary>Returns the edges of all outlines, in world coordinates.</summary>
+    /// <summary>Returns the edges of the collider, in world coordinates.</summary>
     internal IEnumerable<(Vector2 A, Vector2 B)> GetEdges()
     {
         foreach (var outline in GetOutlines())

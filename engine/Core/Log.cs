@@ -2,7 +2,7 @@ namespace Casolet.Engine;
 
 public enum LogLevel { Information, Warning, Error }
 
-/// <summary>The game's log on the console. <see cref="IsOn"/> turns it off, except for <see cref="UnexpectedError(string)"/>.</summary>
+/// <summary>Writes messages to the console. If <see cref="IsOn"/> is false, only unexpected errors are written.</summary>
 public static class Log
 {
     public static bool IsOn { get; set; } = true;

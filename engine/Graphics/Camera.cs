@@ -70,10 +70,10 @@ public sealed class Camera : Component
     /// <summary>Background color of the view. If several cameras draw to the screen, only the color of the first one is used.</summary>
     public Color Background { get; set; } = Color.Black;
 
-    /// <summary>If set, the camera draws into this texture in each frame instead of on the screen.</summary>
+    /// <summary>The texture that the camera draws into. Null to draw to the screen.</summary>
     public RenderTarget? Target { get; set; }
 
-    /// <summary>The number of successive sorting orders that are cached in one texture. 0 to disable the cache.</summary>
+    /// <summary>Static objects with nearby draw orders share a cached texture. 0 disables the cache.</summary>
     public int OrdersPerCacheTexture
     {
         get;
@@ -216,7 +216,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Redrawing a part of the screen doesn't make renderers elsewhere invisible, so keep the number.
+        // Don't count partial redraws, or objects outside the redrawn part would be treated as invisible.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -331,7 +331,7 @@ public sealed class Camera : Component
         DrawnWorldRect = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, RenderPassEvents.AfterOpaque);
         var lit = HasPasses(RenderPassEvents.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // If an effect copies what is behind transparent objects, drawing pauses before each of them.
+        // Some effects need a copy of the frame before each transparent object is drawn.
         var stops = HasPasses(RenderPassEvents.AfterOpaque, RenderPassEvents.AfterTransparent);
         var drawn = DrawRenderers(DrawnWorldRect, lit, null, 0, cache, from, stops);
         while (stops)
@@ -365,7 +365,7 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Stop before a transparent object. The next call starts with this object and draws it.
+            // Stop before a transparent object, so that effects can copy what is behind it.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;

@@ -169,16 +169,16 @@ public sealed unsafe partial class DrawList
             StoreExtraVertexData((int)first, details);
     }
 
-    /// <summary>Replaces the material of all following renderers. Null to use their own materials again.</summary>
-    /// <param name="near">Objects at this z coordinate get the color black.</param>
-    /// <param name="far">Objects at this z coordinate get the color white.</param>
+    /// <summary>Uses one material for all objects that are added from now on. Null to use their own materials.</summary>
+    /// <param name="near">The z coordinate that the material shows as black.</param>
+    /// <param name="far">The z coordinate that the material shows as white.</param>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
         (nearest, depths) = (near, far - near);
     }
 
-    /// <summary>Adds the triangles of a renderer. Logs its exceptions, so that the other renderers are still drawn.</summary>
+    /// <summary>Adds the triangles of a renderer to this list. Logs its exceptions instead of throwing them.</summary>
     internal void Add(Renderer renderer)
     {
         if (worn != null)
@@ -202,7 +202,7 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Whether both lists would draw the same image. Materials and masks aren't compared.</summary>
+    /// <summary>Whether both lists have the same triangles and textures. Materials and masks may differ.</summary>
     internal bool HasSameContent(DrawList other)
     {
         Break();

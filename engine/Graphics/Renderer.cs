@@ -22,7 +22,7 @@ public abstract class Renderer : UpdatableComponent
     /// <summary>Null for the default material. Renderers with the same material can be drawn together.</summary>
     public Material? Material { get => material; set => SetOrder(ref material, value); }
 
-    /// <summary>Whether the renderer is visible only inside or only outside of sprite masks.</summary>
+    /// <summary>Whether the renderer is visible everywhere, only inside sprite masks, or only outside them.</summary>
     public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
 
     /// <summary>Whether the renderer is opaque and fills the screen. Everything behind it is then skipped, which saves time.</summary>

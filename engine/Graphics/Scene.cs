@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>Tracks whether anything visible has changed. If not, no new frame is drawn.</summary>
 static class Scene
 {
-    /// <summary>If more objects than this have moved, they aren't checked one by one: a new frame is drawn in any case.</summary>
+    /// <summary>If more objects than this move, the screen is redrawn without checking whether they are visible.</summary>
     const int MaxMovedObjectsToCheck = 64;
 
     static readonly List<StageObject> moved = [];

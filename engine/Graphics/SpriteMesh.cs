@@ -7,7 +7,7 @@ static class SpriteMesh
 {
     const int MaxCellsPerSide = 8;
 
-    /// <summary>Smallest width and height of a grid cell, in pixels.</summary>
+    /// <summary>Smallest width and height of the cells into which a sprite is divided, in pixels.</summary>
     const int MinCellPixels = 8;
 
     public static Mesh Make(Sprite sprite)

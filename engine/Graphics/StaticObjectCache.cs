@@ -38,8 +38,8 @@ sealed class StaticObjectCache(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>Draws as many of the next renderers as one cached texture contains.</summary>
-    /// <returns>The number of renderers that are done, or 0 if the first one can't be cached.</returns>
+    /// <summary>Draws the first few renderers, using one texture that is cached for later frames.</summary>
+    /// <returns>The number of renderers that the caller can skip. 0 if the first one can't be cached.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = GetCachedTextureNumber(next[0]);

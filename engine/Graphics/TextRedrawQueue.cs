@@ -8,7 +8,7 @@ static class TextRedrawQueue
 {
     static readonly List<(Text Text, Rect Before)> all = [];
 
-    /// <summary>Schedules a changed text for a redraw. Must be called before the text is laid out again.</summary>
+    /// <summary>Marks the text's current area for a redraw. Call this before the text's layout changes.</summary>
     public static void Add(Text text)
     {
         // If anything other than texts has changed, the whole screen is redrawn anyway.

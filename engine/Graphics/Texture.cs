@@ -37,7 +37,7 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>Whether the texture has mipmaps. They keep small images smooth, but prevent shared draw calls.</summary>
+    /// <summary>Mipmaps keep a scaled-down texture smooth, but each such texture needs its own draw call.</summary>
     public bool HasMipmaps
     {
         get;

@@ -38,7 +38,7 @@ sealed class TextureArrayPage
     /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
-        // Clear the bits of cells that are followed by too few free cells.
+        // Each set bit is a free cell. Keep only the bits that start a run of the given length.
         for (int known = 1, step; known < length && free != 0; known += step)
         {
             step = Math.Min(known, length - known);

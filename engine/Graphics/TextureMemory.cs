@@ -16,7 +16,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     int versionInTextureArray = -1;
     Area changed;
 
-    /// <summary>Whether the newest pixels are only in graphics memory.</summary>
+    /// <summary>Whether the only copy of the texture's current pixels is in graphics memory.</summary>
     public bool HasNewestPixels { get; set; }
 
     bool IsCompressed => Gpu.SupportsAstc && !texture.HasMipmaps && texture is { Width: >= MinCompressedSide } or { Height: >= MinCompressedSide }
@@ -153,7 +153,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         standaloneTextureVersion = texture.Version;
-        // OnUploaded frees the pixels in main memory. Keep them if they are compressed.
+        // After the upload, only uncompressed pixels are removed from main memory.
         if (compressed == null)
             texture.OnUploaded();
     }

@@ -28,7 +28,7 @@ public static class Uploads
 
     internal static void End() => AreLimited = false;
 
-    /// <summary>Returns the texture if it can be drawn in this frame, otherwise an empty one.</summary>
+    /// <summary>Uploads and returns the texture, or returns an empty one if this frame has no time left.</summary>
     internal static Texture UploadOrGetPlaceholder(Texture texture)
     {
         if (texture.IsOnGpu)

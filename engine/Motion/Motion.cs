@@ -37,7 +37,7 @@ public abstract class Motion : IWaitable
 
     internal double Delay { get; set; }
 
-    /// <summary>Duration of one round in seconds, without the delay.</summary>
+    /// <summary>Duration of one run of the animation, in seconds, without the delay before it.</summary>
     public double Duration { get; protected set; }
 
     internal int LoopCount { get; set; } = 1;

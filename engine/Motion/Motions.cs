@@ -5,7 +5,7 @@ public static class Motions
 {
     static readonly List<Motion> running = [];
 
-    // The range of motions that remain to be updated in this frame.
+    // Index of the next motion to update in this frame, and the index at which to stop.
     static int next, end;
 
     public static int Count => running.Count;

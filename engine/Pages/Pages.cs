@@ -5,7 +5,7 @@ public static class Pages
 {
     static readonly List<Page> all = [new("Kept"), new("")];
 
-    /// <summary>The page of objects that survive every page change.</summary>
+    /// <summary>Objects on this page aren't destroyed when the game switches to a different page.</summary>
     public static Page Persistent => all[0];
 
     public static Page Active { get; private set; } = all[1];

@@ -60,7 +60,7 @@ public sealed class ParticleSystem : Renderer
 
     public ParticleShape Shape { get; set; }
 
-    /// <summary>Width and height of the shape.</summary>
+    /// <summary>Width and height of the area in which particles appear.</summary>
     public Vector2 Extent { get; set; } = Vector2.One;
 
     /// <summary>The direction in which particles fly, in degrees counter-clockwise from the right.</summary>
@@ -76,7 +76,7 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Initial speed, in units per second.</summary>
     public ParticleValue Speed { get; set; } = 1;
 
-    /// <summary>Additional velocity over a particle's life, in units per second.</summary>
+    /// <summary>Velocity that is added to a particle's own movement, in units per second.</summary>
     public ParticleValue DriftX { get; set; }
     public ParticleValue DriftY { get; set; }
 

@@ -66,7 +66,8 @@ public static class Pointer
             End(cancelled: true);
     }
 
-    /// <summary>Adds a source of objects under the pointer, behind the existing sources or in front of them.</summary>
+    /// <summary>Adds a source that finds the objects under the pointer.</summary>
+    /// <param name="inFront">Whether the source's objects are in front of those from all earlier sources.</param>
     internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
     /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
@@ -152,7 +153,7 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // Right after dropping an item, the player may quickly press another one.
+        // A quick press on a second item, right after dropping the first one, is intentional.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
         // The second click is accidental if the first one has removed, covered or disabled its target.

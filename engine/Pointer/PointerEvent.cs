@@ -25,7 +25,7 @@ public sealed class PointerEvent
     /// <summary>The object that receives the press, the release and the click.</summary>
     public StageObject? PressedObject { get; internal set; }
 
-    /// <summary>The object that receives the drag.</summary>
+    /// <summary>The object that handles the drag, for example a list that scrolls.</summary>
     public StageObject? Dragged { get; internal set; }
 
     public bool IsDragging { get; internal set; }
@@ -56,7 +56,7 @@ public interface IPointerUp { void OnPointerUp(PointerEvent e); }
 
 public interface IPointerClick
 {
-    /// <summary>Whether quick clicks on two different objects are accepted. Both objects must return true.</summary>
+    /// <summary>Whether this object accepts a click shortly after a click on another object. Both must return true.</summary>
     bool AllowsRapidClicks => false;
 
     void OnPointerClick(PointerEvent e);
@@ -76,7 +76,7 @@ public interface IPointerDrag
     /// <summary>Whether the object is still moving after a drag, like a list with inertia. A press then only stops the movement.</summary>
     bool IsGliding => false;
 
-    /// <summary>Called at the press, before it is known whether a drag follows.</summary>
+    /// <summary>Called when the pointer is pressed, even if no drag follows.</summary>
     void OnPotentialDrag(PointerEvent e) { }
 
     void OnBeginDrag(PointerEvent e) { }

@@ -41,7 +41,7 @@ public static class GameScreen
         return new Vector2(x - left, windowHeight - y - bottom) / Scale;
     }
 
-    /// <summary>Converts an area of the game screen to window pixels, from the upper left corner.</summary>
+    /// <summary>Converts an area of the game screen to pixels, measured from the window's upper left corner.</summary>
     internal static Rect ToWindow(Rect area) =>
         new(Corner.Left + area.X * Scale, windowHeight - Corner.Bottom - area.Top * Scale, area.Width * Scale, area.Height * Scale);
 
@@ -58,7 +58,7 @@ public static class GameScreen
             Resized?.Invoke();
     }
 
-    /// <summary>Sets <see cref="SafeArea"/> from the system's safe area, in window pixels from the upper left corner.</summary>
+    /// <param name="area">The device's safe area, in pixels from the upper left corner of the window.</param>
     internal static void SetSafeArea(Rect area)
     {
         var low = Vector2.Clamp(FromWindow(area.X, area.Top), Vector2.Zero, Size);

@@ -7,7 +7,7 @@ public static class WindowBackground
 {
     // Width of the background's cloth texture and of the game screen's shadow on it, as fractions of the screen's width.
     const float RelativePatternWidth = 1.5f, RelativeShadowWidth = .3f;
-    // Width of the border around the screen, in window pixels.
+    // Width of the light border around the game screen, in pixels.
     const int BorderWidth = 4;
 
     static readonly Color32 shadowColor = new(112, 62, 52), borderColor = new(255, 248, 236);
@@ -46,7 +46,7 @@ public static class WindowBackground
                 var (low, high) = (Vector2.Max(corner, side.Min), Vector2.Min(corner + new Vector2(size), side.Max));
                 list.AddQuad(pattern, Matrix3x2.Identity, Rect.FromCorners(low, high), (low - corner) / size, (high - corner) / size, Color32.White);
             }
-        // Above and below the game screen, draw the same shadow with x and y swapped.
+        // Swap x and y to draw the shadow above and below the game screen.
         var turn = isHorizontal ? new Matrix3x2(0, 1, 1, 0, 0, 0) : Matrix3x2.Identity;
         if (isHorizontal)
             side = new Rect(side.Y, side.X, side.Height, side.Width);

@@ -42,7 +42,7 @@ public sealed class Attachment
 
     internal DeformedMeshData? DeformedMeshData { get; private init; }
 
-    /// <summary>The area of the image without its transparent margins, at rest and before <see cref="Turn"/> is applied.</summary>
+    /// <summary>Area of the image without its transparent margins, before the rotation by <see cref="Turn"/>.</summary>
     internal Rect TrimmedArea { get; private init; }
 
     internal Matrix3x2 Place { get; private init; } = Matrix3x2.Identity;

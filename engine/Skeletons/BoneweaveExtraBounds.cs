@@ -5,6 +5,6 @@ namespace Casolet.Engine;
 /// </summary>
 public sealed class BoneweaveExtraBounds : Component
 {
-    /// <summary>The bounds in local coordinates.</summary>
+    /// <summary>The skeleton's bounds in the object's local coordinates.</summary>
     public Rect myBound;
 }

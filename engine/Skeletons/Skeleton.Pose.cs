@@ -18,7 +18,6 @@ public sealed partial class Skeleton
 
     internal bool AreBoundsValid { get; set; }
 
-    /// <summary>Whether a transition between animations is in progress.</summary>
     internal bool IsInTransition => transitionTime < Data.TransitionDuration;
 
     internal bool IsInFirstHalfOfMix => transitionTime < Data.TransitionDuration / 2;

@@ -184,7 +184,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>Applies an animation's changes to the drawing order of the slots.</summary>
+    /// <summary>Changes the order in which the skeleton's images are drawn, as the animation requires.</summary>
     internal void ApplySlotOrder(AnimationPlayback playback)
     {
         foreach (var motion in playback.Animation.Slots)

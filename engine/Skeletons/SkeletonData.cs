@@ -25,11 +25,11 @@ public sealed class SkeletonSlotData
     public required int Bone { get; init; }
     public Color Color { get; init; } = Color.White;
 
-    /// <summary>Name of the initial attachment; empty for none.</summary>
+    /// <summary>Name of the image that the slot shows at first. Empty for none.</summary>
     public string AttachmentName { get; init; } = "";
 }
 
-/// <summary>Settings for bones that swing when the character moves, as in hair and skirts.</summary>
+/// <summary>Settings for bones that swing, such as those of hair and skirts.</summary>
 public sealed class SwayingPartData
 {
     public required string Name { get; init; }
@@ -41,7 +41,7 @@ public sealed class SwayingPartData
     /// <summary>How quickly the swinging stops.</summary>
     public float Damping { get; init; }
 
-    /// <summary>The largest rotation of each bone, in degrees.</summary>
+    /// <summary>How far a bone can swing away from its animated pose, in degrees.</summary>
     public float Limit { get; init; }
 }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Engine;
 
-/// <summary>Converts images of a skeleton to meshes, in the shape that they have when the skeleton is at rest.</summary>
+/// <summary>Creates meshes from the images that are attached to a skeleton.</summary>
 public static class SkeletonMeshHelper
 {
     static readonly ushort[] quad = [1, 3, 0, 2, 3, 1];

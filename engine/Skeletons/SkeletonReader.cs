@@ -321,7 +321,7 @@ sealed class SkeletonSlotDefinition : AttachmentDefinition
     public string Bone { get; set; } = "";
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Name of the initial attachment, if that isn't the first one.</summary>
+    /// <summary>Name of the image that the slot shows at first. Null for the slot's first image.</summary>
     public string? Shows { get; set; }
 }
 

@@ -42,7 +42,7 @@ sealed class SkeletonComponentState
     }
 }
 
-/// <summary>Shows a skeleton in the world. 100 skeleton pixels are one world unit.</summary>
+/// <summary>Draws an animated skeleton, such as a character. 100 pixels are one world unit.</summary>
 public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 {
     static readonly Matrix3x2 pixels = Matrix3x2.CreateScale(0.01f);

@@ -29,7 +29,7 @@ public sealed class Slot
         }
     }
 
-    /// <summary>The attachment that is shown; null for none.</summary>
+    /// <summary>The image that the slot shows. Null for none.</summary>
     public Attachment? Attachment
     {
         get => attachment;
@@ -41,7 +41,7 @@ public sealed class Slot
         }
     }
 
-    /// <summary>Overrides the attachment's material if it isn't null.</summary>
+    /// <summary>Material for drawing the slot's image. Null for the image's own material.</summary>
     public Material? Material
     {
         get => material;

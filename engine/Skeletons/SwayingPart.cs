@@ -15,7 +15,7 @@ public sealed class SwayingPart(SwayingPartData data)
 
     public string Name => data.Name;
 
-    /// <summary>Strength of the swinging, from 0 for none to 1.</summary>
+    /// <summary>How strongly the bones swing, from 0 (not at all) to 1.</summary>
     public float Strength { get; set; } = 1;
 
     /// <summary>Whether any of the bones is still swinging.</summary>
@@ -40,7 +40,7 @@ public sealed class SwayingPart(SwayingPartData data)
 
     internal void End() => hasBegun = true;
 
-    /// <summary>Stops the swinging. The next pose starts at rest.</summary>
+    /// <summary>Makes the bones stop swinging.</summary>
     internal void Reset() => hasBegun = false;
 
     /// <summary>Continues the swinging of a bone, such as one in hair. Returns how far it is rotated from the animated pose, in radians.</summary>

@@ -9,7 +9,7 @@ struct AudioFilter(bool isHighPass)
     public const float MaxCutoff = 22000;
     const float Damping = 1.41421356f;
 
-    // After this many audio frames, the cutoff frequency moves closer to its target by this fraction.
+    // The cutoff frequency changes in small steps, to avoid clicks.
     const int CutoffStepFrames = 16;
     const float CutoffStepFraction = 0.04f;
 

@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Counters for sound changes: queued, released to the audio thread, and applied by the audio thread.
+    // Number of sound changes that are queued (told), ready to apply (valid) and applied (followed).
     static long told, valid, followed;
     static int groups;
     static double frozenClockTime;

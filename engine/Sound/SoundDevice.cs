@@ -15,7 +15,7 @@ static unsafe class SoundDevice
     /// <summary>Length of the fade-out before a pause and of the fade-in after it, in audio frames. Prevents clicks.</summary>
     const int Fade = Mixer.SampleRate / 200;
 
-    /// <summary>A device without activity for this long is reopened. Long enough for wireless headphones to start.</summary>
+    /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
     /// <summary>How long to wait for a device that may no longer respond.</summary>
@@ -123,10 +123,10 @@ static unsafe class SoundDevice
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // The device requests no more sound. With PulseAudio, this is normal, because it can suspend devices.
+        // A device that requests no sound is lost, except with PulseAudio, which can suspend devices.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // SDL only remembers a removed device if the whole sound server has stopped.
+        // SDL only knows the name of a removed device if the sound server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 

@@ -59,7 +59,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // Finds free space for a glyph. Leaves one empty pixel on each side, so that neighbors don't show.
+    // Finds free space for a glyph. One empty pixel separates neighboring glyphs.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

@@ -11,7 +11,7 @@ static class LineBalancer
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
-    /// <summary>A possible line break. X and Y are both horizontal positions. For Y, all digits have the same width.</summary>
+    /// <summary>A possible line break. Y is the same position as X, but measured with digits of equal width.</summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
     /// <summary>
@@ -22,7 +22,7 @@ static class LineBalancer
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);
         var even = places[^1].End.Y / count;
-        // best[n, p] is the lowest cost of n lines that end at break p, and the break before the last line.
+        // best[n, p] is the lowest cost of n lines that end at break p, and the start of the last line.
         var best = new (float Cost, int From)[count + 1, places.Count];
         for (var to = 1; to < places.Count; to++)
             best[0, to].Cost = float.PositiveInfinity;

@@ -48,7 +48,7 @@ static class LineBreaks
         return may;
     }
 
-    /// <summary>Whether a line break between two characters is forbidden. The order of the rules matters.</summary>
+    /// <summary>Whether a line break before <paramref name="after"/> is forbidden. The first matching rule decides.</summary>
     static bool IsBreakProhibited(LineBreakClass earlier, LineBreakClass before, LineBreakClass beforeSpaces, LineBreakClass after)
     {
         if (after == WJ || before is WJ or GL || after == GL && before is not (SP or BA or HY))

@@ -79,7 +79,7 @@ sealed class ShapedText
     /// <summary>Like <see cref="Wrap"/>, but breaks centered text into lines of similar length. The number of lines is the same.</summary>
     public List<int> WrapBalanced(float width)
     {
-        // Cached, because text is laid out in every frame while it fades.
+        // Only calculate the line breaks again if the width has changed.
         if (even.Starts == null || even.Width != width)
         {
             var starts = Wrap(width);

@@ -89,7 +89,7 @@ public sealed class TextLayout
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.MeasureWidth(start, end) * Size;
-            // Align right-to-left text to the right. Captions, which don't wrap, must stay next to their icons.
+            // If the text can wrap, align right-to-left paragraphs to the right.
             var side = horizontal == 0 && style.Wraps && paragraph.Level == 1 ? 2 : horizontal;
             var x = side switch { 0 => -room.X / 2, 1 => -width / 2, _ => room.X / 2 - width };
             var baseline = y;

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Clips all descendants of its object to the object's rectangle. Faster than <see cref="Mask"/>, but doesn't support rotation.</summary>
 public sealed class RectMask : Component
 {
-    /// <summary>How far the visible area extends beyond the rectangle: left, bottom, right, top.</summary>
+    /// <summary>Extends the visible area beyond the object's edges: left, bottom, right, top.</summary>
     public Vector4 Padding { get; set; }
 
     /// <summary>The visible area in world coordinates, limited by all masks that contain this one.</summary>

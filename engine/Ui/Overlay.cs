@@ -6,7 +6,7 @@ namespace Casolet.Engine;
 /// </summary>
 public static class Overlay
 {
-    /// <summary>A separate view layer, so that the cameras of pages don't draw the overlay.</summary>
+    /// <summary>View layer for everything that is drawn above the pages, such as system dialogs.</summary>
     public const int ViewLayer = 31;
 
     static StageObject? root;

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Scrolls content that is larger than its viewport. Other components can forward their drag events to it.</summary>
 public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 {
-    /// <summary>The content counts as gliding above this speed (in canvas units per second) or remaining distance.</summary>
+    /// <summary>Below this speed and remaining distance, in canvas units, scrolling counts as finished.</summary>
     const float MinGlidingSpeed = 200, MinGlidingDistance = 20;
 
     const float Elasticity = 0.1f;
@@ -26,7 +26,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     [DataInclude] public StageObject? Content { get; set; }
 
-    /// <summary>The object whose rectangle is the visible area. Null for this object.</summary>
+    /// <summary>The object that defines the visible area. If null, the scroll view's own object does.</summary>
     [DataInclude] public StageObject? Viewport { get; set; }
 
     public bool Horizontal { get; set; }
@@ -93,7 +93,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         var pointer = ToLocal(e.Position);
         // If other code has moved the content, continue the drag from the new position.
         startPosition += wanted - lastDragPosition;
-        // Only scroll along the enabled axes. For a disabled axis, restart the drag at the current position.
+        // Only scroll along the enabled axes.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else

@@ -22,7 +22,7 @@ public class Text : Graphic
     /// <summary>Raised after the text is laid out. Handlers can move the corners of its characters.</summary>
     public event Action<TextLayout>? LaidOut;
 
-    /// <summary>The text. Setting it makes all of its characters visible.</summary>
+    /// <summary>The text. Setting it resets <see cref="VisibleLength"/>, so that the whole text is visible.</summary>
     public string Value
     {
         get => value;

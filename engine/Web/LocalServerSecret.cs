@@ -19,10 +19,10 @@ public sealed class LocalServerSecret(string text)
 
     public static string CreateNonce() => Convert.ToHexString(RandomNumberGenerator.GetBytes(Length));
 
-    /// <summary>Signs a request, to prove that it comes from the program and is meant for the server at this port.</summary>
+    /// <summary>Creates the signature that the local server requires for a request.</summary>
     public string SignRequest(string nonce, string method, int port, string path) => Sign($"ask {nonce} {method} {port} {path}");
 
-    /// <summary>Signs a response, to prove that it comes from the program's server.</summary>
+    /// <summary>Creates the signature that proves that a response comes from the local server.</summary>
     public string SignResponse(string nonce) => Sign($"answer {nonce}");
 
     public static bool AreSignaturesEqual(string signature, string expected) =>

@@ -20,7 +20,7 @@ public readonly record struct CharacterStopWalkEvent(GameCharacterName Character
 /// <summary>Raised when the dialogue reaches its next step, such as a line of text or a choice.</summary>
 public readonly record struct DialogueContentChangeEvent(BaseDialogueNode CurrentDialogueNode);
 
-/// <summary>Raised when the dialogue ends. Contains its last step, which can request an action such as a gift.</summary>
+/// <summary>Raised when a dialogue ends. Contains the last step of the dialogue.</summary>
 public readonly record struct DialogueContentEndEvent(BaseDialogueNode CurrentDialogueEvent);
 
 /// <summary>Raised for each visitor that appears on the main page.</summary>

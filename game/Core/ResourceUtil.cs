@@ -16,7 +16,7 @@ public static partial class ResourceUtil
     public static T? LoadAsset<T>(string asset) where T : Asset =>
         Engine.Assets.Load<T>(typeof(T).IsAssignableTo(typeof(IAssetFileWithoutSizeSuffix)) ? RemoveSizeFromPath(asset) : asset);
 
-    /// <summary>Creates an active object from a blueprint, at the world's origin.</summary>
+    /// <summary>Creates an object from a blueprint file. Its position is (0, 0, 0) in the world, not in the parent.</summary>
     public static StageObject? InstantiateDump(string path, StageObject? parent)
     {
         if (!parent.Exists() || LoadAsset<Blueprint>(path) is not { } template)

@@ -11,7 +11,7 @@ namespace Casolet.Decor;
 /// <param name="earlier">An item that the new one replaces. Remains if there is no place for the new one. Null for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1, PutItem? earlier = null) : Command
 {
-    /// <summary>Share of the screen's height that the catalogue covers, from the bottom.</summary>
+    /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
     const float Catalogue = .4f;
 
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
@@ -50,7 +50,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1));
     }
 
-    /// <summary>Whether the place is on the screen and isn't covered by the catalogue.</summary>
+    /// <summary>Whether an item at this place is on the screen and not hidden by the catalogue.</summary>
     internal static bool IsVisible(in PutItemData place) =>
         Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
         && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;

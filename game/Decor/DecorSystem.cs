@@ -79,7 +79,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         gameAssetType = "Decor";
     }
 
-    /// <summary>Unlocks all furniture except pets.</summary>
+    /// <summary>Unlocks everything in the furniture catalogue except pets.</summary>
     public void UnLockAllData()
     {
         tabsData = this.SendQuery(new DecorTabSystemCachePlayerTabDataQuery(true));
@@ -122,7 +122,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
     }
 
-    /// <summary>Creates all rooms, starting with the last one, and selects the first one.</summary>
+    /// <summary>Creates all rooms and selects the first one.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
     {
         _rooms.Clear();
@@ -202,7 +202,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => usedItemIds.Contains(key);
 
-    /// <summary>Returns the best free place for a new item, preferably near the speech bubble with a friend's wish.</summary>
+    /// <summary>Finds a free place for a new item.</summary>
     public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
     {
         var (room, wish) = (item.Room, this.GetModel<FriendWishModel>());
@@ -283,7 +283,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         this.SendEvent<RefreshCurrentSelect>();
     }
 
-    /// <summary>Updates the wallpapers and the flooring that the catalogue marks as selected.</summary>
+    /// <summary>Marks the room's current wallpapers and flooring as selected in the catalogue.</summary>
     void RefreshSelectedPapers()
     {
         var room = GetNowSelectRoom().Model.Record;

@@ -3,12 +3,11 @@ using Casolet.Rooms;
 
 namespace Casolet.Decor;
 
-/// <summary>Creates all items that a room's record contains, a few in each frame.</summary>
+/// <summary>Creates all items of a saved room, a few in each frame.</summary>
 public sealed class InitRoomCreatPutItemCommand(FurnishedRoom room) : Command<Routine>
 {
     const double MaxSecondsPerFrame = .1;
 
-    // Carpets come first, because furniture can stand on them.
     static readonly WallType[] surfaces = [WallType.Carpet, WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
     protected override Routine OnExecute()

@@ -79,7 +79,7 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
         item.SetPlaceDisplay(null);
         item.Item.ReturnToLastPlace();
         item.GlideFrom(seen);
-        // The rotation is already undone, so there is nothing left to undo.
+        // The player's last change was just reverted, so nothing is left to undo.
         this.GetSystem<DecorSystem>().ClearDecorUndoData();
         item.OnNormal();
         item.PlayQScaleEffect();

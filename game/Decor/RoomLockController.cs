@@ -14,7 +14,7 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
     /// <summary>Shown if this room isn't the next one to be unlocked, and always in the homes of other players.</summary>
     public StageObject? mLock;
 
-    /// <summary>Shown on the room that is unlocked next.</summary>
+    /// <summary>A sign on the next room that the player can unlock.</summary>
     public StageObject? mLockBrand;
 
     protected override IEnumerator? Start()

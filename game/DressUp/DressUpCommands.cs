@@ -22,7 +22,7 @@ public sealed class PlayerDressUpSetCommand : Command
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPlayerData();
 }
 
-/// <summary>Dresses the partner on the dress-up page in the partner's current outfit.</summary>
+/// <summary>Shows the current outfit of the player's partner on the dress-up page.</summary>
 public sealed class PartnerDressUpSetCommand : Command
 {
     protected override void OnExecute() => this.GetSystem<DressUpSystem>().DressUpSetPartnerData();
@@ -144,7 +144,7 @@ public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
     }
 }
 
-/// <summary>Updates the catalogue: marks the worn garment of a tab, and shows its colors.</summary>
+/// <summary>Updates the selected garment and its colors in a tab of the catalogue.</summary>
 public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Command
 {
     protected override void OnExecute()

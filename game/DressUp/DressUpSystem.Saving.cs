@@ -61,7 +61,7 @@ public sealed partial class DressUpSystem
         }
     }
 
-    /// <summary>Saves all outfits, counts the changes towards the daily tasks, and takes the screenshot for the upload.</summary>
+    /// <summary>Saves the edited outfits, and counts the changes towards the daily tasks.</summary>
     public void DressUpSaveClothData()
     {
         if (dressUpPlayerDataClone == null)

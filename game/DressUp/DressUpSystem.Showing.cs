@@ -12,7 +12,7 @@ public sealed partial class DressUpSystem
 
     internal const string DefaultBackgroundPath = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/cloth000_BG.dyn";
 
-    /// <summary>Returns the image and color of a garment for each slot of the skeleton that it uses.</summary>
+    /// <summary>Returns the images and colors that a garment adds to the character.</summary>
     public List<DressUpChangeData> ConversionDressUpData(DressUpSystemInfo? item, bool isPlayer)
     {
         if (item == null || dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId) is not { } slots)
@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem
         });
     }
 
-    /// <summary>Returns the changes that remove the images of a garment from the character.</summary>
+    /// <summary>Returns the changes that take a garment off the character.</summary>
     public List<DressUpChangeData> UnDressUpChangeInfos(DressUpSystemInfo? item) =>
         (item == null ? null : dressUpCacheDataModel.cacheDressTypeSlots.GetValueOrDefault(item.belongTabId))?.ConvertAll(Empty) ?? [];
 

@@ -65,7 +65,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>Whether the character has default clothes for a catalogue tab.</summary>
     public bool IsDefaultType(int tab) => currentBaseDressInfoDictionary.ContainsKey(tab);
 
-    /// <summary>Starts with copies of the saved outfits, or with the default clothes for a contest.</summary>
+    /// <summary>Loads the outfits that the player can edit on the dress-up page.</summary>
     public void DressUpAtSceneLoadingFinish()
     {
         if (this.FindModel<PlayerModel>() is not { } people)
@@ -95,7 +95,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         RefreshDressUpAndBg();
     }
 
-    /// <summary>Discards the copies of the outfits when the page closes.</summary>
+    /// <summary>Discards all unsaved changes to outfits when the dress-up page closes.</summary>
     public void LeaveSceneSetDressUpDataIsNull()
     {
         (dressUpPlayerDataClone, dressUpPartnerDataClone, dressUpPetDataClone) = (null, null, null);

@@ -10,7 +10,7 @@ public sealed class DressUpCurrentChangeDataQuery : Query<DressUpData?>
     protected override DressUpData? OnDo() => this.GetSystem<DressUpSystem>().CurrentOutfit;
 }
 
-/// <summary>Query that checks who is being dressed: true for the player's own character, false for the partner.</summary>
+/// <summary>Checks whether the player is dressing the main character, not the main character's partner.</summary>
 public sealed class DressUpCurrentChangeQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().playerDressDataChange;
@@ -93,7 +93,7 @@ public sealed class DressUpSelectShowQuery : Query<bool>
         && this.GetSystem<UnlockedItemSystem>().IsUnlockedCharacter(GameCharacterName.Follower);
 }
 
-/// <summary>Checks whether to upload a saved outfit immediately. A new player's first outfit is uploaded later.</summary>
+/// <summary>Checks whether outfits can be uploaded: only after the player's first visit to the main page.</summary>
 public sealed class DressCanUpDataQuery : Query<bool>
 {
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;

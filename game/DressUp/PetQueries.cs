@@ -13,7 +13,7 @@ public sealed class CheckIdIsPetIdQuery(int id) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.petsIntId.Contains(id);
 }
 
-/// <summary>Query for the path of a pet's blueprint for the dress-up page. The result is empty if there is none.</summary>
+/// <summary>Returns the path of a pet's blueprint file, or an empty string if the pet has none.</summary>
 public sealed class PetBlueprintPathByIdQuery(int petId) : Query<string>
 {
     protected override string OnDo() => this.GetSystem<DressUpSystem>().dressUpCacheDataModel.petAndBlueprintPath.GetValueOrDefault(petId, "");

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.DressUp;
 
-/// <summary>Records that the saved textures of the player's character and the partner show their current outfits.</summary>
+/// <summary>Marks the saved textures of the player's characters as up to date.</summary>
 public sealed class DressUpDynIsCpuCommand : Command
 {
     protected override void OnExecute()

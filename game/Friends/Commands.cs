@@ -67,7 +67,7 @@ public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
     protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
 }
 
-/// <summary>Asks the player to confirm, and then leaves the friend's room unfinished.</summary>
+/// <summary>Asks whether to leave the friend's room, and leaves it if the player agrees.</summary>
 public sealed class AskToLeaveFriendsRoomCommand : Command
 {
     protected override void OnExecute()
@@ -147,8 +147,8 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
     }
 }
 
-/// <summary>Grants the rewards for furnishing a friend's room, and marks this task as completed.</summary>
-/// <param name="isAdGet">True to grant only the diamonds a second time, after the player has watched a video.</param>
+/// <summary>Grants the rewards for furnishing a friend's room.</summary>
+/// <param name="isAdGet">True to grant only the diamonds again, because the player has watched a video.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {
     const RewardResourceSource Source = RewardResourceSource.LevelRewards;

@@ -30,7 +30,7 @@ public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount,
 /// <summary>The position of a bubble in a friend's room, and the kind of furniture that the friend wants there.</summary>
 public readonly record struct BubbleData(string BelongTab, WallType WallType, int X, int Y)
 {
-    /// <summary>Returns an id such as "20018Floor95100".</summary>
+    /// <summary>Returns the id of the speech bubble, such as "20018Floor95100".</summary>
     public string GetUid() => $"{BelongTab}{WallType}{X}{Y}";
 }
 

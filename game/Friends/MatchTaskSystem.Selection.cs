@@ -43,7 +43,7 @@ public sealed partial class MatchTaskSystem
         return "";
     }
 
-    /// <summary>Loads the friend's rooms for the current task, by room key.</summary>
+    /// <summary>Loads the rooms of the friend whom the player is helping.</summary>
     public Dictionary<string, DecorRoomBinaryObject> GetMatchRoomSaveData() =>
         ReadRooms(MatchTaskTemplateByte.Instance?.Tem(_taskKey)?.savePath ?? "");
 

@@ -80,7 +80,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     }
 }
 
-/// <summary>Raised to open the page with the friend's room.</summary>
+/// <summary>Raised to open the page on which the player furnishes a friend's room.</summary>
 public readonly record struct EnterFriendsRoomEvent;
 
 /// <summary>Raised to leave the friend's room and return to the previous page.</summary>

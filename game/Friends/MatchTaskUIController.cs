@@ -19,7 +19,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // The buttons must leave the screen before the camera stops, because they disappear then.
+    // Time in which the buttons slide off the screen. Must be shorter than the camera movement.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];

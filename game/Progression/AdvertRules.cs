@@ -26,7 +26,7 @@ public sealed class ClAdSystem : AbstractSystem
     public bool IsReachPerDayLimit(string placeId) => GetRewardAdCountToday(placeId) >= GetRewardAdCountLimitPerDay(placeId);
 }
 
-/// <summary>Counts the ads that the player has seen, and reports the totals to the attribution service.</summary>
+/// <summary>Counts the ads that the player has seen, and sends the totals to an analytics service.</summary>
 public sealed class AttrixEventSystem : AbstractSystem
 {
     const string InterstitialCountKey = "AF_InterstitialAdShowedCount", VideoCountKey = "AF_RewardedAdShowedCount";

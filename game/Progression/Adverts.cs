@@ -52,7 +52,7 @@ public sealed class RewardedVideoNotReadyCommand : Command
     protected override void OnExecute() => this.SendCommand(new CommonTipCommand("Common_Network004"));
 }
 
-/// <summary>Counts a watched video towards the daily limit of the place that offered it.</summary>
+/// <summary>Counts a video that the player has watched. The number of videos per day is limited.</summary>
 public sealed class RewardAdCountTodayAddCommand(string rewardedVideoSource) : Command
 {
     protected override void OnExecute()

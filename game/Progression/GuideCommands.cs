@@ -75,7 +75,7 @@ public sealed class GuideFinishedCommand(GuideType type) : Command
 /// <summary>Places the hole in the tutorial's dark overlay around a target, and makes the hole follow the target.</summary>
 public sealed class GuideUpdateMaskTargetCommand(GuideType mType, MaskType mMaskType, Func<Vector3?> mTargetPosition, float mScale) : Command
 {
-    /// <summary>Creates the command for a step that only shows a text.</summary>
+    /// <summary>Creates the command for a tutorial step that highlights nothing.</summary>
     public GuideUpdateMaskTargetCommand(GuideType type) : this(type, MaskType.None, static () => Vector3.Zero, 0) { }
 
     protected override void OnExecute() => this.SendEvent(new GuideUpdateMaskTargetEvent(mType, mMaskType, mTargetPosition, mScale));

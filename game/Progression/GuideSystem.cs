@@ -69,7 +69,7 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideAbortEvent(mGuideType));
     }
 
-    /// <summary>Aborts the current tutorial. If other parts of the game wait for its end, marks it as finished.</summary>
+    /// <summary>Ends the current tutorial because the highlighted object is missing.</summary>
     public void AbortForMissingTarget()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)

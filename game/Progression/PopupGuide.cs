@@ -23,7 +23,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     /// </summary>
     const float MissingTargetTimeoutSeconds = .6f;
 
-    /// <summary>Distance between the text and the hole in the overlay, in canvas units.</summary>
+    /// <summary>Distance between the tutorial's text and the highlighted area, in canvas units.</summary>
     const float OverlayHoleTextDistance = 60;
 
     const float HandLength = 200;
@@ -47,7 +47,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     public StageObject mLeftName = null!, mRightName = null!;
     public Text mLeftBoneweaveNameText = null!, mRightBoneweaveNameText = null!;
 
-    /// <summary>The area above the text in which the speaking character is visible.</summary>
+    /// <summary>The area that shows the speaking character.</summary>
     public StageObject mSpeaker = null!;
 
     public StageObject mLeftNpcParent = null!, mRightNpcParent = null!;
@@ -149,7 +149,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mPrintDialogueStepwork?.Stop();
         SoundManager.ExecuteEvent("VO_All_Stop");
         (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.GetStepNumber(step), "", true, 0);
-        // Taps have no effect until the page has set the target.
+        // Ignore taps until the page has prepared this tutorial step.
         target = null;
         ShowHighlightFrame(null, null);
         Report(0);

@@ -53,7 +53,7 @@ public sealed class UpgradeSystem : AbstractSystem
         return (1, rest);
     }
 
-    /// <summary>Returns the furniture for completing a level, including items that the player already owns.</summary>
+    /// <summary>Returns the furniture among a level's rewards, including items that the player already owns.</summary>
     public IEnumerable<GetItemData> GetFurnitureRewards(UpgradeConfigTemplate level) =>
         from key in level.Rewards
         let row = PutItemTemplateByte.Instance?.Tem(key)

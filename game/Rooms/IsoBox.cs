@@ -36,7 +36,7 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
         var (wide, high) = (x.max - x.min, y.max - y.min);
         return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
 
-        // Returns the area that a triangle with two sides of this length cuts off a corner of the rectangle.
+        // Returns the area of a triangle in a corner of the rectangle, without the parts that stick out.
         float Corner(float side) => side >= wide + high ? wide * high : (Square(side) - Square(side - wide) - Square(side - high)) / 2;
 
         static float Square(float side) => side > 0 ? side * side : 0;

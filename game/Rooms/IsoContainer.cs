@@ -71,9 +71,8 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
         return true;
     }
 
-    /// <summary>Chooses the next item to draw if each remaining item is behind another one.</summary>
+    /// <summary>Chooses the next item to draw if every remaining item has another one behind it.</summary>
     PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
-        // Prefer the item with the most items in front of it.
         .OrderByDescending(CountDependents)
         .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
         .First();

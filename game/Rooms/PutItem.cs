@@ -52,7 +52,7 @@ public sealed class PutItem
 
     public FurnishedRoom Room { get; }
 
-    /// <summary>The saved data. The room's record contains the same object.</summary>
+    /// <summary>The item's saved data, which is part of the room's saved data.</summary>
     public PutItemBinaryObject Record { get; }
 
     public IsoObjectAsset Asset { get; }
@@ -92,7 +92,7 @@ public sealed class PutItem
 
     public IReadOnlyList<PutItem> Children => children;
 
-    /// <summary>In saved rooms, this offset is added to the cell indices of all items that stand on top of this one.</summary>
+    /// <summary>In saved rooms, the first cell on top of this item has this index.</summary>
     public Vector2Int TopSurfaceCellOffset { get; private set; }
 
     /// <summary>Depth among the items on the same surface. Items with a smaller depth are nearer to the viewer.</summary>
@@ -113,7 +113,7 @@ public sealed class PutItem
         _ => IsoPlane.Type.Ground,
     };
 
-    /// <summary>World position of the lowest point on the screen where the item touches the floor or wall.</summary>
+    /// <summary>The bottom corner of the area where the item touches the floor or wall, in world coordinates.</summary>
     public Vector2 Position => place.PutPos - Plane switch
     {
         IsoPlane.Type.RightWall => CurrentRotationData.localRightTop - CurrentRotationData.localRightBottom,
@@ -322,8 +322,8 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Looks for a seat, free or taken, that is nearer to the point than <paramref name="nearestDistance"/>.</summary>
-    /// <param name="freeSeat">The nearer seat if it is free, otherwise null.</param>
+    /// <summary>Looks for a seat within <paramref name="nearestDistance"/> of the point, even if the seat is taken.</summary>
+    /// <param name="freeSeat">The seat, or null if it is taken.</param>
     public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
         freeSeat = null;
@@ -370,7 +370,7 @@ public sealed class PutItem
             && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
     }
 
-    // World position of the item's lowest corner on the screen.
+    // The item's bottom corner, in world coordinates.
     Vector2 LowestCorner => place.PutPos + Plane switch
     {
         IsoPlane.Type.RightWall => CurrentRotationData.localBottom - CurrentRotationData.localRightTop,
@@ -472,7 +472,7 @@ public sealed class PutItem
 
     void UpdateSize() => (place.Length, place.Wide) = (Asset.GetLength(place.Degree), Asset.GetWidth(place.Degree));
 
-    // Always rotates the item by 90°. Returns false if items on top of it no longer fit.
+    // Rotates the item by 90°, and returns whether the items on top fit.
     bool RotateBy90()
     {
         var depth = CurrentRotationData.size.Y;
@@ -487,7 +487,7 @@ public sealed class PutItem
         return TryRebuildTopSurface();
     }
 
-    // Recreates the seats and the cells on this item. Returns false if the items on top no longer fit.
+    // Recreates the places on top of this item, and returns whether all items there fit.
     bool TryRebuildTopSurface()
     {
         var turn = CurrentRotationData;

@@ -14,7 +14,7 @@ public enum ItemChangeCause
     /// <summary>The game has placed an item while it loaded a saved room.</summary>
     Loading,
 
-    /// <summary>The game has moved a character, for example because it walks or stands up.</summary>
+    /// <summary>A character has moved without being dragged by the player.</summary>
     Walking,
 }
 

@@ -245,7 +245,7 @@ public sealed partial class ArchiveManager
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
-        // Delete old backups, unless they are the only copy. They would be restored if this save fails.
+        // Delete old backups. Keep a backup if its original file is missing.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^BackupSuffix.Length])))
             Delete(backup);
         for (var i = 0; i < paths.Count; i++)

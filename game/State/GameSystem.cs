@@ -34,7 +34,7 @@ public sealed class GameSystem : AbstractSystem
     List<string> mDirtyWords = [];
     IDisposable[] muteSubscriptions = [];
 
-    /// <summary>Where the player opened the previous page from.</summary>
+    /// <summary>The previous value of <see cref="EnterSceneSource"/>.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
 
     public EnterSceneSource EnterSceneSource

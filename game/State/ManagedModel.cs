@@ -3,7 +3,7 @@ using Casolet.Serialization;
 
 namespace Casolet.State;
 
-/// <summary>A saved model with a single record in a single file.</summary>
+/// <summary>Game data that is saved as one object in its own file.</summary>
 public interface IManagedModel
 {
     void FromBytes(byte[] bytes);
@@ -25,7 +25,7 @@ public interface IVersionManagedModel
     void SaveVersionData();
 }
 
-/// <summary>A record that contains the versions of the app and of its resources with which it was last saved.</summary>
+/// <summary>Saved data that includes the version of the app that saved it.</summary>
 public interface IVersionedRecord
 {
     string? AppVersion { get; set; }
@@ -154,7 +154,7 @@ static class SaveFileIO
         return true;
     }
 
-    /// <summary>Serializes the record with its generated wrapper, or with the generic serializer if it has none.</summary>
+    /// <summary>Converts a record to bytes. Uses the faster generated code if the record's type has any.</summary>
     public static byte[] Encode<T>(T? record) where T : new() =>
         record != null && WrapperTypeResolver.HasWrapper<T>() ? record.SerializeFastGeneric() : record.Serialize();
 

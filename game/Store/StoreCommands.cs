@@ -9,7 +9,7 @@ public sealed class StoreBuyCommand(int packId) : Command
     protected override void OnExecute() => this.SendQuery(new PackIsDressUpStylePackQuery(packId)).BuyPackageRefreshStoreData(packId);
 }
 
-/// <summary>Saves that the player owns the pack.</summary>
+/// <summary>Adds a store pack to the list of packs that the player owns.</summary>
 public sealed class UnlockPackCommand(int packId) : Command
 {
     protected override void OnExecute()

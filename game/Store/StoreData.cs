@@ -60,7 +60,7 @@ public sealed class AssetDataInfo
     public bool get;
 }
 
-/// <summary>The icon of a pack that the player doesn't own yet.</summary>
+/// <summary>The icon that the store button shows for a pack of furniture or clothes.</summary>
 public readonly record struct IconImageDataInfo(int packId, string iconPath);
 
 /// <summary>Image of a character in an outfit, shown in the outfit's list cell.</summary>

@@ -2,7 +2,7 @@ namespace Casolet.Store;
 
 // Events that the store's systems, lists and buttons send to each other.
 
-/// <summary>Raised when the player gets a pack.</summary>
+/// <summary>Raised when the player gets a whole pack of furniture or clothes.</summary>
 public readonly record struct GetDonePack(int packId);
 
 /// <summary>Raised when the player gets an item of a pack.</summary>

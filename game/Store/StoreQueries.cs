@@ -83,7 +83,7 @@ public sealed class DecorStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
     }
 }
 
-/// <summary>Query for the outfits, as data for list cells. Outfits that the player owns come last.</summary>
+/// <summary>Returns the outfits for the store's list. Outfits that the player owns come last.</summary>
 public sealed class DressUpStyleStorePackIdQuery : Query<List<ScrollItemDataBase>>
 {
     protected override List<ScrollItemDataBase> OnDo()

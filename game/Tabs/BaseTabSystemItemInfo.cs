@@ -7,7 +7,7 @@ public class BaseGameAsset
 
     public string assetId = "";
     public int id;
-    /// <summary>Key and ID of the tab or sub-tab that contains this entry. Empty and 0 for tabs.</summary>
+    /// <summary>The catalogue tab that contains this item, as text and as a number.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
     /// <summary>

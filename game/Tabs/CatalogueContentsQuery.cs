@@ -3,8 +3,8 @@ using Casolet.State;
 
 namespace Casolet.Tabs;
 
-/// <summary>Query for the tabs of a catalogue, with all items that the player owns or can get by watching a video.</summary>
-/// <param name="needAllUnLock">Whether to first give the player all items except pets.</param>
+/// <summary>Returns the catalogue's tabs, with the items that the player owns or can unlock.</summary>
+/// <param name="needAllUnLock">For developers: gives the player all items except pets.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
     const int VideoUnlockType = 2;
@@ -47,7 +47,7 @@ public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTab
     /// <summary>Unlocks an item without saving the change.</summary>
     protected abstract void Unlock(BaseTabSystemItemInfo item);
 
-    /// <summary>Returns the items of all sub-tabs of a tab, except for the sub-tab that lists the whole tab.</summary>
+    /// <summary>Returns all items of a tab. Skips the sub-tab "All", which would repeat them.</summary>
     internal static List<BaseTabSystemItemInfo> GetAggregatedItems(BaseTabSystemItemInfo tab) =>
     [
         .. tab.subtabs!.Where(static subTab => !subTab.assetId.EndsWith("sub_All", StringComparison.Ordinal))

@@ -16,7 +16,7 @@ public readonly record struct ChangeSelectIcon(bool selected, int assetId);
 /// <summary>Tells an item's cell in the catalogue to show or hide the frame that marks selected items.</summary>
 public readonly record struct RefreshItemSelect(int assetId);
 
-/// <summary>Tells an item's cell in the catalogue to play its opening animation.</summary>
+/// <summary>Makes an item appear in the catalogue with an animation.</summary>
 public readonly record struct ItemShowAnim(int assetId);
 
 /// <summary>Tells the catalogue to show or hide the message that the player has no pets yet.</summary>
@@ -25,10 +25,10 @@ public readonly record struct RefreshPetTextShow(bool active);
 /// <summary>Tells the catalogue's list to adjust its height, so that it ends at the bottom of the screen.</summary>
 public readonly record struct RefreshViewportHeight;
 
-/// <summary>Sets an additional height for the list of items in the catalogue.</summary>
+/// <summary>Makes the catalogue's list of items taller than usual, by the given height.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
-/// <summary>Raised when the style store shows another list, so that the scroll-down arrow reacts to that list.</summary>
+/// <summary>Raised when the store shows its list of outfits or its list of furniture.</summary>
 public readonly record struct ChangeStyleStore(ScrollView? contestScroll);
 
 /// <summary>Tells the catalogue's panel that an item was unlocked.</summary>
@@ -37,7 +37,7 @@ public readonly record struct UnlockRefreshTabItems(int belongTabType, BaseTabSy
 /// <summary>Tells the button of a tab to register itself as the object that the decorating tutorial points at.</summary>
 public readonly record struct SetTabAtActivity(int tabId);
 
-/// <summary>Tells an item's cell to register itself as the object that the decorating tutorial points at.</summary>
+/// <summary>Selects the catalogue item that the decorating tutorial points at.</summary>
 public readonly record struct SetTabActivityItemPos(int assetId);
 
 public readonly record struct SelectAssetId(int assetId);

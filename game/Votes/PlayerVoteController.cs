@@ -27,7 +27,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     /// <summary>Whether the image has loaded. It may not be visible yet.</summary>
     public bool HasImage => _state == PlayerVoteImageState.Success;
 
-    /// <summary>Whether no image could be loaded.</summary>
+    /// <summary>Whether loading the image has failed.</summary>
     public bool IsImageMissing => _state == PlayerVoteImageState.Fail;
 
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;

@@ -121,7 +121,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
             SetGuideFingerActive(true);
     }
 
-    /// <summary>Shows the tutorial's hand at the box as soon as the player can open the box, or hides the hand.</summary>
+    /// <summary>If active, the tutorial's hand appears as soon as the player can open the gift box.</summary>
     public void SetGuideFingerActive(bool active)
     {
         _needShowFiger = active && !CanClaim;

@@ -47,7 +47,7 @@ public sealed class VoteImageCash : AbstractSystem
             Coroutines.Run(WaitForImage(GetImageQueue(postType), callFun));
     }
 
-    /// <summary>Downloads more images in the background if there are only a few left.</summary>
+    /// <summary>Downloads more contest images if only a few are left to show.</summary>
     public void RequestVoteImage()
     {
         var seen = this.GetModel<VoteModel>().SerializerData;

@@ -8,7 +8,6 @@ namespace Casolet.Votes;
 /// <summary>Raised when the player has voted, so that the progress towards the reward boxes is updated.</summary>
 public readonly record struct VoteEvent;
 
-/// <summary>Raised when a vote has failed. The player can then only skip to the next two entries.</summary>
 public readonly record struct VoteReqFailEvent;
 
 /// <summary>Raised when the player has opened a reward box.</summary>
@@ -30,7 +29,7 @@ public sealed class VoteSystem : AbstractSystem
     /// <summary>After this many visits to the main page, a new player gets preset contests instead of random ones.</summary>
     const int VisitsBeforePresetContests = 5;
 
-    /// <summary>Duration of a new contest if other open contests already use all the usual durations.</summary>
+    /// <summary>How long a new contest is open if the list of durations is empty.</summary>
     const int FallbackDurationSeconds = 300;
 
     const int HomeContestType = 1, Outfits = 2;

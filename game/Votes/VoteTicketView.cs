@@ -13,7 +13,7 @@ public readonly record struct ShowVotePopupEvent(int ContestId);
 /// <summary>Raised when the player wants to vote but has no ticket.</summary>
 public readonly record struct TicketNotEnoughEvent(int ContestId);
 
-/// <summary>Raised when the open contests were replaced with the debug panel <see cref="VoteGM"/>.</summary>
+/// <summary>Raised when a developer replaces the open contests in the debug panel.</summary>
 public readonly record struct ContestOverEvent;
 
 /// <summary>Shows the number of vote tickets, and a button to get more.</summary>
@@ -53,7 +53,7 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Shows when the player gets the next free ticket, and offers another one for watching a video.</summary>
+/// <summary>Shows the time until the next free voting ticket, and offers a ticket for watching a video.</summary>
 public sealed class PopupVoteTicket : BasePopup
 {
     public Text? cdTimeLabel;

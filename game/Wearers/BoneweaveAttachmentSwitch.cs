@@ -4,12 +4,12 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>Describes how to change one of the images of a skeleton. Instances can be reused.</summary>
+/// <summary>Describes how to replace one image of an animated character.</summary>
 public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
-    /// <summary>The new image. Null restores the character's own image.</summary>
+    /// <summary>The image to show instead of the original one. Null restores the original.</summary>
     public Texture? texture;
     /// <summary>How far the image's center moved when its transparent borders were trimmed, in pixels.</summary>
     public Vector2 offset;

@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Raised when the player leaves another player's home, so that the owner's skin is unloaded.</summary>
+/// <summary>Raised when the player leaves another player's home.</summary>
 public readonly record struct DressUpClearSkin;
 
 /// <summary>

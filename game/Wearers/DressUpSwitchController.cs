@@ -9,7 +9,7 @@ public readonly record struct BoneweaveAttachmentSwitchOnStart;
 /// <summary>Raised when a pet is ready to be dressed.</summary>
 public readonly record struct PetBoneweaveAttachmentSwitchOnStart;
 
-/// <summary>Raised when another player's character is ready to be dressed.</summary>
+/// <summary>Raised when a character in another player's home can be dressed.</summary>
 public readonly record struct ChangeOtherPlayerDress(bool isPlayer);
 
 /// <summary>Dresses one view of a character (front or back), slot by slot.</summary>

@@ -33,7 +33,7 @@ sealed class SkinFiles(string folder)
 
     string LockPath => Path.Combine(folder, LockFileName);
 
-    /// <summary>Creates a lock file. After a crash, the game finds this file and restores the characters' old images.</summary>
+    /// <summary>Marks that the characters' images are being replaced, so that a crash can be detected.</summary>
     public void Begin()
     {
         // Delete old backups, so that they can't be restored if this save is interrupted.
@@ -59,10 +59,10 @@ sealed class SkinFiles(string folder)
         return false;
     }
 
-    /// <summary>Whether the new image of a character in its outfit has been written to its temporary files.</summary>
+    /// <summary>Whether all temporary files with the character's new image exist.</summary>
     public bool IsWritten(string id) => endings.All(ending => File.Exists(GetPath(id, TemporarySuffix + ending)));
 
-    /// <summary>Replaces the current skins with the new ones. Skips skins whose temporary files are incomplete.</summary>
+    /// <summary>Replaces the saved images of the characters that have new ones.</summary>
     public void CommitNewSkins(IEnumerable<string> ids)
     {
         ReplaceSkins(ids);
@@ -74,7 +74,7 @@ sealed class SkinFiles(string folder)
     {
         yield return WaitForSaves();
         ReplaceSkins(ids);
-        // Save the checksums of the old outfits. If they still match after a crash, the game restores the old images.
+        // After a crash, these checksums show whether the new outfits were saved.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
         BeforeFileChange?.Invoke();
         saveOutfits();

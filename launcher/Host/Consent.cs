@@ -23,7 +23,7 @@ static class Consent
 
     public static bool IsGiven => BrimvaleSettings.Instance.appID.Length > 0 && (Answer == Yes || IsServerLocal && !IsRefused);
 
-    /// <summary>Asks on the first page whether the game may send usage data, unless the player has already answered.</summary>
+    /// <summary>Asks the player once whether the game may send usage data.</summary>
     public static IEnumerator AskOnFirstPage()
     {
         if (IsRefused || IsGiven || BrimvaleSettings.Instance.appID.Length == 0)

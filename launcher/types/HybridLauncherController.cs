@@ -22,7 +22,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
     /// <summary>When the launch began, in seconds of the server's clock.</summary>
     public static double LaunchStartTime { get; private set; }
 
-    /// <summary>Whether analytics and the region check were already started.</summary>
+    /// <summary>Whether analytics has been started.</summary>
     public static bool IsLaunchBV { get; set; }
 
     public static string UserType { get; private set; } = "";

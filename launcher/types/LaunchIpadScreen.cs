@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Launcher;
 
-/// <summary>Scales a canvas so that tablets and other wide screens show more of its sides.</summary>
+/// <summary>Scales a canvas to fit tablets, whose screens are wider than those of phones.</summary>
 public class LaunchIpadScreen : UpdatableComponent
 {
     // Height divided by width. Screens below this value, which is slightly less than 16:9, count as tablets.

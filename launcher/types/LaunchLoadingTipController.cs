@@ -37,7 +37,7 @@ public sealed class LaunchLoadingTipController : UpdatableComponent, IModelAndSy
     }
 }
 
-/// <summary>Advances to the next tip.</summary>
+/// <summary>Selects the next tip for the loading screen.</summary>
 public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
 {
     const string IndexSettingKey = "LoadingTipIndex";

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Downloads or copies the asset bundles that the game requests.</summary>
+/// <summary>Gets the game's asset bundles from the installed files or from the server.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
     /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>

@@ -8,7 +8,7 @@ public static class ManifestLoading
 {
     extension(MainManifest manifest)
     {
-        /// <summary>Reads the packaged manifest. The callback runs only on success.</summary>
+        /// <summary>Reads the list of asset bundles installed with the game. The callback runs only on success.</summary>
         public static IEnumerator LoadFromStreamingAssets(Action<MainManifest> succeeded)
         {
             var request = new MainManifestRequest(AddressableSystem.Instance, Constants.PackDomain + Constants.MAIN_MANIFEST_NAME);

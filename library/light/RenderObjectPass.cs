@@ -22,7 +22,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     RenderTarget? lightDepth, lightTextureWithoutMargin, attachment;
     Material? m_CombineLightMat, m_BloomMaterial, m_ApplyBoomMaterial, additiveMaterial;
 
-    // The last light texture, and the values with which it was drawn.
+    // An image of all lights. It is reused as long as the values below fit.
     RenderTarget? shown;
     Rect area;
     float pixelsPerUnit;

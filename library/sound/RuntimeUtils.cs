@@ -118,9 +118,7 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>Finds a sound container without room for new sounds. Returns its sounds (oldest first) and its limit.</summary>
-    /// <param name="audioCount">Number of new sounds.</param>
-    /// <param name="nodeIndex">The search starts after this index of the list.</param>
+    /// <summary>Finds a sound container that can't play more sounds. Returns its current sounds, the oldest first.</summary>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {

@@ -34,7 +34,7 @@ public readonly record struct AddSubEventUnit(Action FinishCall, PropagationChai
 /// <summary>Sent to discard all scheduled actions of sound events.</summary>
 public readonly record struct ClearSubEventCache;
 
-/// <summary>Sent to cancel a sound that is waiting to start, because too many sounds are playing.</summary>
+/// <summary>Sent to cancel a sound that hasn't started yet.</summary>
 public readonly record struct RemovePlayerFromPool(ContainerPlayerBase Player);
 
 /// <summary>Sent to stop all sounds without a fade, reset volumes, pitches, filters and mutes, and discard scheduled actions.</summary>

@@ -52,7 +52,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // Delete old pictures every hour. Public servers first wait until all of them have opened the database.
+            // Delete old pictures every hour, but first give all public servers a minute to open the database.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);
@@ -145,7 +145,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// <summary>Whether the text has the format of a player's name. Names of computer-controlled neighbours have a different format.</summary>
     public static bool IsPlayerName(string text) => IsHexadecimal(text, CommunityContract.NameLength);
 
-    /// <returns>Null if the data is invalid and can't come from the game.</returns>
+    /// <returns>Null if the data is invalid.</returns>
     static Upload? Read(FileStream file)
     {
         var text = new byte[file.Length];

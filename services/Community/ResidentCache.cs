@@ -11,7 +11,7 @@ sealed class ResidentCache(TownDatabase database)
 {
     const int CacheMilliseconds = 1000;
 
-    /// <summary>Maximum delay until a change is visible in the database, in milliseconds.</summary>
+    /// <summary>Time range that consecutive queries share, in milliseconds, so that late changes aren't missed.</summary>
     const int Overlap = 60_000;
 
     static ReadOnlySpan<byte> Begin => "{\"data\":["u8;

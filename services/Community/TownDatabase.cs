@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // For speed: the database plans each statement only once, and connections aren't reset.
+            // For speed, prepare statements only once, and don't reset connections before they are reused.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };

@@ -35,7 +35,7 @@ public class FurnitureAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // The lowest corner of the sprite is left or right of its center, depending on the rotation.
+        // Depending on its rotation, the item's front corner is left or right of the picture's center.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

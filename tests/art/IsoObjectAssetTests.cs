@@ -18,7 +18,7 @@ public class IsoObjectAssetTests
         // Each lamp has two lights: one for its surroundings and one for the lamp itself.
         Assert.Equal((1, 2, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
         Assert.Equal([false, true, false, true], ReadEachRotation(asset, d => d.flipX));
-        // The first and the last cell of the box on which items can be placed, for each rotation.
+        // For each rotation of the furniture, the first and last cell on which items can be placed.
         Assert.Equal(["10,6 11,17", "6,6 17,7", "6,6 7,17", "6,10 17,11"], ReadEachRotation(asset, d =>
         {
             var free = d.topCells.Where(c => c.value == CellValue.AllowPlace).Select(c => c.index).ToList();

@@ -56,7 +56,7 @@ static class SimulatedPlayer
         Action<int>[] deeds = [Dress, EarnDiamonds, SelectFlooring];
         for (var done = 0; ; done++)
         {
-            // Kill the process after a while. The time starts after the first saves, because they are slower.
+            // After the first saves, start a timer that kills this process, to simulate a crash.
             if (done == deeds.Length)
                 new Thread(() =>
                 {

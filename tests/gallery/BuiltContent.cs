@@ -10,7 +10,7 @@ static class BuiltContent
             let checksum = uint.Parse(file[(file.LastIndexOf('_') + 1)..])
             select AssetBundle.LoadFromFile(file, checksum)]);
 
-    // Never read: this property only makes the compiler keep the reference to Casolet.Widgets.
+    // Don't delete this unused property: without it, Casolet.Widgets wouldn't be loaded.
     public static Type Atlases => typeof(Widgets.DynamicTexture);
 
     public static T? Load<T>(string path) where T : Asset => Load(typeof(T), path) as T;

@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // A name in the old format belongs to the first player who uses it: here, the stranger.
+            // This name isn't derived from a player's key, so it belongs to the first player who uses it.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }
@@ -108,7 +108,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         await using (var database = await TownDatabase.Open(place))
         {
             Assert.Equal(200, await Send(new(database, TimeProvider.System), name, "mine"));
-            // Restore the database schema of the first version.
+            // Simulate an old database, which has no owner column.
             await database.Change(static async step =>
                 await step.Run("drop index media_owner") + await step.Run("alter table media drop column owner"));
         }

@@ -70,7 +70,7 @@ public static class ContactSheet
         return sheet;
     }
 
-    /// <summary>Draws wallpapers and floorings in rows.</summary>
+    /// <summary>Draws an overview of wallpapers and floorings, to check them by eye.</summary>
     public static SKBitmap Draw(IEnumerable<SKBitmap> papers)
     {
         var all = papers.ToList();

@@ -36,7 +36,7 @@ public sealed class ContestRenderer(PictureStore store)
         $"{Version} {card.ColorName} {card.OverlayColor} {card.Place} {card.Guest?.Name} {card.IsRaining} "
         + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
 
-    /// <summary>Requests the pictures of all contest characters, so that <see cref="PictureStore.KeepOnlyRequestedPictures"/> keeps them.</summary>
+    /// <summary>Marks the pictures of all contest characters as used, so that they aren't deleted.</summary>
     public void RequestGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest)

@@ -19,7 +19,7 @@ public static class FigureContactSheet
         [0xF3C29E, 0xB9AFC9, 0xFFF8F0, 0x9C7BB8],
     ];
 
-    /// <summary>Draws all figures at rest. The player's character is also shown in other colors.</summary>
+    /// <summary>Draws an overview of all people and pets, to check them by eye.</summary>
     public static SKBitmap Draw(PictureStore store)
     {
         var all = FigureList.Cast.Concat(FigureList.All.Where(static figure => !figure.Name.StartsWith(FigureList.DressableFigureName)))

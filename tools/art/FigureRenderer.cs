@@ -27,7 +27,7 @@ public static class FigureRenderer
     /// </summary>
     const int BorderWidth = 3;
 
-    /// <summary>A trim (an image of undyed details) is left out if too few of its pixels have at least this alpha value.</summary>
+    /// <summary>Minimum alpha value, from 0 to 255, of a pixel that counts as visible.</summary>
     const int MinTrimImageAlpha = 45;
     const float MinTrimImageCoverage = .004f;
 

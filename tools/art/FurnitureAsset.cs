@@ -170,7 +170,7 @@ public sealed class FurnitureAsset
         yield return CreateSprite(degree, "_Snow", weather.Snow, 1);
     }
 
-    /// <summary>Creates a sprite. The game flips items that face right, so their sprites are flipped in advance.</summary>
+    /// <summary>Creates a sprite. Mirrors the picture if the game will mirror it back.</summary>
     GameSprite CreateSprite(int degree, string kind, Picture picture, int coarse)
     {
         var (bitmap, origin) = (picture.Bitmap, picture.Origin);
@@ -210,7 +210,7 @@ public sealed class FurnitureAsset
 
     (int, int, int) GetExtentInCells(int degree) => degree % 2 == 0 ? Size : (Size.Depth, Size.Length, Size.Height);
 
-    /// <summary>Returns an area on top of the item, in cells from the item's lowest corner on the screen.</summary>
+    /// <summary>Returns the area of the item's top where other items can stand, in cells from its front corner.</summary>
     (int X, int Y, int EndX, int EndY) GetExtentInCells(TopSurface top, int degree)
     {
         var (length, depth) = (thing.Length, thing.Depth);

@@ -25,7 +25,7 @@ public sealed class GardenRenderer
     /// <summary>The size of the garden's pictures, at 100 pixels per world unit. Their center is at the origin of the world.</summary>
     const int Wide = 2800, High = 3200;
 
-    /// <summary>The position of the first room's back corner in the picture.</summary>
+    /// <summary>Position of the back corner of the player's first room in the garden's picture, in pixels.</summary>
     static readonly SKPoint corner = new(1100, 1480);
 
     /// <summary>The y coordinate where the lawn ends at the trees, in pixels.</summary>
@@ -432,7 +432,6 @@ public sealed class GardenRenderer
         }
     }
 
-    /// <summary>Whether the player's house, which has six rooms, covers this point of the garden.</summary>
     static bool IsCoveredByRoom(SKPoint at)
     {
         var zero = ToPicturePosition(0, 0);

@@ -39,7 +39,7 @@ public sealed class NeighbourRenderer
     public static string DigestOfHome(Neighbour neighbour) =>
         string.Join(' ', [surroundingsDigest.Value, .. neighbour.Rooms.Select(RoomRenderer.DigestOf)]);
 
-    /// <summary>Returns a digest of everything that is visible in the photo of a resident.</summary>
+    /// <summary>Returns a text that changes whenever the photo of the neighbour's outfit has to be drawn again.</summary>
     public static string DigestOfOutfit(Neighbour neighbour) => string.Join(' ',
     [
         Version, ClothesVersion, SceneRenderer.SourceDigest, SceneRenderer.DigestOf(body), body.MotionsText,

@@ -41,7 +41,7 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore CreateCachingStore(float pictureScale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
-    /// <summary>Moves all used pictures to the store's first folder, and deletes the unused ones there.</summary>
+    /// <summary>Makes the store's first folder contain exactly the pictures that were requested.</summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
@@ -52,7 +52,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name for <see cref="NewlyRendered"/>. Null to use the text before the hyphen in <paramref name="digest"/>.</param>
+    /// <param name="name">The name in the list of new pictures. Null to use the start of <paramref name="digest"/>.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;
@@ -71,7 +71,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
     }) + DataFileExtension))!;
 
-    /// <summary>Returns the path of stored files, without their extensions. Creates the files if they are missing.</summary>
+    /// <summary>Returns the common path of the stored files, up to their extensions. Creates missing files.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))

@@ -44,7 +44,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     public SKBitmap Draw(RoomPlan room) => Draw(room, new(0xFFD9EDC4));
 
-    /// <param name="ground">The background color. Transparent to draw the room without its garden.</param>
+    /// <param name="ground">The color of the background. If it is transparent, the garden is left out.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
         var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin + 100);
@@ -229,7 +229,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         canvas.Restore();
     }
 
-    /// <summary>Returns the corner of an item's area at which its 3D model has its origin.</summary>
+    /// <summary>Returns which corner of the item's area is the origin of its 3D model.</summary>
     static (int X, int Y) GetOriginCorner(Placed placed) => placed.Degree switch
     {
         1 => (placed.EndX, placed.Y),

@@ -73,7 +73,7 @@ public static class WallAndFloorRenderer
         return hasher.Add(Renderer.Version, Version, RaysPerPixel).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>Renders one border of a room, or one piece of its garden, without the areas that are hidden.</summary>
+    /// <summary>Renders one piece of the trim or the garden around a room.</summary>
     static Picture RenderRoomFramePart(int index)
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);

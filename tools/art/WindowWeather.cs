@@ -17,7 +17,7 @@ public static class WindowWeather
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
-    // The view through a window changes at night, but the window's frame hardly does. Range: 0 to 255.
+    // Pixels that change little at night are part of the window's frame. Changes are from 0 to 255.
     const float MaxDayNightChangeOfFrame = 12, MinDayNightChangeOfView = 34;
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
@@ -70,7 +70,7 @@ public static class WindowWeather
         Vector3.Lerp(Desaturate(color, .6f) * new Vector3(.87f, .92f, .98f), new Vector3(.94f, .97f, 1) * (.76f + .3f * LuminanceOf(color)),
             .92f * SmoothStep(.05f, .18f, color.Y - color.Z));
 
-    /// <summary>Draws raindrops at the same angle as those above the garden.</summary>
+    /// <summary>Draws raindrops that fall at the same angle as the rain in the garden.</summary>
     static void DrawRaindrops(SKCanvas canvas, SKSizeI size)
     {
         using var drop = new SKPaint { IsAntialias = true, Color = new(0xC8F2F8FF), StrokeWidth = 2.6f, StrokeCap = SKStrokeCap.Round };

@@ -10,7 +10,7 @@ namespace Casolet.Build;
 /// <param name="kept">A folder in the repository, for small results that take long to create.</param>
 sealed class BuildCache(string folder, string kept)
 {
-    // Interface sprites, reward icons, contest pictures and music are stored in the repository.
+    // Results of these build steps take long to create, so they are stored in the repository.
     static readonly string[] resultKindsInRepository = ["kit", "awards", "contest", "tune"];
 
     readonly ConcurrentBag<string> requested = [];

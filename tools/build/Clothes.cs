@@ -15,7 +15,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
 {
     const string Bundle = "clothes", Root = "Atlas/DressUp/DressUpSlotImagePath/";
 
-    /// <summary>Increase <c>Version</c> to create all files of clothes again, or <c>SpriteVersion</c> for only the lists of sprites.</summary>
+    /// <summary>Increase <c>Version</c> to create all files of clothes again. <c>SpriteVersion</c> only affects lists of sprites.</summary>
     const int Version = 1, SpriteVersion = 2;
 
     /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>

@@ -31,7 +31,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work => Neighbour.All.Index().ToSteps(one => Make(one.Item, one.Index));
 
-    /// <summary>Writes the archive for the community server. Call this after all steps of <see cref="Work"/>.</summary>
+    /// <summary>Writes all neighbours into an archive for the community server. Run all steps of <see cref="Work"/> first.</summary>
     public void Write(string folder)
     {
         var path = Path.Combine(folder, "neighbours.zip");

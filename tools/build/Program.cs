@@ -24,7 +24,7 @@ var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
 {
-    // Run all build steps again, to find out which stored pictures they use.
+    // Delete the build results, so that all steps run again and report which pictures they use.
     if (keeps && Directory.Exists(made))
         FileRetry.Do(() => Directory.Delete(made, recursive: true));
     // Mark the pictures of contest characters as used, so that they aren't deleted.

@@ -8,7 +8,7 @@ static class TableReferenceChecks
 {
     const string House = "Atlas/Casolet/UI/House_Common_UI.dyn", DressUp = "Atlas/DressUp/Texture/DressUp_Common.dyn";
 
-    // Columns with sprite names. Atlas is the path of the sprite atlas, or a column with this path.
+    // Atlas is the path of the sprites' atlas, or the name of the column that contains this path.
     static readonly (string Table, string Sprite, string Atlas)[] sprites =
     [
         ("PutItem", "imageName", "imagePath"), ("PutItem", "bgImageName", "bgImagePath"),

@@ -6,7 +6,7 @@ using Casolet.Solids;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the map of the town, the homes on it, and the list of plots.</summary>
+/// <summary>Creates the map of the town, with its homes and building plots.</summary>
 sealed class Town(PictureStore pictures, BuildCache cache)
 {
     const int PixelsPerUnit = 100, Version = 2;
@@ -25,7 +25,7 @@ sealed class Town(PictureStore pictures, BuildCache cache)
     static GameSprite Sprite(string name, Picture home) =>
         new(name == TownRenderer.EmptyPlotPicture ? "Icon_TownMap_Bg002" : "Icon_TownMap_Home" + name, home, PixelsPerUnit);
 
-    /// <summary>Returns the blueprint from which the game creates the plots on the town map.</summary>
+    /// <summary>Returns the content of the file that lists all building plots of the town.</summary>
     string CreateHomePlotsTemplate()
     {
         var homes = TownRenderer.GetHomes(pictures);

@@ -3,7 +3,7 @@ namespace Casolet.Build;
 /// <summary>Finds the source files that the game uses without changes, such as templates, pages and shaders.</summary>
 static class UnprocessedFiles
 {
-    // If the bundle is empty, the files are built into the program.
+    // If Bundle is "", the folder's files are built into the program.
     static readonly (string Folder, string Bundle, string Path)[] folders =
     [
         ("resources", "", ""),

@@ -30,7 +30,7 @@ static class WallAndFloorIcon
         round.AddRoundRect(new SKRoundRect(new SKRect(8, 8, Side - 8, Side - 8), 36));
         using var swatch = round.Detach();
         canvas.ClipPath(swatch, antialias: true);
-        // Use the center of the floor, where the pattern is complete.
+        // The icon only shows the center of the floor, without its edges.
         canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(.62f);
         canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, Scaling.Smooth);

@@ -30,7 +30,7 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     /// <summary>The y coordinate where the shadow starts to fade in. Null to draw the whole shadow.</summary>
     public float? ShadowFadeStartY { get; init; }
 
-    /// <summary>The name of the skeleton part that shows this image. Null to choose it by layer and bone.</summary>
+    /// <summary>The skeleton part that shows this image. If null, the layer and the bone determine the part.</summary>
     public string? Name { get; init; }
 
     /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>

@@ -10,7 +10,7 @@ sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
     /// <summary>The layers and bones of the images that are shown at this place on the skeleton.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
-    /// <summary>If the body has no image at this place, a blank image is shown at this position ("x,y").</summary>
+    /// <summary>Position of a blank image that replaces a missing one, in the form "x,y".</summary>
     public string CenterCoordinates { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -85,7 +85,7 @@ public sealed class FigureLook
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
 
-    /// <summary>Draws the areas that get the part's tint. If there are none, draws everything.</summary>
+    /// <summary>Draws the part without the details that keep their own colors when the part is dyed.</summary>
     public void Draw(SKCanvas canvas)
     {
         foreach (var slot in slots)
@@ -99,7 +99,7 @@ public sealed class FigureLook
             }
     }
 
-    /// <summary>Draws the trim: the areas on top of the dyed ones, which keep their own colors.</summary>
+    /// <summary>Draws the details that keep their own colors when the part is dyed.</summary>
     public void DrawTrim(SKCanvas canvas)
     {
         foreach (var slot in slots)

@@ -104,7 +104,7 @@ sealed class FigurePiece
             }
     }
 
-    /// <summary>Creates a piece of a figure from its heights. <paramref name="height"/> returns NaN outside the piece.</summary>
+    /// <summary>Creates a piece from the height of its surface at each point, which is NaN outside the piece.</summary>
     public static FigurePiece Form(SKRect bounds, Func<float, float, float> height, FigureMaterial surface, float density)
     {
         var piece = new FigurePiece(bounds, density, surface);
@@ -169,7 +169,7 @@ sealed class FigurePiece
         return this;
     }
 
-    /// <summary>Prints a drawing on the piece. <see cref="FigureMaterial.HasTintedPrints"/> determines whether it is tinted too.</summary>
+    /// <summary>Draws a pattern, such as a blush or a print, on the surface of the piece.</summary>
     public FigurePiece Paint(Action<SKCanvas> draw)
     {
         if (Print == null)

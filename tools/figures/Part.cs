@@ -9,7 +9,7 @@ sealed class Part
     /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
     public static float DefaultSamplesPerUnit = 4;
 
-    // The resolution on the current thread, in samples per unit of length. 0 for the default.
+    // Samples per unit of length for parts that are created on this thread. 0 for the default.
     [ThreadStatic]
     static float wanted;
 

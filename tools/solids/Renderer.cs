@@ -20,7 +20,7 @@ public sealed class Renderer
     /// <summary>Variance of a pixel's light below which no more rays are needed.</summary>
     const float MaxPixelVariance = .006f;
 
-    /// <summary>Strength of a reflection below which it always shows the sky. This saves a ray.</summary>
+    /// <summary>Reflections weaker than this always show the sky, to save time.</summary>
     const float MinReflection = .02f;
 
     static readonly Vector3 shadowInk = ColorMath.Rgb(0x4A2C2A);
@@ -160,7 +160,7 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.ApplyBumps(smooth, point, scene.Skin);
-            // Add the shading of small bumps to the color, because the light is blurred later.
+            // Store the shading of small bumps in the color, because the light will be blurred.
             var color = solid.Color(point);
             var detail = color * (GetBrightness(normal) / GetBrightness(smooth));
             spots[found++] = new(point, color, detail, normal, index);

@@ -22,10 +22,10 @@ sealed class Scene
 
     public const int NoSolid = -2;
 
-    /// <summary>The value of <c>visible</c> that makes <see cref="Hit"/> test all solids and the floor.</summary>
+    /// <summary>Pass this value to <see cref="Hit"/> to test all solids and the floor.</summary>
     public const int All = int.MaxValue;
 
-    /// <summary>Factor by which <see cref="Skin"/> is larger for light rays, which need less precision than view rays.</summary>
+    /// <summary>The tolerance of light rays, relative to that of view rays.</summary>
     const float LightRayToleranceFactor = 3;
 
     /// <summary>A ray hits a solid if it comes closer than this distance.</summary>

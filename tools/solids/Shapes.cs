@@ -56,7 +56,7 @@ public static class Shapes
     /// <summary>Returns a bent rod: a quadratic Bézier curve from a to c with the control point b, and a radius for each end.</summary>
     public static Shape BentRod(Vector3 a, Vector3 b, Vector3 c, double radiusA, double radiusC)
     {
-        // The distance to the curve is found by solving a cubic equation.
+        // The code below solves a cubic equation to find the distance between a point and the curve.
         var (first, last) = ((float)radiusA, (float)radiusC);
         var rise = b - a;
         var bend = a - 2 * b + c;

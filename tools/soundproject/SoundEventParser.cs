@@ -5,7 +5,7 @@ namespace Casolet.SoundProjects;
 /// </summary>
 sealed class SoundEventParser
 {
-    // The actions of sound events, by the word for each action in the sound project's text.
+    // The keys are the words for actions in the sound project's text.
     static readonly Dictionary<string, (string Action, bool HasValue)> actions = new()
     {
         ["play"] = ("Play", false),

@@ -294,7 +294,7 @@ static class Costumes
             for (var i = 0; i < 2; i++)
                 part.Cushion(Spike(0, -478 + i * 40, 15, 0), .6f, spike).Drape(3);
         });
-        // The body fades out towards the legs, so that there is no visible seam.
+        // The body fades out at the bottom, so that no edge is visible above the legs.
         var body = new Part { FadeStartY = -272, FadeEndY = -312 };
         body.Cushion(Curves.Mirrored(
             (0, behind ? -502 : -490), (17, behind ? -504 : -494), (26, -509), (26, -509), (48, -503), (64, -488),

@@ -39,7 +39,7 @@ sealed record Skirt
         }, surface);
     }
 
-    /// <summary>Converts a point of the picture to a position on the flat cloth. Patterns use this to follow the folds.</summary>
+    /// <summary>Returns where a point of the skirt would be if the cloth had no folds.</summary>
     public Vector2 GetPointOnCloth(float x, float y)
     {
         var (angle, along) = At(x, y);

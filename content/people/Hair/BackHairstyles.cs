@@ -210,7 +210,7 @@ static class BackHairstyles
         yield return CreateHairRibbon(beads, 4);
     }
 
-    /// <summary>A small knot of hair. It is as high as possible without touching hats.</summary>
+    /// <summary>A small knot of hair. If it were higher, it would touch hats.</summary>
     public static IEnumerable<Slot> Knot(bool behind)
     {
         var knot = new HairLocks();

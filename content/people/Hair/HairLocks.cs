@@ -15,7 +15,7 @@ sealed class HairLocks(bool behind = false)
         return 118 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0));
     }
 
-    /// <summary>Adds a lock that follows the curve of the head.</summary>
+    /// <summary>Adds a lock of hair that follows the curve of the head.</summary>
     public void AddFlatLock(float width, params (float X, float Y)[] points) =>
         part.AddHairLock(width, 3, 3, OffsetToEyeLine(points)).Over(GetSkullHeight);
 
@@ -23,7 +23,7 @@ sealed class HairLocks(bool behind = false)
     public void AddCrownLock(float width, params (float X, float Y)[] points) =>
         part.AddHairLock(width, 5, 0, .3f, 5, OffsetToEyeLine(points)).Over(GetSkullHeight).Lift(-6);
 
-    /// <summary>Adds a lock that falls over the back of the head and hangs down.</summary>
+    /// <summary>Adds a lock of hair that hangs down over the back of the head.</summary>
     public void AddFallingLock(float width, params (float X, float Y)[] points) => part.AddHairLock(width, 4, 5, OffsetToEyeLine(points)).Over(Back);
 
     /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a thick end, for short hair.</summary>
@@ -50,7 +50,7 @@ sealed class HairLocks(bool behind = false)
         leftOfParting = DrawingHelper.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
         rightOfParting = DrawingHelper.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
-    /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a straight end.</summary>
+    /// <summary>Adds a lock of hair that hangs down over the back of the head and has a straight end.</summary>
     public void AddBluntFallingLock(float width, params (float X, float Y)[] points) =>
         part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(Back);
 
@@ -74,7 +74,7 @@ sealed class HairLocks(bool behind = false)
     static readonly SKPath hairline = Curves.Mirrored(
         [.. OffsetToEyeLine([(0, -115), (32, -112), (70, -97), (101, -66), (116, -20), (121, 20), (126, 46), (140, 60), (140, 140), (0, 140)])]);
 
-    /// <summary>Adds a lock that follows the curve of the head and has a straight end.</summary>
+    /// <summary>Adds a lock of hair that follows the curve of the head and has a straight end.</summary>
     public void AddBluntLock(float width, params (float X, float Y)[] points) =>
         part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(GetSkullHeight);
 

@@ -45,7 +45,7 @@ static class Logo
 
     const uint Wall = 0x74B4EE, Tiles = 0xF07F6A, Frame = 0xFFF8EA, Lamplight = 0xFFE08A;
 
-    /// <summary>The color of the letters' shadows on the cloth and on each other.</summary>
+    /// <summary>The color of the shadows that the logo's letters cast.</summary>
     static readonly SKColor shadowColor = Hex(0x8E3A42, 95);
 
     /// <param name="foot">The middle of the line on which the logo's letters stand, in pixels.</param>

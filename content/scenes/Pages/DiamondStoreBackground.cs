@@ -32,7 +32,7 @@ static class DiamondStoreBackground
         SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
         if (picked < ripe.Length)
         {
-            // The light around the first diamond is smaller, because the player's character is close to it.
+            // The glow around the first diamond is smaller, because a character stands next to it.
             float reach = picked == 0 ? 130 : 250;
             using var light = new SKPaint
             {
@@ -47,7 +47,7 @@ static class DiamondStoreBackground
         near.Draw();
     }
 
-    /// <summary>Draws the cat. This is a separate picture, because the cat is in front of the plant.</summary>
+    /// <summary>Draws the cat that sits in front of the diamond plant.</summary>
     public static void DrawCat(SKCanvas canvas)
     {
         using var sampled = Part.UseSamplesPerUnit(3.2f);
@@ -121,7 +121,7 @@ static class DiamondStoreBackground
         hedge.Draw();
     }
 
-    /// <summary>Creates the player's character, who holds the spout of a watering can above the plant.</summary>
+    /// <summary>Creates the player's character, who waters a plant.</summary>
     static FigureModel CreateGardener()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;

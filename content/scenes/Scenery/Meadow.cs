@@ -14,7 +14,6 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
     /// <summary>The angle between the camera's direction and the ground, in degrees.</summary>
     const float Down = 15;
 
-    /// <summary>The opacity of shadows, from 0 to 1. Grass needs a lower value than a floor.</summary>
     public float ShadowOpacity { get; init; } = .7f;
 
     /// <summary>The area on which shadows are visible. Null if the ground fills the picture.</summary>

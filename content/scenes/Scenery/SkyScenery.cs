@@ -5,7 +5,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Draws clouds, balloons and other objects in the sky, and tufts of grass.</summary>
+/// <summary>Draws clouds, balloons and grass.</summary>
 static class SkyScenery
 {
     public static void Cloud(SKCanvas canvas, SKPoint at, float wide, int seed, uint tint = 0xFFFFFF, float strength = .95f) =>

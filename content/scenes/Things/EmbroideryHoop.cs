@@ -34,7 +34,7 @@ static class EmbroideryHoop
             Drum(V(0, 0, -deep / 2), radius + wide, deep, .6f), Drum(V(0, 0, -deep), radius, deep * 2, 0), .6f).Turn(V(1, 0, 0), 90);
         hoop.Add(Wood.Pale, Rim(Open, 1.6f, 3.4f));
         hoop.Add(Wood.Honey, Rim(Open + 1.7f, 2.1f, 4.6f));
-        // The screw that closes the outer ring.
+        // The screw that closes the embroidery hoop.
         hoop.Add(Wood.Honey,
             Block(V(-4.2f, -2.3f, Open + 2.6f), V(-1.1f, 2.3f, Open + 8), .6f),
             Block(V(1.1f, -2.3f, Open + 2.6f), V(4.2f, 2.3f, Open + 8), .6f));

@@ -31,7 +31,7 @@ public static class Beds
         bed.Add(Cloth.Felt(0xFFFAF2), Block(V(1.2, 2, 6), V(wide - 1.2, length - 2.2, 11), 1.8));
         foreach (float x in new[] { 7.8, 20.2 })
             bed.Add(Cloth.Felt(x < 10 ? 0xFFF8ECu : 0xFCC9D4u), Cushion(V(x, 7, 12), 5.6, 4.2, 2.1));
-        // The quilt hangs over the sides of the bed like glaze.
+        // The quilt looks like icing that runs down the sides of the bed.
         var quilt = Emboss(Block(V(.2, 13.4, 2), V(wide - .2, length - 1.9, 12.2), 2.2), .3,
             p => .22f * MathF.Sin(p.X * .6f + MathF.Sin(p.Y * .4f) * 2));
         bed.Add(Bakery.Sprinkled(Bakery.Rose, 3.4f, top: 12.5) with { Gloss = .25f, Roughness = .5f, Fuzz = .3f },

@@ -84,7 +84,7 @@ public static class Storage
             }
         house.Add(icing,
             Blend(.8, Rod(V(wide / 2, 1.4, eaves + 11), V(wide / 2, deep + .6, eaves + 11), 1.5), Ball(V(wide / 2, deep + .6, eaves + 10.2), 1.5)));
-        // The back and the sides have windows made of icing.
+        // Add windows of icing to the back and the sides of the gingerbread house.
         var pane = Cut(Block(V(-2.6, -.5, -3), V(2.6, .5, 3), .5), Blend(0,
             Block(V(-1.8, -2, .4), V(-.4, 2, 2.2), .2), Block(V(.4, -2, .4), V(1.8, 2, 2.2), .2),
             Block(V(-1.8, -2, -2.2), V(-.4, 2, -.4), .2), Block(V(.4, -2, -2.2), V(1.8, 2, -.4), .2)), .2);

@@ -43,7 +43,7 @@ public static class RoomWindows
         return window;
     }
 
-    /// <summary>Returns the color of the daytime view at a point: hills and two clouds.</summary>
+    /// <summary>Returns the color of a point in the landscape behind the window, by day.</summary>
     static Vector3 GetDayViewColor(float x, float z)
     {
         float far = .34f + .07f * MathF.Sin(x * 5 + 1), near = .2f + .08f * MathF.Sin(x * 7 + 4);

@@ -15,7 +15,6 @@ public static class BuildingPlots
         yield return (UnfinishedWall(room == 6 ? 9 : 8, seed + 1), 9, room == 4 ? 4 : 9.4f, 90);
         if (room != 6)
             yield return (Line(15, seed + 1), 6.5f, 70, 90);
-        // A few stones show where the right wall will be.
         if (room != 4)
             yield return (UnfinishedWall(8, seed), 4, 4, 0);
         // The plots for rooms 3 and 5 are at the sides of the house. Their outer edges are visible, so mark them with cords.

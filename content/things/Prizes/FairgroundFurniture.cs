@@ -2,7 +2,7 @@ using Casolet.Content.Things.Cottage;
 
 namespace Casolet.Content.Things.Prizes;
 
-/// <summary>Furniture that looks like fairground rides, which players win in contests.</summary>
+/// <summary>Furniture that looks like fairground rides.</summary>
 [ObtainedBy(WayToObtain.Contest)]
 public static class FairgroundFurniture
 {

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-/// <summary>Materials and shapes for furniture with a seaside theme, such as ropes, shells and white boards.</summary>
+/// <summary>Materials and shapes for seaside furniture, such as ropes and shells.</summary>
 static class SeasideParts
 {
     public const uint Sea = 0x5CAEE8, Deep = 0x4C8BC9, Coral = 0xF4877A, Foam = 0xFFF8EC;

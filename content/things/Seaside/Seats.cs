@@ -55,7 +55,7 @@ public static class Seats
         basket.Add(white,
             Block(V(0, .6, 1.4), V(wide, 15.4, 9.4), 1.2),
             Cut(Block(V(0, .8, 8), V(wide, 15.4, 15), 1.6), Block(V(2, 2, 6), V(wide - 2, 22, 20), .8), .4));
-        // Creates the chair's hood or, with an inset, the hollow inside it.
+        // Creates the shape of the beach chair's roof. An inset makes the shape smaller.
         Shape Hood(float inset) => Both(
             Block(V(.2 + inset, .2 + inset, 14 - inset * 4), V(wide - .2 - inset, 12.4 + inset * 9, 33 - inset), 1),
             Blend(2, Rod(V(-20, 12.6, 20.4), V(50, 12.6, 20.4), 12.4 - inset), Block(V(-20, .2 + inset, -9), V(50, 30, 20), 1)), 1.2);

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Shared;
 
-/// <summary>Cloth materials for furniture. They have no reflections, but a soft light edge.</summary>
+/// <summary>Cloth materials for furniture, such as felt and velvet.</summary>
 public static class Cloth
 {
     public static Surface Felt(uint hex) => new(Rgb(hex))

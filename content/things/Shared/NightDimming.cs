@@ -3,8 +3,8 @@ namespace Casolet.Content.Things.Shared;
 /// <summary>Creates windows with a view that gets darker at night.</summary>
 public static class NightDimming
 {
-    /// <summary>Creates a window, and a second one with a darker landscape for the night.</summary>
-    /// <param name="window">Creates the window, and applies the given function to each color of the landscape.</param>
+    /// <summary>Creates a window with a view that is darker at night.</summary>
+    /// <param name="window">Creates the window. Must apply the given function to every color of the view.</param>
     public static Model3D Over(Func<Func<Vector3, Vector3>, Model3D> window)
     {
         var made = window(static color => color);

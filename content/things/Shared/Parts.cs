@@ -24,7 +24,7 @@ public static class Parts
         }
     }
 
-    /// <summary>Adds a cord that sags between its ends. Returns a function that converts x to the height of the cord.</summary>
+    /// <summary>Adds a hanging cord. Returns a function that gives the height of the cord at x.</summary>
     public static Func<float, float> AddCordAndGetHeightFunction(this Model3D on, float wide)
     {
         float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));

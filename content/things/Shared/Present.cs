@@ -32,7 +32,7 @@ public readonly record struct Present(uint Paper, uint LidColor, uint RibbonColo
         .Add(Band, Block(V(-1, 3.7, -5), V(1, 4, 1), .2), Block(V(3.7, -1, -5), V(4, 1, 1), .2))
         .Add(Surfaces.Painted(LidColor), Block(V(-4.4, -.95, -4.4), V(4.4, .95, 4.4), .5).Turn(Vector3.UnitX, 20).Move(-1, -4.6, -.2));
 
-    /// <summary>One of the two loops of the ribbon's bow.</summary>
+    /// <summary>One of the two loops of the bow on the gift.</summary>
     static Shape Loop() => new(static p =>
     {
         float away = MathF.Sqrt(p.X * p.X / 1.5f + p.Z * p.Z) - 1.15f, wide = MathF.Abs(p.Y) - .85f;

@@ -133,7 +133,7 @@ public static class Outside
     static Vector3 Scene(float x, float z, Vector3 sky, Vector3 far, Vector3 cap, Vector3 slope, Vector3 firs, bool lit)
     {
         var hill = .24f + .05f * MathF.Sin(x * 5 + 2);
-        // The view contains a hut with a lit window.
+        // The point is on the wall or the window of a hut in the landscape.
         if (MathF.Abs(x - .72f) < .14f && z > hill - .03f && z < .33f)
             return Rgb(MathF.Abs(MathF.Abs(x - .72f) - .06f) < .032f && z is > .22f and < .29f ? lit ? 0xFFE08Au : 0xFFEDB8u : 0xB9734Eu);
         if (z is >= .33f and < .45f && MathF.Abs(x - .72f) < .2f - (z - .33f) * 1.2f)

@@ -11,7 +11,7 @@ readonly ref struct AstcBlock(ReadOnlySpan<byte> bytes)
     const int MaxWeights = 64;
     const int MaxColorValues = 18;
 
-    /// <summary>Color of invalid blocks.</summary>
+    /// <summary>The color for parts of a texture that can't be decoded.</summary>
     public static readonly Color32 Error = new(255, 0, 255);
 
     readonly AstcBlockBits bits = AstcBlockBits.From(bytes);

@@ -117,7 +117,7 @@ static class AstcBlockCompressor
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // If the first search for the axis fails, start again with the color channel that varies most.
+        // If the first start direction fails, search from the color channel that varies most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 

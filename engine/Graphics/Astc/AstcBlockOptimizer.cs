@@ -38,7 +38,7 @@ static class AstcBlockOptimizer
                 128 - (pairs == 1 ? 17 : 29) - AstcIntegerRange.All[range].GetBitCount(16))));
     }
 
-    /// <summary>The best encoding so far.</summary>
+    /// <summary>The best encoding found so far for a block of pixels.</summary>
     ref struct Found(Span<byte> levels, Span<byte> numbers)
     {
         public float Error;
@@ -53,7 +53,7 @@ static class AstcBlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledColorWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueLayoutsWithTwoColorPairs = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // The ratios in which a texel can mix two colors, for each precision. Low has the first 16 ratios.
+    // Ratios for mixing the two colors of a block. Low has the first 16 ratios, High the rest.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateMixingRatioTable(range, 0), CreateMixingRatioTable(range, 16)))];
 
@@ -123,7 +123,7 @@ static class AstcBlockOptimizer
         Add(texels.Alpha, first.W, second.W);
         return Vector512.LessThanOrEqualAll(most, Vector512.Create((float)Close)) ? 0 : Texels.Add(sum);
 
-        // Adds the difference between the original and the decoded colors in one channel.
+        // Adds the squared error of one color channel to the total error.
         void Add(Vector512<float> channel, float from, float to)
         {
             var away = Vector512.Abs(channel - Vector512.Floor(Vector512.Create(from) + share * (to - from) + Vector512.Create(.5f)));
@@ -195,7 +195,7 @@ static class AstcBlockOptimizer
         return (mean + axis * low, mean + axis * high);
     }
 
-    /// <summary>Fits a line through the colors of the masked texels. Returns the sum of their squared distances from it.</summary>
+    /// <summary>Returns the sum of squared distances between the selected colors and the line that fits them best.</summary>
     static float DistanceFromLine(in Texels texels, Vector512<float> mask, int count)
     {
         if (count < 2)

@@ -19,7 +19,7 @@ struct AstcBlockWriter
             high |= bits >> 64 - at;
     }
 
-    /// <summary>Adds the weights in reverse bit order, so that their first bit becomes the last bit of the block.</summary>
+    /// <summary>Writes the color weights backwards: their first bit becomes the last bit of the block.</summary>
     public void WriteFromEnd(AstcBlockWriter weights)
     {
         var reversed = new AstcBlockBits(weights.low, weights.high).Reversed();

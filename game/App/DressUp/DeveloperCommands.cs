@@ -9,7 +9,7 @@ namespace Casolet.App;
 
 // Commands for the developer buttons of the dress-up page. Players never see these buttons.
 
-/// <summary>Unlocks all clothes and opens the main page.</summary>
+/// <summary>For testing: unlocks all clothes and returns to the main page.</summary>
 public sealed class DressUpTabItemAllUnLockCommand : Command
 {
     protected override void OnExecute()

@@ -20,7 +20,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     public Vector3 photoScale = new(.7f, .7f, 1);
     /// <summary>Position of the character that the player currently sees. The other characters are off the screen.</summary>
     public Vector3 baseCount = new(0, -1.43f, 0);
-    /// <summary>Position of the hidden figures, off the screen.</summary>
+    /// <summary>Position outside the screen for the characters that aren't shown.</summary>
     public Vector3 outCount = new(10, 10, 10);
 
     readonly Dictionary<DressUpSwitchController, IdleAnimator> idleAnimators = [];

@@ -20,7 +20,7 @@ public sealed class DressUpDeleteAllCommand : Command
         this.Report(new DressUpBvEvent(7));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
-        // Update the pet on the screen. The pet stays selected, but wears nothing.
+        // Show the selected pet without clothes.
         this.SendCommand(new DressUpPetSetDressUpCommand());
         this.SendCommand(new DressUpChangeValueCommand());
         this.SendEvent<DressUpTabRefreshDelete>();

@@ -52,7 +52,6 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             (box.LocalPosition, box.LocalScale) = (mOnlinePosition.LocalPosition, mOnlinePosition.LocalScale);
     }
 
-    /// <summary>Creates the visitors and a balloon. Called when the page is shown.</summary>
     public void CreateVisitorsAndBalloon()
     {
         var returns = this.GetModel<GameModel>().BackMainSceneCount;

@@ -53,7 +53,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Position at which the tutorial highlights the decorating button.</summary>
     public StageObject? mDecorBtnGuidePos;
 
-    /// <summary>Containers of the buttons in the folding column. A container moves even if its button is hidden.</summary>
+    /// <summary>The buttons at the top left, which the player can hide.</summary>
     public List<StageObject> mLeftTopMoveButtons = [];
 
     // Parent objects of the buttons at each edge of the screen.
@@ -186,7 +186,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             action();
         }, buttonSound: sound);
 
-    // Hides the buttons when a popup opens, and shows them when the popup closes.
+    // Hides the main page's buttons while a popup is open.
     void SlideForPopup(UIState state)
     {
         if (State.MainUIState == UIState.MoveOut)

@@ -20,7 +20,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Expected duration of the first page change in seconds, for the progress bar.</summary>
     const float DefaultLoadingSeconds = 1;
 
-    /// <summary>Maximum time for which the loading page waits for the textures of a finished page, in seconds.</summary>
+    /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
     /// <summary>Maximum time per frame for uploading textures to the GPU. It leaves enough time to animate the loading page.</summary>
@@ -80,7 +80,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // For new players, the loading image depends on the old and the new page.
+        // During the first tutorial, the loading image depends on which page opens.
         if (!IsFinishedHomeDecorFirstGuide())
             picture = GetNextImageIndex();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();

@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item, or clears the selection if the touched item isn't selected.</summary>
+    /// <summary>Drops the dragged item, or clears the selection after a tap on another item.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;

@@ -24,7 +24,7 @@ public sealed partial class P001Main
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
             };
-        // Count the first visit now, so that the game opens the main page after a restart.
+        // Count the visit to this page now, so that the game starts here next time.
         if (visits == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
         if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))

@@ -21,7 +21,7 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>How often the player must visit the main page before the game asks for a rating, and before it opens the daily sign-in.</summary>
     const int HomeReturnsUntilRating = 7, HomeReturnsUntilSignIn = 6;
 
-    /// <summary>Number of the visit to the main page on which a hint is shown next to the phone button.</summary>
+    /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
     const int HomeReturnsUntilPhoneHint = 5;
 
     // The camera's height depends on its distance, so that the lawn stays above the buttons.
@@ -110,7 +110,7 @@ public sealed partial class P001Main : NeedListenerScene
         var isShowing = CheckUnlockRoom();
         if (CommunityView.TryReopen())
             yield break;
-        // If an unlocked room is being shown, ask for the rating afterwards.
+        // If a new room is being presented, ask the player to rate the game later.
         shouldAskForRating = visits >= HomeReturnsUntilRating && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
@@ -209,7 +209,7 @@ public sealed partial class P001Main : NeedListenerScene
         shouldAskForRating = false;
         Object.DelayAction(RatingDelaySeconds, () =>
         {
-            // If the player is leaving the page, ask for the rating on the next visit.
+            // Don't ask the player to rate the game while another page is loading.
             if (!LoadingScene.IsLoading)
                 this.SendCommand(new FirstTimeRatingCommand());
         });

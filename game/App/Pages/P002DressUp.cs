@@ -9,7 +9,7 @@ using Casolet.Wearers;
 
 namespace Casolet.App;
 
-/// <summary>The dress-up page, for the player's character, the partner and the pets.</summary>
+/// <summary>The page on which the player dresses characters and pets.</summary>
 public sealed class P002DressUp : PBase
 {
     const string Templates = "Blueprints/DressUpBlueprints/";

@@ -16,7 +16,7 @@ public sealed partial class P003Casolet
     /// <summary>Seconds until a list that was just opened has its final layout.</summary>
     const float ListLayoutDelaySeconds = .1f;
 
-    /// <summary>The moving box that the player removes in the tutorial, and the armchair that replaces it.</summary>
+    /// <summary>The two items of the tutorial: a cardboard box to remove, and an armchair to place.</summary>
     SpriteRendererPutItemController? guidOneItem, guidTwoItem;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
@@ -126,7 +126,7 @@ public sealed partial class P003Casolet
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
-    // Highlights an item in the catalogue, even if the list moves the item to another cell.
+    // Highlights an item in the catalogue for a tutorial, after the list has finished its layout.
     void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutDelaySeconds, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));

@@ -17,7 +17,7 @@ public sealed class P004MatchTask : NeedListenerScene
 {
     const float DefaultCameraSize = 9;
 
-    /// <summary>Duration of a zoom, in seconds. Equal to the duration of a camera movement.</summary>
+    /// <summary>The zoom must take as long as the camera's movement, so that both end together.</summary>
     const double ZoomSeconds = .5;
 
     const double CatalogueSlideSeconds = .3;

@@ -214,7 +214,7 @@ public abstract class PBase : BaseController
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // If the player needn't be asked, only wait until the game has finished saving.
+        // If the player has no unsaved changes, quit without a question.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;

@@ -2,7 +2,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>The button of a sub-tab. Its icon changes while the sub-tab is selected.</summary>
+/// <summary>The button of a sub-tab. The selected sub-tab has a different icon.</summary>
 public class BaseSecondTabPartItemController() : TabButtonController(10, 13)
 {
     public override void RefreshTab(TabItemClickInfo clicked)

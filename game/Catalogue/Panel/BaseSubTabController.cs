@@ -4,7 +4,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Padding and spacing of the sub-tab buttons, if the row has a certain number of them (<see cref="coutUse"/>).</summary>
+/// <summary>Padding and spacing for a row with <see cref="coutUse"/> sub-tab buttons.</summary>
 [DataInclude]
 public sealed class TabLayOutInfo
 {

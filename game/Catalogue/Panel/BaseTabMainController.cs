@@ -156,7 +156,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     /// <summary>Whether the items of a tab are divided into sub-tabs.</summary>
     protected virtual bool HasSubTabs(BaseTabSystemItemInfo tab) => tab.subtabs is [{ infoType: TabSystemInfoType.SubTab }, ..];
 
-    /// <summary>Adjusts the layout to whether the selected tab has sub-tabs. Does nothing by default.</summary>
+    /// <summary>Adjusts the layout for a tab with or without sub-tabs.</summary>
     public virtual void RefreshPos(bool hasSubTabs) { }
 
     /// <summary>Returns the system that contains the tabs and items of this catalogue.</summary>

@@ -35,7 +35,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
     (string Of, string Name) frame = ("", "");
-    /// <summary>Whether the cell's opening animation is playing, or the cell is off the screen and waiting for it.</summary>
+    /// <summary>True until the cell's opening animation has finished.</summary>
     bool yValueChange;
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // Different rewards can have the same id, so check that a video unlocks this item (getType 2).
+        // Other rewards can have the same id. Only items with getType 2 are unlocked by a video.
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

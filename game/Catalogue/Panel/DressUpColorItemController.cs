@@ -60,7 +60,6 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         ShowColors([], shown with { A = strength > .99f ? .75f : strength > 0 ? strength : shown.A });
     }
 
-    /// <summary>Shows the colors red, green and blue on this button.</summary>
     public void SetColorsIdAndImage() => ShowColors([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
 
     /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>

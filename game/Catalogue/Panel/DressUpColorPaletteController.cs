@@ -104,7 +104,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
     }
 
-    /// <summary>Starts the color tutorial after a delay, or ends the tutorial if it is already running.</summary>
+    /// <summary>Starts the color tutorial. If the tutorial's hand is already visible, ends the tutorial instead.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

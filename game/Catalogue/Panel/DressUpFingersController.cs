@@ -10,7 +10,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
 {
     public StageObject? skeletonAnimation;
 
-    /// <summary>How long the hand is shown, in seconds.</summary>
+    /// <summary>How long the tutorial's pointing hand is visible, in seconds.</summary>
     public int showDuration = 3;
 
     public GuideType guideType;

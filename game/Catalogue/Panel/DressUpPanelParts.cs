@@ -58,7 +58,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Marks a garment in the catalogue as owned, but doesn't save the change.</summary>
+/// <summary>Updates the entry of a garment in the catalogue.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)

@@ -31,7 +31,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public StageObject? colorChangeNode;
     public float paletteWidth;
     public float widthBesideSubTabs;
-    /// <summary>Distance by which the list moves up in tabs that have neither colors nor sub-tabs.</summary>
+    /// <summary>The list of items moves up by this distance if the tab has no color palette.</summary>
     public float paletteHeight;
 
     bool areSubTabsVisible;

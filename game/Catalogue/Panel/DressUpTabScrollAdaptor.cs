@@ -13,7 +13,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 
     int creatFrame;
 
-    /// <summary>Whether the player's character is being dressed. False for the partner.</summary>
+    /// <summary>Whether the player is dressing the main character. False for the main character's partner.</summary>
     public static bool CurrentChangeIsPlayer { get; private set; } = true;
 
     public override bool IsDecorsTab => false;

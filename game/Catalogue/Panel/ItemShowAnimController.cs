@@ -32,7 +32,7 @@ public sealed class ItemShowAnimController : BaseStagehandBehaviourController
     public void PlayQTanThenFade() =>
         Play(Ease.OutSine, growsAt: 0, fadesAt: scaleAnimSteps.SkipLast(1).Sum(static step => step.time), afterQTanTargetAlpha, fadeAfterQTanTime);
 
-    /// <summary>Fades the object in, and then scales it.</summary>
+    /// <summary>Fades the object in, and then makes the object bounce.</summary>
     public void PlayFadeThenQTan() =>
         Play(Ease.InOutQuad, growsAt: targetImages.Count == 0 ? 0 : fadeBeforeQTanTime, fadesAt: 0, beforeQTanTargetAlpha, fadeBeforeQTanTime);
 

@@ -7,7 +7,7 @@ namespace Casolet.Catalogue;
 [DataInclude]
 public sealed class QTanAnimData
 {
-    /// <summary>Scale of the object at the end of this step; 1 is its normal size.</summary>
+    /// <summary>Scale at the end of this animation step. 1 is the normal size.</summary>
     public float scale;
     public float time;
 }

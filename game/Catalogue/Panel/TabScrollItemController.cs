@@ -38,7 +38,7 @@ public sealed class TabScrollItemController : CatalogueCell
 
     protected override void ShowInUse(TabScrollItemDataInfo row) => selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(row.selected);
 
-    /// <summary>Removes the mark that shows that the item is placed in the room.</summary>
+    /// <summary>Marks the item as not placed in the room.</summary>
     public void OnUnSelectAllAssetId()
     {
         if (ScrollData is not { } row)

@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Opening animation of a catalogue: its panel moves down, then above its original position, and back.</summary>
+/// <summary>Slides the panel of a catalogue into place with a small bounce.</summary>
 public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourController
 {
     public float distanceDown = 100;
@@ -34,7 +34,7 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
             return;
         animationSequence?.Kill();
         var rest = originalPosition ??= rectTransform.LocalPosition;
-        // Motions start in the next frame. A panel that slides in from below must not be visible in its place until then.
+        // The animation only starts in the next frame, so move the panel to its start position now.
         rectTransform.LocalPosition = timeDown > 0 ? rest : rest with { Y = rest.Y - distanceDown };
         animationSequence = new Sequence()
             .Append(MoveTo(rest.Y - distanceDown, timeDown))

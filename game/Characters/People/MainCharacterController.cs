@@ -3,7 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>Controls the player's character or the partner on the main page.</summary>
+/// <summary>Controls one of the player's two characters on the main page.</summary>
 public sealed class MainCharacterController : ResidentController
 {
     static readonly string[] sitAnimations = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];

@@ -38,7 +38,7 @@ public abstract class ResidentController : CharacterController
             if (IsPartOfThisCharacter(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 OnPutDown();
         }).DisposeWith(this);
-        // Undoing a move can put the character on a seat, just like a drag.
+        // Undo can move a character onto a seat without a drag event.
         this.RegisterEvent<RoomItemChangedEvent>(fact =>
         {
             if (fact.Item != Item || fact is not { ChangeType: ItemChangeType.Moved, IsFurnishing: true } || Item.Parent == null

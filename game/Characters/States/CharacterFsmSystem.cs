@@ -54,7 +54,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
         _ => throw new ArgumentOutOfRangeException(nameof(characterFsmType), characterFsmType, null),
     };
 
-    /// <summary>Advances the timers of all characters in the player's home. Called in every frame of the main page.</summary>
+    /// <summary>Lets the characters start and end activities over time. Called in every frame.</summary>
     public void Update() => OnMainSceneNotOperationTime(Clock.Delta);
 
     internal void OnMainSceneNotOperationTime(float seconds)

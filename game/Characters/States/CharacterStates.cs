@@ -15,7 +15,7 @@ public abstract class AbstractCharacterState(params CharacterState[] onGround)
     public List<CharacterState> GetCharacterStatesOnGround() => [.. onGround];
 }
 
-/// <summary>The state machine of the player's character or the partner.</summary>
+/// <summary>The state machine of one of the player's two characters.</summary>
 public sealed class MainCharacterState() : AbstractCharacterState(
     CharacterState.Idle, CharacterState.Walk, CharacterState.Singing, CharacterState.Happy, CharacterState.Dancing,
     CharacterState.Sweety, CharacterState.Task, CharacterState.Fashion, CharacterState.Loading);

@@ -15,7 +15,7 @@ public sealed class DialogueLastContentCommand : Command
 }
 
 /// <summary>Opens a dialogue with one or both of the player's characters.</summary>
-/// <param name="lastSpeaker">The side that doesn't speak first.</param>
+/// <param name="lastSpeaker">The side that counts as the last speaker. The other side speaks first.</param>
 public sealed class DialogueShowCommand(string groupKey, DialoguePositionType lastSpeaker = DialoguePositionType.Left) : Command
 {
     protected override void OnExecute()

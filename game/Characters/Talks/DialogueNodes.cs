@@ -4,7 +4,7 @@ public enum DialoguePositionType { None, Left, Right }
 
 public enum DialogueButtonType { None }
 
-/// <summary>A step of a dialogue: a line, a choice, an answer or an end.</summary>
+/// <summary>One step of a dialogue, such as a line of text or a choice.</summary>
 public abstract class BaseDialogueNode
 {
     public string SoundEvent { get; set; } = "";

@@ -20,10 +20,10 @@ public sealed class PopupDialogue : BaseDialoguePopup
     public StageObject? mButtonParent, mDialogueParent;
     public List<StageObject> mButtonList = [];
 
-    /// <summary>Icon on the button of the first answer. Shown if this answer plays a rewarded video.</summary>
+    /// <summary>Icon on the player's first answer in a dialogue, shown if the answer starts a video.</summary>
     public StageObject? mGetFreeIcon;
 
-    /// <summary>Icon on the button of the first answer. Shows what this answer leads to.</summary>
+    /// <summary>Icon on the button with the player's first answer in a dialogue.</summary>
     public DynamicTextureHolder? mButtonIcon;
 
     public StageObject mNpcParent = null!;
@@ -33,12 +33,12 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public StageObject mLeftNpcPos = null!, mRightNpcPos = null!, mLeftPetPos = null!, mRightPetPos = null!;
 
-    /// <summary>Position of a pet that the player can adopt, and the panel with a larger view of the pet.</summary>
+    /// <summary>Places for the small and the large picture of a pet that the player can adopt.</summary>
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;
 
-    /// <summary>Pale overlay that mutes the colors of the page behind the speakers.</summary>
+    /// <summary>Pale layer between the page and the characters who are talking.</summary>
     public StageObject? Mist;
 
     public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;
@@ -48,7 +48,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     string mPrintingDialogueContent = "";
     bool mIsCompletePrintDialogue = true;
 
-    /// <summary>The <see cref="RewardedVideoSource"/> of the video that the player must watch to choose the first answer. 0 for no video.</summary>
+    /// <summary>The video that the player must watch to adopt a pet. 0 for no video.</summary>
     [DataIgnore]
     public int mRewardedVideoSource { get; set; }
 
@@ -237,7 +237,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
         Close(CloseSound);
     }
 
-    // Shows either the speakers and their lines, or the answers.
+    // Shows either the dialogue's text and characters, or the answers for the player.
     void SetChoicesVisible(bool areVisible)
     {
         mButtonParent?.SetActive(areVisible);

@@ -22,7 +22,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
     /// <summary>Points where visitors stand, by position id. A visitor with several points walks from one to the next.</summary>
     public Dictionary<string, List<StageObject>> RandomEventCharacterPositions { get; } = [];
 
-    /// <summary>Position ids of the visitors whose room the player has promised to furnish.</summary>
+    /// <summary>Visitors whose room the player will furnish, by <see cref="RandomEventData.PositionID"/>.</summary>
     public List<string> MainSceneEnterMatchTaskList { get; } = [];
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
@@ -58,7 +58,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
         }
     }
 
-    /// <summary>Clears the positions, which belong to the previous page.</summary>
+    /// <summary>Clears the points where visitors can stand.</summary>
     public void ResetData() => RandomEventCharacterPositions.Clear();
 
     public RandomEventData? GetEventByNpcName(string characterName) => Find(visit => visit.CharacterName == characterName, characterName);

@@ -130,7 +130,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Plays a short animation every few seconds.
+    // Makes the visitor play a short random animation every few seconds.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;

@@ -34,7 +34,7 @@ public sealed class UndoSystem : AbstractSystem
     protected override void OnInit() => mUndoCommands.Clear();
 }
 
-/// <summary>An entry for a walking step in the undo list. Undo does nothing, because walking can't be undone.</summary>
+/// <summary>Records the cell to which a character walks. Undo has no effect.</summary>
 public sealed class PutItemUndoCommand(Vector2Int endPos) : ICustomCommand
 {
     public Vector2Int EndPos => endPos;

@@ -11,7 +11,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
     public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
 
-    // The latest upload of each kind, until the server has answered it.
+    // Uploads that the server hasn't answered. The key is the screenshot's file name.
     readonly Dictionary<string, PendingUpload> pendingUploads = [];
 
     // The server that CheckForLostData has already checked since the game started.

@@ -82,7 +82,7 @@ public sealed class SocialServiceSystem : AbstractSystem
         this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
 }
 
-/// <summary>Source of pictures of random players that can be voted on in contests.</summary>
+/// <summary>Requests pictures of random players' homes and outfits, on which the player can vote.</summary>
 public sealed class VotingServiceSystem : AbstractSystem
 {
     public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>

@@ -38,7 +38,7 @@ public static class WebRequestUtil
     {
         using var request = make().With(CommunityContract.KeyHeader, CommunityAccount.Key).Guarded(MaxResponseBytes);
         yield return request.Send();
-        // The answer can contain whole homes, so only its size is logged.
+        // Log only the size of the response, because the text can be very long.
         if (request.IsSuccess)
             Log.Information($"{method}:{url},{request.Bytes.Length} bytes");
         else

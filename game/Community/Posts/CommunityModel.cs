@@ -17,7 +17,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Whether the player has to delete a post before adding another one.</summary>
     public bool IsPostFull => SerializerData.myPostList!.Count >= CommunitySettings.Number("10009");
 
-    /// <summary>Saved posts of others, in the order in which they will be shown.</summary>
+    /// <summary>Returns the saved posts of other players. The first one is shown next.</summary>
     public List<PostInfo> GetCachedPosts(EPostType type) =>
         type == EPostType.DecorPost ? SerializerData.decorPostCacheList! : SerializerData.dressPostCacheList!;
 
@@ -46,7 +46,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateReady)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
-        // If the clock was set back, add likes for the last minute.
+        // If the time of the last update is missing or in the future, assume that one minute has passed.
         if (last == 0 || last > minute)
             last = minute - 1;
         if (last >= minute)
@@ -114,7 +114,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves a changed like. Adds the liked post to the saved posts if it isn't there.
+    // Saves the posts after the player has added or removed a like.
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)

@@ -82,7 +82,7 @@ public sealed class CommunitySystem : AbstractSystem
         }
     }
 
-    /// <summary>Requests posts of others. The answer is a <see cref="PostRequestSuccessEvent"/> or a <see cref="PostRequestFailEvent"/>.</summary>
+    /// <summary>Requests posts of other players, and raises <see cref="PostRequestSuccessEvent"/> with them.</summary>
     public void GetPostReq(int size) => Coroutines.Run(this.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.None, size, (posts, isEnough) =>
     {
         if (!isEnough || posts!.Count == 0)

@@ -89,7 +89,7 @@ public sealed class PostCacheSystem : AbstractSystem
             if (IsRequesting)
                 yield return Wait.Until(() => !IsRequesting);
         }
-        // At the start of a list, show real players first.
+        // The town map and the start of the post list show real players first.
         if (postType == EPostType.DressPost || Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
             MoveRealPlayerPostsToFront();
         var homes = CommunitySettings.Number("10006");
@@ -111,7 +111,6 @@ public sealed class PostCacheSystem : AbstractSystem
         Model.ShouldKeepBecauseLiked(post)
             || IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers;
 
-    /// <summary>Moves the posts of real players before those of neighbours, without changing their order.</summary>
     void MoveRealPlayerPostsToFront()
     {
         foreach (var kind in (EPostType[])[EPostType.DressPost, EPostType.DecorPost])
@@ -163,7 +162,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // The town map needs posts with outfits. If there are few real players, create only such posts.
+        // If there are few players, all their posts show outfits, so that they can appear on the town map.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
@@ -220,8 +219,8 @@ public sealed class PostCacheSystem : AbstractSystem
         post.postType = EPostType.DressPost;
     }
 
-    /// <summary>Removes the posts of players who have left the server.</summary>
-    /// <param name="people">The server's list. Without neighbours (characters of the game), the list is incomplete and ignored.</param>
+    /// <summary>Removes the posts of players who no longer exist on the server.</summary>
+    /// <param name="people">The server's player list. If it lacks the game's own characters, it is incomplete and ignored.</param>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
         if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
@@ -256,7 +255,7 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes old posts to make space for new ones. Posts of the people in "named" are removed last.
+    // Removes old posts to make space for new ones. The players in "named" keep theirs if possible.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)

@@ -16,7 +16,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
     readonly List<NpcSaveData> _nonTasknpcList = [];
 
-    /// <summary>Position of the camera when the player left the town map. Null if the residents have changed since then.</summary>
+    /// <summary>Camera position when the player last left the town map. Null to start at the top of the map.</summary>
     public Vector2? LastCameraPosition { get; set; }
 
     public override string GetModelName() => "townMap";

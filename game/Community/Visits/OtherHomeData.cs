@@ -8,7 +8,7 @@ public sealed class OtherHomeData
     /// <summary>Id of the post from which the visit started. If it started on the town map, the id of the resident.</summary>
     public int PlayerId { get; init; }
 
-    /// <summary>Key of the owner's display name in the table of random names.</summary>
+    /// <summary>Key of the home owner's name in the table of invented player names.</summary>
     public string PlayerNameId { get; init; } = "";
     public int LikeNum { get; set; }
     public bool IsLike { get; set; }

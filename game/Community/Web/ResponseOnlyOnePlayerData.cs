@@ -2,6 +2,6 @@ namespace Casolet.Community;
 
 public sealed class ResponseOnlyOnePlayerData
 {
-    /// <summary>Null if there is no player with this name.</summary>
+    /// <summary>Everything that the player has uploaded. Null if the player doesn't exist.</summary>
     public WebGameData? data { get; set; }
 }

@@ -20,7 +20,7 @@ public sealed class WebUploadGameData
     public string dressingData { get; set; } = "";
     public string dressingScreenshot { get; set; } = "";
 
-    /// <summary>Not used. Always empty.</summary>
+    /// <summary>Always empty, but part of the upload format.</summary>
     public string dressingAvatar { get; set; } = "";
 
     /// <summary>The outfit's texture atlas, as a ZIP archive in Base64. If empty, the server deletes the old atlas.</summary>

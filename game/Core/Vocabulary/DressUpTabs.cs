@@ -7,7 +7,7 @@ public static class DressUpTabs
     public const int Skin = 111002;
     /// <summary>The tab that new players see first.</summary>
     public const int Dresses = 111006;
-    /// <summary>This tab lists the items of its two sub-tabs together.</summary>
+    /// <summary>This tab shows all its items in one list, without sub-tabs.</summary>
     public const int FaceAccessories = 111009;
     /// <summary>The tab that contains the sub-tabs <see cref="Pets"/> and <see cref="PetOutfits"/>.</summary>
     public const int PetsAndPetOutfits = 111010;

@@ -1,6 +1,6 @@
 namespace Casolet.Core;
 
-/// <summary>The tutorials. Their numbers are saved, and the keys in the guide table begin with these numbers.</summary>
+/// <summary>The tutorials. Saved games contain these numbers, so don't change them.</summary>
 public enum GuideType
 {
     None = 0,

@@ -27,7 +27,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     public Text? progressText;
     public Text? experience;
 
-    /// <summary>The background of the row.</summary>
+    /// <summary>Background of this row in the list of daily tasks.</summary>
     public DynamicTextureHolder? card;
     public CanvasGroup? content;
 

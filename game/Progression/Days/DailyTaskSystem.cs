@@ -71,7 +71,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         listener?.Dispose();
     }
 
-    /// <summary>Returns how often a task must be done, or 0 if there is no task with this type and difficulty.</summary>
+    /// <summary>Returns how many times the player must do a task to complete it.</summary>
     public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;
 
     public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);

@@ -29,7 +29,7 @@ public readonly record struct RefreshTaskBtn;
 
 public readonly record struct DailyAllTaskProgressRefresh;
 
-/// <summary>Raised when the player has claimed a daily task or opened the reward box, to update the box.</summary>
+/// <summary>Raised to update the reward box in the window with the daily tasks.</summary>
 public readonly record struct BoxAnimEvent;
 
 /// <summary>Raised to close the window with the daily tasks.</summary>
@@ -80,7 +80,7 @@ public sealed class DailyTaskExperienceQuery : Query<Dictionary<int, int>>
     protected override Dictionary<int, int> OnDo() => this.GetSystem<DailyTaskSystem>().tasksExperience;
 }
 
-/// <summary>Query for the text keys of the tasks' names, by task type.</summary>
+/// <summary>Returns the localization key of each daily task's name, by task type.</summary>
 public sealed class DailyTasLanguageKeyQuery : Query<Dictionary<int, string>>
 {
     protected override Dictionary<int, string> OnDo() => this.GetSystem<DailyTaskSystem>().tasksLanguageKey;
@@ -99,7 +99,7 @@ public sealed class DailyTaskUIUseDataByIdQuery(int taskId) : Query<TaskUIUseDat
     protected override TaskUIUseDataInfo? OnDo() => this.GetSystem<DailyTaskSystem>().GetTaskRow(taskId);
 }
 
-/// <summary>Query for the number of today's tasks that have been claimed.</summary>
+/// <summary>Returns the number of today's tasks whose reward the player has claimed.</summary>
 public sealed class DailyAllTaskProgress : Query<int>
 {
     protected override int OnDo() => this.GetSystem<DailyTaskSystem>().ClaimedCount;

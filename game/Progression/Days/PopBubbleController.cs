@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>A bubble that shows the contents of the reward box while it is locked.</summary>
+/// <summary>Shows the contents of the reward box before the player can open it.</summary>
 public sealed class PopBubbleController : BaseStagehandBehaviourController
 {
     const float Small = .5f;

@@ -16,11 +16,11 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public Text? diamondNum;
     public StageObject? purchaseBtn;
 
-    /// <summary>The button that plays a rewarded video, and then claims the package.</summary>
+    /// <summary>The button to watch a video and receive free diamonds.</summary>
     public StageObject? adBtn;
     public StageObject? cdLayer;
 
-    /// <summary>Contains the countdown to the next day, when the package can be claimed again.</summary>
+    /// <summary>Shows the time until the player can claim free diamonds again.</summary>
     public StageObject? timeLayer;
     public Text? cdTime;
 

@@ -9,7 +9,7 @@ namespace Casolet.Progression;
 /// <summary>The diamond store, in which the player can claim free diamonds several times a day.</summary>
 public sealed class PopupIapStore : BasePopup
 {
-    /// <summary>Space for a banner above the packages, in canvas units.</summary>
+    /// <summary>Space for a banner above the diamond offers, in canvas units.</summary>
     const float BannerHeight = 150;
 
     public StageObject? backBtn;

@@ -101,7 +101,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, levelAfterRewards, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
-    // If the page closes before this window, the next page shows the new numbers of diamonds and tickets.
+    // If the page closes while this window is open, all rewards count as shown.
     protected override void CleanOnDestroy()
     {
         if (!isHidden)

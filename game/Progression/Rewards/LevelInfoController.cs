@@ -5,14 +5,14 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Displays the player's level and experience. New experience is added after a reward window has shown it.</summary>
+/// <summary>Displays the player's level and the progress to the next one.</summary>
 public sealed class LevelInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mLevelText;
     public Text? mExpText;
     public StageObject? mExpBg;
 
-    /// <summary>An additional area that shows the rewards for the next level when the player taps it.</summary>
+    /// <summary>The player can tap this area to see the rewards for the next level.</summary>
     public StageObject? mExpBgRoom;
     public Image? mExpProgressImage;
 

@@ -15,7 +15,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public LocaleController? awardNum;
     public DynamicTextureHolder? awardBg;
 
-    /// <summary>A wrapped gift, shown instead of the icon.</summary>
+    /// <summary>A gift box that can replace the reward's icon.</summary>
     public StageObject? package;
 
     /// <summary>Background of the label that shows how much the player receives, such as "+50".</summary>

@@ -52,7 +52,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // If the player has reached a new level, the window for that level calls OnShowCompleteCallBack.
+    // Calls OnShowCompleteCallBack if the player has gained experience, but no new level.
     protected override void OnShowComplete()
     {
         if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)

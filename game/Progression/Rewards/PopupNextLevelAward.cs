@@ -12,7 +12,7 @@ public sealed class PopupNextLevelAward : BasePopup
     public Text? mLevelLabel;
     public LevelRewards? rewards;
 
-    /// <summary>Shows the room that the next level unlocks, above the other rewards.</summary>
+    /// <summary>Shown if the next level unlocks a room.</summary>
     public StageObject? room;
 
     List<GetItemData> _itemList = [];

@@ -22,7 +22,7 @@ public sealed class UnshownRewards : AbstractSystem
 
     public void Add(string assetType, int count) => counts[assetType] = this[assetType] + count;
 
-    /// <summary>Subtracts rewards that a popup now shows from the rewards that the player hasn't seen yet.</summary>
+    /// <summary>Marks this many rewards as seen by the player.</summary>
     public void Take(string assetType, int count) => counts[assetType] = Math.Max(this[assetType] - count, 0);
 
     public void Clear() => counts.Clear();

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>Provides the camera that shows the items of the open page.</summary>
+/// <summary>Provides the camera of the open page.</summary>
 public sealed class SceneHelper : AbstractDataStagehandBehaviourController
 {
     public static Camera? ChangePosCamera { get; private set; }

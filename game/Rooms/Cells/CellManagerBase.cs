@@ -28,7 +28,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>The offset from a cell's anchor, which is one of its corners, to its center.</summary>
     public Vector2 AnchorToCenter => GetCellCenter(default) - GetCellAnchor(default);
 
-    /// <summary>Returns the cell with that index, or an empty value if it is outside the grid.</summary>
+    /// <summary>Returns the cell at this column and row, or an empty value outside of the grid.</summary>
     public CellInfo GetCell(Vector2Int pos)
     {
         if (Contains(pos))

@@ -17,7 +17,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     // How far a dragged item floats above its cells, in world units.
     const float DragLift = .3f;
 
-    /// <summary>The parent of the image and of the items on top. Animations scale this object.</summary>
+    /// <summary>Contains the item's image and everything that stands on the item.</summary>
     public StageObject scaleRoot = null!;
 
     public PolygonCollider2D polygonCollider2D = null!;
@@ -190,7 +190,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
 
-    /// <summary>How far the image floats above the item's place, in world units.</summary>
+    /// <summary>How high the item floats while the player moves it, in world units.</summary>
     protected float LiftHeight { get; private set; }
 
     protected virtual void SetLiftHeight(float height)
@@ -199,7 +199,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetImageOffset(imageOffset);
     }
 
-    /// <summary>Updates the visuals after the item has changed.</summary>
+    /// <summary>Moves and rotates the image together with the item.</summary>
     internal void Follow()
     {
         var ground = Parent?.scaleRoot ?? Room.itemRoot;

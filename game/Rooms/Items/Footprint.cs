@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>Shows the cells that a dragged item would cover: green if it fits, red if it doesn't.</summary>
 public sealed class Footprint : Component
 {
-    /// <summary>Width of the glow around the cells, in cells.</summary>
+    /// <summary>Width of the glow around the area under a dragged item, in grid cells.</summary>
     const int GlowWidth = 3;
 
     const string ShaderCode = """

@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
-    /// <summary>Names of the skeleton's image slots that show light. They are empty while the animation is paused.</summary>
+    /// <summary>Names of the skeleton slots that are hidden while the animation is paused.</summary>
     public List<string> _lightSlots = [];
 
     readonly Dictionary<string, Attachment> _attachments = [];

@@ -15,7 +15,7 @@ public sealed class LampGlow : Renderer
     /// <summary>How much the glow covers what is behind it. With 0, the glow of several lamps would add up to white.</summary>
     const float Cover = .85f;
 
-    /// <summary>Radius of the glow, relative to the radius of the lamp's light.</summary>
+    /// <summary>Radius of the glow around the lamp, relative to the radius of the lit area.</summary>
     const float RelativeRadius = .5f;
 
     static Texture? round;

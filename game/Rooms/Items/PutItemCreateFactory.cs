@@ -2,7 +2,7 @@ namespace Casolet.Rooms;
 
 public static class PutItemCreateFactory
 {
-    /// <summary>Creates the visuals of an item. Each character has a template of its own, and all other items share one.</summary>
+    /// <summary>Creates the visible object for an item or character in a room.</summary>
     public static BasePutItemController CreateController(PutItem item, Room room)
     {
         var template = item.Type == PutItemType.Creature ? item.Record.ScriptObjectPath : "PutItem";

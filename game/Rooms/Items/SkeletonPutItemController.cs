@@ -22,8 +22,9 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     const double ScaleSeconds = .15;
 
-    /// <summary>The areas that react to taps: the first if the character stands, the second if it sits or lies.</summary>
+    /// <summary>The area that reacts to taps while the character stands.</summary>
     public PolygonCollider2D itemPolygonCollider2D = null!;
+    /// <summary>The area that reacts to taps while the character sits or lies.</summary>
     public PolygonCollider2D? sleepBoneweavePolygonCollider2D;
 
     /// <summary>The renderers for the front view, the back view, and the lying character.</summary>

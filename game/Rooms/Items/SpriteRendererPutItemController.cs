@@ -113,7 +113,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         if (buttons is not { Object.IsActive: true })
             return;
         var (left, right) = (worldLeftTop, worldRightTop);
-        // Place the buttons above all items that stand on this one.
+        // Place the delete and rotate buttons above all items that stand on this one.
         var y = worldTop.Y;
         foreach (var child in children)
             y = Math.Max(y, child.worldTop.Y);

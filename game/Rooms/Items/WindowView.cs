@@ -13,7 +13,7 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
 
     DegreeData turn = null!;
 
-    /// <summary>The renderer of the window's image, with the sunny view.</summary>
+    /// <summary>Draws the window in sunny weather. The night and the rain are drawn over this image.</summary>
     public SpriteRenderer WindowRenderer { get; set; } = null!;
 
     /// <summary>The images of the room's window in its current rotation.</summary>
@@ -26,7 +26,7 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        // Darken the rain or snow at night, but less if the window itself is shown in pale colors.
+        // At night, draw the rain or snow in a darker color.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A)), strength);
     }
 

@@ -46,10 +46,10 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     public StageObject? nextRoomBtn, preRoomBtn, rightRoomBtn, leftRoomBtn;
     public StageObject? changeRoomBtnRoot;
 
-    /// <summary>Position to which the camera moves when the player uses an arrow to this room.</summary>
+    /// <summary>Where the camera moves when the player switches to this room.</summary>
     public StageObject? cameraMovePos;
 
-    /// <summary>Position of effects for the whole room.</summary>
+    /// <summary>Position of the effect that is shown when the player empties the room.</summary>
     public StageObject? effectPos;
 
     /// <summary>Areas that select the room when they are tapped. Not used on pages where the player decorates.</summary>
@@ -127,7 +127,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Show(isThere, atOnce);
-        // Rooms have no sunlight while the player decorates them, so that the light is even.
+        // Hide the sunlight while the player decorates, so that the light in the room is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // Show the floor's edge and the garden only on sides without another room.
         foreach (var part in (SpriteRenderer?[])[floorBorder2, garden2])
@@ -172,7 +172,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         };
     }
 
-    /// <summary>For developers: shows the grids of the room in their current state.</summary>
+    /// <summary>For developers: shows which cells of the room are free and which are occupied.</summary>
     public void CreatTestGo()
     {
         foreach (var grid in (CellManagerBase[])[

@@ -22,7 +22,7 @@ public static class JsonParser
     {
         foreach (var part in data.Split(keyDataSplit, StringSplitOptions.RemoveEmptyEntries))
         {
-            // Models that don't support JSON have an entry without a key.
+            // Skip entries without a key, because they contain no data.
             if (part.Split(dataSplit) is not [{ Length: > 0 } key, var value])
                 continue;
             if (folder != null)

@@ -5,7 +5,7 @@ namespace Casolet.State;
 /// <summary>The player's saved progress, such as the level, the diamonds and the finished tutorials.</summary>
 public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObject>
 {
-    /// <summary>The match tasks (furnishing a friend's room) in the order in which they are offered the first time.</summary>
+    /// <summary>Tasks to furnish friends' rooms, in the order in which a new player gets them.</summary>
     public List<MatchTaskTemplate> MatchTasks { get; private set; } = [];
 
     /// <summary>

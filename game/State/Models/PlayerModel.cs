@@ -1,6 +1,6 @@
 namespace Casolet.State;
 
-/// <summary>The player's name, and the outfits of the player and the partner.</summary>
+/// <summary>Saves the player's name and the outfits of the main characters.</summary>
 public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 {
     // The first version with the current format of skin files. Older skins must be recreated.

@@ -159,7 +159,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddContestTypeRandomCount(int contestType) => Count(GetContestTypeRandomCount(), contestType);
 
-    /// <summary>Increases and returns the number of outfits or rooms that were shown to the player for voting.</summary>
+    /// <summary>Adds 1 to the number of shown contest images of this type, and returns the new number.</summary>
     public int GetVoteShowTimes(EPostType postType)
     {
         var times = postType == EPostType.DecorPost ? ++SerializerData.decorVoteShowTimes : ++SerializerData.dressVoteShowTimes;

@@ -13,7 +13,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     bool IsOnDressUpPage => currentPage == PageNumber.P002DressUp;
 
-    // Hide the button until the player has visited the main page.
+    // The store button is hidden until the player has visited the main page.
     protected override void Enabled()
     {
         base.Enabled();
@@ -31,7 +31,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;
 
-    // For a moment, the icon may show a pack of items that the player has just bought.
+    // Makes the store button show icons of furniture or outfits that the player doesn't own.
     public void RefreshIconData(RefreshStyleStoreIconData changed) =>
         StartIconImageChange((this.SendQuery(new GetCurrentSceneIconDataQuery()) ?? [])
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath));

@@ -51,7 +51,7 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
         decorStars.ForEach(star => star.SetActive(!isDressUp));
     }
 
-    /// <summary>Marks a tab as selected, without showing its list.</summary>
+    /// <summary>Highlights the tab for outfits or the tab for furniture, without opening it.</summary>
     public void Mark(bool isDressUp)
     {
         decorSelectionTab?.SetActive(!isDressUp);

@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>List cell of an item, in a popup that shows the content of a pack.</summary>
+/// <summary>Shows one item in the popup that lists the contents of a store pack.</summary>
 public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGeneric<PreviewItemDataInfo>
 {
     const int BackgroundsTabId = 111011;

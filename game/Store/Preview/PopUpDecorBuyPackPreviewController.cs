@@ -14,7 +14,7 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
     public LocaleController? packName;
     public Text? diamondNeedCountText;
 
-    /// <summary>Y position of the list when the pack is an outfit.</summary>
+    /// <summary>Y position of the list of items if the player is buying an outfit.</summary>
     public float moveValue = -30;
 
     protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).DisposeWhenDisabled(this);

@@ -7,7 +7,7 @@ namespace Casolet.Store;
 /// <summary>Popup with the items of a furniture pack, and with their prices if they can be bought one by one.</summary>
 public sealed class PopUpDecorPackPreviewController : BasePopup
 {
-    // Two lists of the items in the furniture pack: one with prices, and one without.
+    // Both lists show the furniture in the pack, but only the first one shows prices.
     public DecorPackPreviewScrollAdaptor? decorPackNeedPricePreviewScrollAdaptor;
     public DecorPackPreviewScrollAdaptor? decorPackUnNeedPricePreviewScrollAdaptor;
     public LocaleController? packName;

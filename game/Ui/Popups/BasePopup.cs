@@ -22,7 +22,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float frameScale = 1;
     /// <summary>Blocks input to the popup while another one is above it, and while it closes.</summary>
     public StageObject? coverMask;
-    /// <summary>An object that is hidden as soon as the popup starts to close.</summary>
+    /// <summary>This object disappears immediately when the popup starts to close.</summary>
     public StageObject? Mask;
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;

@@ -31,7 +31,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // No fade is needed if another popup has just closed, because its background looks the same.
+        // Don't fade in if the previous popup has just closed, because it had the same background.
         if (below is { mPopupWindowState: PopupWindowState.Closed })
             picture.IsOccluder = true;
         else

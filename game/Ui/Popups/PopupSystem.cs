@@ -44,7 +44,7 @@ public sealed class PopupSystem : AbstractSystem
             Top!.OnResume();
     }
 
-    /// <summary>Closes the top popup, unless it can't be closed now. If no popup is open, raises <see cref="HomeBtnClickEvent"/>.</summary>
+    /// <summary>Closes the top popup, or acts like the home button if no popup is open.</summary>
     public void HandleBackKey()
     {
         if (IsNotNetWork || DisableBackKey)

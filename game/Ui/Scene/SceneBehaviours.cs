@@ -65,7 +65,7 @@ public sealed class CirclePulseAnimation : UpdatableComponent
     }
 }
 
-/// <summary>Always keeps its object 150 units below its anchor, so that an ad banner fits above it.</summary>
+/// <summary>Moves its object down by 150 units to make space for an ad banner.</summary>
 public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourController
 {
     static readonly Vector2 mOffsetMax = new(0, -150);
@@ -76,7 +76,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }
 
-/// <summary>Adapts a canvas to wide screens, such as those of tablets, and logs the size of the screen.</summary>
+/// <summary>Scales a canvas to fit tablets, and logs the size of the screen.</summary>
 public sealed class IpadScreen : LaunchIpadScreen
 {
     protected override void Created()

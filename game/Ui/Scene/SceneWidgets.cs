@@ -63,7 +63,7 @@ public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
 {
     public Vector3 originalScale = Vector3.One;
     public float scaleSize = 1.2f;
-    /// <summary>Duration of one step, growing or shrinking, in seconds.</summary>
+    /// <summary>How many seconds the gift box takes to grow. Shrinking takes the same time.</summary>
     public float animDuration = .8f;
     public Ease easeType = Ease.InOutSine;
 

@@ -52,7 +52,6 @@ public class CircleMeshTextUI : UpdatableComponent
     }
 }
 
-/// <summary>Another name for <see cref="CircleMeshTextUI"/>.</summary>
 public sealed class CircleText : CircleMeshTextUI;
 
 /// <summary>Shows a text as if it lay on the floor of a room, by rotating and flattening it.</summary>

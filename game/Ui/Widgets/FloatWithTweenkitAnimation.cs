@@ -6,7 +6,7 @@ namespace Casolet.Ui;
 /// <summary>Makes an object float up and down.</summary>
 public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourController
 {
-    /// <summary>Distance between the lowest and the highest point, in world units.</summary>
+    /// <summary>How far the object floats up and down, in world units.</summary>
     public float floatHeight = .15f;
 
     /// <summary>Duration of one movement up or down, in seconds.</summary>

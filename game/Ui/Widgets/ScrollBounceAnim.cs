@@ -13,7 +13,7 @@ public sealed class ScrollBounceAnim : BaseStagehandBehaviourController
     /// <summary>Duration of each movement, up or down, in seconds.</summary>
     public float duration = .6f;
 
-    /// <summary>Easing curve of the complete movement, up and back down.</summary>
+    /// <summary>Easing curve for the list's movement up and back down.</summary>
     public AnimationCurveAsset? customCurve;
 
     ScrollView? _scrollRect;

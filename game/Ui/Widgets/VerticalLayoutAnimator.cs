@@ -10,7 +10,7 @@ public sealed class VerticalLayoutAnimator : BaseStagehandBehaviourController
     public float animationDuration = .5f;
     public float bounceIntensity = 30;
 
-    // Wait a frame, until the layout has placed the object.
+    // Wait one frame, so that the layout has set the object's position.
     protected override IEnumerator? Start()
     {
         yield return null;

@@ -17,7 +17,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>The material for the skin. A copy of it receives the skin's texture.</summary>
     public Material? material;
 
-    /// <summary>The character's value in <see cref="NpcSaveType"/>.</summary>
+    /// <summary>ID of the character, from the enum <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
     /// <summary>Whether loading fails if the skin doesn't fit the character.</summary>

@@ -12,7 +12,7 @@ public interface IAttributionService
     void Send(string name, IReadOnlyDictionary<string, string>? values = null);
 }
 
-/// <summary>Reports to the attribution service how long players were online and how many adverts they have seen.</summary>
+/// <summary>Reports to an analytics service how long players play and how many ads they see.</summary>
 public sealed class AttrixEventHelper : UpdatableComponent
 {
     const string OnlineTimeKey = "AF_TotalOnlineTime";
@@ -82,7 +82,7 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Log.Information($"[AF]设备内存 {_deviceMemory} G");
     }
 
-    /// <summary>Reports the number of adverts shown so far if it is a multiple of 5, up to 45.</summary>
+    /// <summary>Reports the number of shown ads after every 5th ad, up to the 45th.</summary>
     public void TryUploadAllAdCount()
     {
         var count = KeyValueSettings.Get("AF_InterstitialAdShowedCount", 0) + KeyValueSettings.Get("AF_RewardedAdShowedCount", 0);

@@ -40,7 +40,7 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
 
     public double GetSplashAdPlayTime() => LogAndGetDuration("splash", _splashAdPlayStartTime, _splashAdPlayEndTime);
 
-    /// <summary>Returns how long the program was in the background the last time, in whole seconds.</summary>
+    /// <summary>Returns how long the game was last paused, in seconds. Any pause counts as an ad.</summary>
     public int GetADPlayTime() => (int)GetApplicationPauseTime();
 
     protected override void OnApplicationPaused(bool isPaused)

@@ -6,7 +6,7 @@ namespace Casolet.Launcher;
 public abstract class LocalizedText : UpdatableComponent, IModelAndSystemUser
 {
     public string mLocaleKey = "";
-    /// <summary>Whether the font changes with the language. False for a text that always keeps the font of its template.</summary>
+    /// <summary>Whether the text changes its font to suit the player's language.</summary>
     public bool mIsAutoChangeFont = true;
 
     Text? text;

@@ -16,7 +16,7 @@ public sealed class BundleFileTree : TreeNode
 
     public override BundleFileTree? Root { get => this; set { } }
 
-    /// <summary>Converts a path to the form used in the tree: lower case, with "/" as separator.</summary>
+    /// <summary>Converts a path to lower case, with "/" as separator.</summary>
     public static string EnsurePath(string path) => path.Replace('\\', '/').ToLowerInvariant();
 
     public bool TryGetNode(string path, out FileNode? node)

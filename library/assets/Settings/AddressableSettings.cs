@@ -43,7 +43,7 @@ public sealed class AddressableSettings : DataAsset
     /// <summary>Folder that is added in front of asset paths that don't start with "assets/".</summary>
     public string prefixPath { get; set; } = "";
 
-    /// <summary>Version of the packaged content.</summary>
+    /// <summary>Version of the content that was installed with the game.</summary>
     public string lastEditorBuildVersion { get; set; } = "";
 
     public long maxDownloadBytePerSecond { get; set; } = 10 * Constants.MB;

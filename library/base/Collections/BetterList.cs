@@ -181,7 +181,7 @@ static class ListArrayPool<T>
         bucket.Arrays.Enqueue(array);
     }
 
-    // Frees pooled arrays that weren't used for a while. Checks the arrays of one length per frame.
+    // Frees the unused arrays of one length if none of them was needed for a while.
     static void TrimNextBucket()
     {
         if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)

@@ -83,7 +83,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     void ICollection<KeyValuePair<TKey, TValue>>.Add(KeyValuePair<TKey, TValue> item) => Add(item.Key, item.Value);
 
-    // Only the key is compared, not the value.
+    // Looks only for the item's key and ignores its value.
     bool ICollection<KeyValuePair<TKey, TValue>>.Contains(KeyValuePair<TKey, TValue> item) => ContainsKey(item.Key);
 
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Config;
 
-/// <summary>A table file in an asset bundle.</summary>
+/// <summary>A file that contains a table of game data.</summary>
 public sealed class RawTemplateBinaryAsset : Asset
 {
     public byte[] DataBytes = [];

@@ -34,7 +34,7 @@ public abstract class TableCollection<K, T> : IRawData
     /// <summary>All rows of the table by key. Each access creates a new dictionary, so use <see cref="Tem(string)"/> to find a single row.</summary>
     public Dictionary<string, T> msData => distinct.ToDictionary(static row => row.GetKey());
 
-    /// <summary>The rows by language and key. The only language in this dictionary is "english".</summary>
+    /// <summary>All rows by key. They are always under "english", whatever the player's language is.</summary>
     public Dictionary<string, Dictionary<string, T>> Dic => new() { ["english"] = msData };
 
     /// <summary>Name of the table's file in the built-in resources.</summary>
@@ -72,7 +72,7 @@ public abstract class TableCollection<K, T> : IRawData
         return table;
     }
 
-    /// <summary>Clears <see cref="Data"/>, the list of all rows. Rows can still be found by their key.</summary>
+    /// <summary>Frees the list of all rows. Single rows can still be found by their key.</summary>
     public void Unload()
     {
         data = [];

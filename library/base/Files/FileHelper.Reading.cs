@@ -25,7 +25,7 @@ public static partial class FileHelper
     public static IEnumerator ReadStreamingAssetsFileAllText(string path, Action<string> onFinished) =>
         ReadFileAllText(GetStreamingAssetPath(path), onFinished);
 
-    /// <summary>Loads a texture from a URL. Returns null for file paths and after errors.</summary>
+    /// <summary>Loads an image from a URL. Returns null if this fails, or if the path isn't a URL.</summary>
     public static Texture? ReadTexture(string fullPath) =>
         IsUrl(fullPath) ? RequestFileAndWait(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
 

@@ -61,7 +61,7 @@ public sealed class RuntimeDebug : UpdatableComponent
             if (currentInx > 1)
                 Log.Information($"failed: {CommandPositions[currentInx]}    <----{currentInx}");
             currentInx = 0;
-            // If the wrong tap is at the first position, the user has started again.
+            // A wrong tap ends the sequence, but can be the first tap of a new one.
             if (!IsTapAt(press, CommandPositions[0]))
                 return;
         }

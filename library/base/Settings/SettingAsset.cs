@@ -47,7 +47,7 @@ public sealed class SoundBaseInfo
     public float PitchMax { get; set; }
 }
 
-/// <summary>Settings of this build of the program. The libraries read them at start-up.</summary>
+/// <summary>General settings of the program, such as its name.</summary>
 public sealed class SettingAsset : DataAsset
 {
     public VTLanguage Language { get; set; } = VTLanguage.English;

@@ -18,7 +18,7 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
         return _instance;
     }
 
-    /// <summary>Creates the folder for the settings file. The content build writes the file itself.</summary>
+    /// <summary>Creates the folder for the settings file, but doesn't write the file.</summary>
     public static void Save(string filePath)
     {
         if (!_instance.Exists())

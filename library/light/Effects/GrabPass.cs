@@ -65,7 +65,7 @@ public sealed class GrabPass : RenderFeature
     /// <summary>Whether the first camera draws on a transparent background instead of its background color.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Resolution of the color texture relative to the view. 1 is full resolution.</summary>
+    /// <summary>Size of the copied screen image relative to the screen. 1 is the full size.</summary>
     public float _renderScale { get; set => Set(ref field, value); } = 1;
     public GrabTiming _grabColorTiming
     {
@@ -129,7 +129,7 @@ public sealed class ThicknessMapRenderFeature : RenderFeature
 
     public ThicknessMapRenderFeature() => _thicknessMapPass = new(250, Execute);
 
-    /// <summary>Resolution of the texture relative to the view. 1 is full resolution.</summary>
+    /// <summary>Size of the thickness map relative to the screen. 1 is the full size.</summary>
     public float thicknessMapRatio { get; set => Set(ref field, value); } = 1;
 
     protected override void AddRenderPasses(Camera camera) => camera.AddPass(_thicknessMapPass);

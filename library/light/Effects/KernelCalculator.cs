@@ -57,6 +57,6 @@ public static class KernelCalculator
         return kernel;
     }
 
-    // If all weights are 0, the sample in the middle gets the full weight.
+    // Makes the sum of all weights 1. If all weights are 0, the middle one becomes 1.
     static float NormalizeWeight(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

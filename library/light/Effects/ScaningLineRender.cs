@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Light;
 
-/// <summary>Draws a line that sweeps over all objects from a starting point.</summary>
+/// <summary>Draws a line of light that moves across the scene.</summary>
 public sealed class ScaningLineRender : RenderFeature
 {
     /// <summary>Objects in this view layer are skipped by the line of light that sweeps over the scene.</summary>

@@ -16,7 +16,7 @@ public sealed class ScreenSpaceSubsurfaceScattering : RenderFeature
     public float scatteringStrength { get; set => Set(ref field, value); } = 1;
     public float blurRadius { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>How many times the resolution of the blurred copy is halved.</summary>
+    /// <summary>How many times the image's size is halved before it is blurred.</summary>
     public int downSample { get; set => Set(ref field, Math.Clamp(value, 0, 8)); } = 2;
     public int iteration { get; set => Set(ref field, value); } = 1;
 

@@ -11,12 +11,12 @@ public enum MeshModeShader
     /// <summary>Adds the lights: where they overlap, it gets brighter.</summary>
     Additive,
 
-    /// <summary>Covers the other lights, so that overlapping lights don't add up to white.</summary>
+    /// <summary>Covers the lights behind it instead of adding to their brightness.</summary>
     Alpha,
 
     Custom,
 
-    /// <summary>Covers the other lights with darkness: only the global light color remains.</summary>
+    /// <summary>Hides the lights behind it, but not the general light of the whole scene.</summary>
     Mask,
 }
 
@@ -78,7 +78,7 @@ public sealed class Light2DModel : DataAsset
     public MeshMode meshMode = new();
 }
 
-/// <summary>Blending, material and drawing order of a light.</summary>
+/// <summary>Settings for how a light is drawn, such as its material and transparency.</summary>
 [DataInclude]
 public sealed class MeshMode
 {

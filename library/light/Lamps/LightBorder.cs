@@ -11,7 +11,7 @@ public sealed class LightBorder : Component
     // Lamps behind a room are hidden by a mask, which is slightly larger than the room.
     const float LightMaskScale = 1.05f;
 
-    // Daylight that fills the room and hides the light of lamps behind the room.
+    // Daylight in the room. It covers the light from lamps behind the room.
     readonly Light2DModel hour = new()
     {
         lightType = LightType.FreeForm,

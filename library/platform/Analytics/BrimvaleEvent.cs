@@ -34,7 +34,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
     /// <summary>Values that every analytics event has, such as its name and time, in the order in which they are sent to the server.</summary>
     public OrderedDictionary<string, object> Properties { get; } = new(5);
 
-    /// <summary>Numbered parameters. Their keys are "v1", "v2" and so on.</summary>
+    /// <summary>The event's parameters, with the keys "v1", "v2" and so on.</summary>
     public OrderedDictionary<string, string> Parameters { get; } = [];
 
     public OrderedDictionary<string, object> ExtraProperties { get; } = [];
@@ -181,5 +181,5 @@ public class BrimvaleProfileEvent(params object?[] param) : BrimvaleEvent(param)
     protected override void InitParameters(object?[] param) { }
 }
 
-/// <summary>Sent by code that can't access <see cref="BrimvaleSystem"/>, to track an analytics event.</summary>
+/// <summary>Makes the analytics system record an event.</summary>
 public readonly record struct SyncBrimvaleDataEvent(BrimvaleEvent Event);

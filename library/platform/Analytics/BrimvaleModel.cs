@@ -230,7 +230,7 @@ public sealed class BrimvaleModel : AbstractModel
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // Don't delete the file, because the next start of the game tries to read it again.
+                    // Unreadable files aren't deleted, because the game tries to read them again at its next start.
                     if (problem is FileNotFoundException)
                         AnalyticsLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);

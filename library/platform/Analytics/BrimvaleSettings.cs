@@ -29,7 +29,7 @@ public sealed class BrimvaleSettings : RuntimeScriptableSingleton<BrimvaleSettin
     /// <summary>Interval at which events with normal priority are saved and sent, in seconds.</summary>
     public float sendGapTime { get; set; } = 2;
 
-    /// <summary>Interval at which the background thread checks for new events.</summary>
+    /// <summary>How often the game looks for new analytics events to send.</summary>
     public TimeSpan Cycle { get; set; } = TimeSpan.FromSeconds(1);
 
     public float noNetworkSaveGapTime { get; set; } = 1;

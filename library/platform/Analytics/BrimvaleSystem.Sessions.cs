@@ -31,7 +31,7 @@ public sealed partial class BrimvaleSystem
 
     double SessionLength => (Now - _sessionStartTime).TotalSeconds;
 
-    /// <summary>Ends the session. Sessions of less than a second aren't tracked.</summary>
+    /// <summary>Reports the length of the play session to analytics, if it is at least a second.</summary>
     public void TrackSessionRecord2()
     {
         SaveSessionEndTime();

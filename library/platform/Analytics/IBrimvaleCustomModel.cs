@@ -4,10 +4,10 @@ namespace Casolet.Platform;
 
 public enum EnumBrimvaleCustomizeType { EventParam, EventProps, MessageParam, MessageUserProperty }
 
-/// <summary>Sent to register functions that add values to analytics events or messages.</summary>
+/// <summary>Sent to add values to the analytics data. Each function returns one value.</summary>
 public readonly record struct BrimvaleCustomizeEvent(EnumBrimvaleCustomizeType CustomizeType, OrderedDictionary<string, Func<object>> ValueSetters);
 
-/// <summary>Lets the program add its own values to analytics events and messages.</summary>
+/// <summary>Lets a program add its own values to the analytics data.</summary>
 public interface IBrimvaleCustomModel
 {
     Dictionary<string, Func<string[]>> BuiltInEventExtraParam { get; set; }

@@ -10,7 +10,7 @@ public enum FolderClaimResult
 {
     /// <summary>The folder is reserved for this instance of the game until it exits.</summary>
     Claimed,
-    /// <summary>Another instance of the game uses the folder. Its window was brought to the front.</summary>
+    /// <summary>The game is already running. Its window was brought to the front.</summary>
     InUse,
     /// <summary>Another instance of the game uses the folder, but doesn't respond.</summary>
     NotResponding,

@@ -5,7 +5,7 @@ namespace Casolet.Platform;
 // This part of the class accesses files in the persistent data folder, and saves images to the player's photo album.
 public sealed partial class VTNative
 {
-    /// <summary>Saves a texture to the player's photo album and notifies the native host.</summary>
+    /// <summary>Saves a texture as a PNG file in the player's photo album.</summary>
     public void SaveTextureToSystemAlbum(Texture texture, string folderName = "") => SaveToAlbum(texture.EncodePng(), folderName);
 
     public void SaveLastScreenshotToSystemAlbum(string folderName = "")

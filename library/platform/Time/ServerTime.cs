@@ -41,13 +41,13 @@ public static class ServerTime
 
     public static System.DateTime ParseToLocalTime(double seconds) => ParseToUtcTime(seconds).ToLocalTime();
 
-    /// <summary>Requests the time again after the computer has slept or its clock was changed.</summary>
+    /// <summary>Requests the server's time whenever the computer has slept or its clock was changed.</summary>
     public static IEnumerator WatchForClockChanges()
     {
         while (true)
         {
             yield return second;
-            // After a jump of the device's clock, request the time until the server answers.
+            // If the device's clock has jumped, ask the server for the time. Retry until the server answers.
             for (var retrySeconds = 2 * TimeoutSeconds; Math.Abs(ClockOffset - clockOffsetWhenFetched) > MaxClockDriftSeconds; retrySeconds *= 2)
             {
                 var request = Coroutines.Run(FetchNow());

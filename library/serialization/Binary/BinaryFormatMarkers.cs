@@ -6,7 +6,7 @@ static class BinaryFormatMarkers
     /// <summary>A null value, or the end of an object's fields.</summary>
     public const uint OBJ_END = 0xFFFFFFFF;
 
-    /// <summary>An object that occurs for the first time. Its ID and its content follow.</summary>
+    /// <summary>Marks a new object. The object's ID and content follow.</summary>
     public const uint FER_FLAG = 0xEFEFEFEF;
 
     /// <summary>Marks a reference to an object that occurred earlier in the data. The object's ID follows.</summary>

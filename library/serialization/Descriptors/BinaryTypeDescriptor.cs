@@ -11,7 +11,7 @@ public abstract class BinaryTypeDescriptor<T>
 
     public abstract T ReadJson(SerializeContext context);
 
-    /// <summary>Writes whether the object is null, new or repeated. Returns false if the object's content must follow.</summary>
+    /// <summary>Returns false if the caller must write the object's content next.</summary>
     protected static bool WriteObjectHeader(object? value, SerializeContext context)
     {
         var writer = context.bw;

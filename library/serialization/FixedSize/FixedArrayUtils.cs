@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>An array that is stored inside a struct of fixed size.</summary>
+/// <summary>Implemented by structs that contain a short list of values.</summary>
 public interface IFixedArray<T> : IBinarySerializable where T : unmanaged
 {
     [UnscopedRef]

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>A short text that is stored inside a struct of fixed size.</summary>
+/// <summary>Implemented by structs that contain a short text.</summary>
 public interface ISpanStringType : IBinarySerializable
 {
     [UnscopedRef]

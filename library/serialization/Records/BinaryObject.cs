@@ -28,6 +28,5 @@ public static class BinaryObject
         return value;
     }
 
-    /// <summary>Skips a field with an unknown number.</summary>
     public static void SkipField(BinaryReader reader, int contentLength) => reader.BaseStream.Position += contentLength;
 }

@@ -66,7 +66,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Deletes the first sound container that has the same name as the given element.</summary>
+    /// <summary>Deletes the sound container that has the element's name. The element can be a copy.</summary>
     public void DeleteElement(ContainerTreeElement element)
     {
         if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)

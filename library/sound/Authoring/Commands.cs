@@ -48,8 +48,6 @@ public sealed class DropContainerCommand() : NotifySoundToolsCommand(CodeEventTy
 
 public sealed class ParseContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
 
-// The next two commands both refresh the list that shows which sounds each event uses.
-
 public sealed class ParseEventCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllContainerEventMap);
 
 public sealed class RefreshAllContainerEventMapCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllContainerEventMap);

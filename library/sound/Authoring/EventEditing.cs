@@ -112,7 +112,7 @@ public enum CreateEventByContainerType
 
 public static partial class RuntimeUtils
 {
-    /// <summary>Returns the action type with the same name, or Play if there is none.</summary>
+    /// <summary>Returns the action with the same name as <paramref name="kind"/>. The default is Play.</summary>
     public static ExecuteSoundType CreateEventByContainerTypeToExecuteSoundType(CreateEventByContainerType kind) =>
         Enum.TryParse<ExecuteSoundType>(Enum.GetName(kind), out var action) ? action : ExecuteSoundType.Play;
 }

@@ -65,7 +65,7 @@ public sealed partial class SequencePlayListBox
 
     public void ZeroPlayListIndex() => playStepIndex = playStepIndex == -1 ? -1 : 0;
 
-    /// <summary>Moves to the next entry without playing it, and returns its index.</summary>
+    /// <summary>Moves to the next sound in the play list, or from the last to the first. Returns the new index.</summary>
     public int GetIndexRestartMode()
     {
         AdvanceInRestartMode(ref playStepIndex, Count);

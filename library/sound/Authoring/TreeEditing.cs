@@ -41,7 +41,7 @@ public sealed partial class MixerTreeElement
 
 public sealed partial class ContainerTreeElement
 {
-    /// <summary>Returns a copy that refers to the same sound container and has the same unique id.</summary>
+    /// <summary>Returns a copy with the same unique id. Call <see cref="CreateUniqueID"/> to change the id.</summary>
     public override TreeElement? Clone() =>
         CopyTo(new ContainerTreeElement { containerType = containerType, uniqueIDBox = new() { _uniqueID = UniqueID } });
 
@@ -72,7 +72,7 @@ public sealed partial class SwitchElement
 
 public sealed partial class GameParameterElement
 {
-    /// <summary>Returns a copy with a new unique id and the default range of values.</summary>
+    /// <summary>Returns a copy with a new unique id. The parameter's minimum and maximum aren't copied.</summary>
     public override TreeElement? Clone() => CopyTo(new GameParameterElement { ElementType = ElementType });
 }
 
@@ -124,7 +124,7 @@ public sealed record RefreshContainerBoxArgs(string uniqueID, string name, Conta
 
 public sealed partial class ReferenceContainerBox
 {
-    /// <summary>Updates this reference if its name is <paramref name="targetName"/>. Otherwise, returns false.</summary>
+    /// <summary>Updates this reference if it points to the sound container named <paramref name="targetName"/>.</summary>
     public bool RefreshReferenceContainer(string targetName, RefreshContainerBoxArgs args)
     {
         if (targetName != referenceName)

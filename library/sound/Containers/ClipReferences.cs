@@ -16,7 +16,7 @@ public sealed partial class ReferenceAudioClipItemInfo
     public AudioClipInfo? audioClipInfo;
     public string audioClipFullPath { get; set => (field, kept) = (value, null); } = "";
 
-    /// <summary>Id of the audio clip in the authoring tools.</summary>
+    /// <summary>Id by which the sound editor finds the audio clip.</summary>
     public string audioClipGuid = "";
 
     public SoundClip? GetReferenceClip()

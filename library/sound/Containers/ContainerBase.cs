@@ -111,7 +111,7 @@ public sealed class SwitchContainer : ContainerBase
     public SwitchAssignedObjectsBox assignedObjectsBox = new();
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
-    /// <summary>Id of the game value (a switch or a state) that last selected the sounds to play.</summary>
+    /// <summary>Id of the value that last selected the sounds, such as "wood" for footsteps.</summary>
     [DataIgnore] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;

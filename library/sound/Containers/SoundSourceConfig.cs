@@ -37,7 +37,7 @@ public sealed class SoundSourceConfig
     public void SetBasicPitch(float pitch) => mPitch = Math.Clamp(pitch, MINPITCH, MAXPITCH);
 }
 
-/// <summary>A random offset between a minimum and a maximum. 0 if <see cref="isRandom"/> isn't set.</summary>
+/// <summary>A random amount between two limits, which is added to a value such as the volume.</summary>
 [DataInclude]
 public sealed class AdditionBasicData
 {

@@ -33,11 +33,11 @@ public sealed class ContainerStateData
 {
     public string stateElementGuid = "";
 
-    /// <summary>Added to the sound container's volume, in decibels.</summary>
+    /// <summary>Change of the sound's volume, in decibels.</summary>
     public float volume;
     public float pitch;
 
-    /// <summary>Added to the strength of the low-pass and high-pass filters, which ranges from 0 (off) to 100.</summary>
+    /// <summary>Change of the strength of the low-pass and high-pass filters, in percent.</summary>
     public float lpf, hpf;
 
     public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);

@@ -4,7 +4,7 @@ namespace Casolet.Sound;
 
 public enum SoundEventType { Root, EventFolder, SoundEvent }
 
-/// <summary>All sound events of the sound project.</summary>
+/// <summary>All sound events of the game.</summary>
 public sealed partial class EventListAsset : DataAsset
 {
     /// <summary>The tree of sound events as a flat list, in which each element comes before its children.</summary>

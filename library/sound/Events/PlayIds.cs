@@ -17,7 +17,7 @@ public sealed class ExecuteSoundEventReturnData
             SoundLog.LogError("事件中不能包含对同一个容器的多次play", LogTag.EventLog);
     }
 
-    /// <summary>Returns the playback id for a sound container, or -1 if the event didn't play it.</summary>
+    /// <summary>Returns the playback id that is stored for a sound container, or -1 if none is stored.</summary>
     public int GetID(string containerName)
     {
         if (m_DataDic.TryGetValue(containerName, out var id))
@@ -51,7 +51,7 @@ public static class TempPlayContainerID
             free.Add(id);
     }
 
-    /// <summary>Releases all ids and starts again with 1.</summary>
+    /// <summary>Releases all playback ids. The next playback gets the id 1.</summary>
     public static void Clear()
     {
         m_TempContainerID = 0;

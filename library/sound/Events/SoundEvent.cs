@@ -7,7 +7,7 @@ public sealed partial class SoundEvent : DataAsset
 {
     public List<SubSoundEvent> elementList = [];
 
-    /// <summary>Whether the authoring tools mark the event as incomplete.</summary>
+    /// <summary>Whether the sound editor shows this event in red, because its data is incomplete.</summary>
     [DataIgnore] public bool IsShowRed { get; set; }
 }
 

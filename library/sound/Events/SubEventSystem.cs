@@ -78,7 +78,7 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Cancels all requests to stop or pause the delayed actions of sound events.</summary>
+    /// <summary>Forgets which delayed actions of sound events were stopped or paused.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);
@@ -128,7 +128,7 @@ public sealed class SubEventStateModel : AbstractModel
     }
 }
 
-/// <summary>An action of a sound event that waits for its delay.</summary>
+/// <summary>An action of a sound event that starts after a delay.</summary>
 public sealed class SubEventUnit(AddSubEventUnit added)
 {
     readonly SubSoundEvent action = added.SubSoundEvent;

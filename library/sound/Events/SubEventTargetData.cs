@@ -11,7 +11,7 @@ public readonly record struct SubEventTargetData(ExecuteSoundType SoundType, Con
         ControlAll,
         GameSyncs,
 
-        /// <summary>The action mutes or unmutes all music, effects or voices.</summary>
+        /// <summary>Mutes or unmutes all sounds of one category: music, effects or voices.</summary>
         NoEnterTreeEvent,
     }
 

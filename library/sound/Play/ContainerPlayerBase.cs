@@ -60,7 +60,7 @@ public abstract class ContainerPlayerBase
 
     public abstract void PlayContainer();
 
-    /// <param name="id">Id of this playback. If -1, sounds that the playback has already started continue.</param>
+    /// <param name="id">If -1, the current sounds of a group continue, but no new ones start.</param>
     public virtual void StopContainer(SubEventDataArg arg, int id, SubSoundEvent? subSoundEvent) => mIsStop = IsBeingStopped = true;
 
     /// <summary>Lets the current sounds play to their end and starts no new ones.</summary>

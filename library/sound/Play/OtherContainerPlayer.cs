@@ -269,7 +269,7 @@ public sealed class BlendContainerPlayer : OtherContainerPlayer
         }
         finally
         {
-            // Without this call, an exception would prevent all later sounds from starting.
+            // Clear the pool even after an error. Otherwise, later sounds would wait in the pool forever.
             if (isPutInPool)
                 pool.Clear();
         }

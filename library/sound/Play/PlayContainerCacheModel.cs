@@ -39,7 +39,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     public static PlayContainerCacheData? GetContainer(List<PlayContainerCacheData>? plays, int id) =>
         plays?.Find(play => play.containerPlayID == id);
 
-    /// <summary>Playbacks of sound groups in which the game selects the sound, by the name of the group.</summary>
+    /// <summary>Maps the name of each <see cref="SwitchContainer"/> that is playing to its playbacks.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> SwitchContainerList =>
         _playContainerList.Where(static plays => plays.Value[0].containerBase is SwitchContainer).ToDictionary();
 
@@ -95,7 +95,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
     /// <summary>Stops a sound immediately, without a fade-out.</summary>
     public void Stop(PlayContainerCacheData play)
     {
-        // If the sound belongs to a group, record that too many sounds were playing.
+        // Tell the sound's group that the sound was stopped because too many were playing.
         if (play.containerPlayerBase.RootPlayer != play.containerPlayerBase)
             ContainerLimitStop(play.containerPlayerBase);
         this.SendEvent(new RemovePlayerFromPool(play.containerPlayerBase));
@@ -191,7 +191,7 @@ public sealed class PlayContainerPoolModel : AbstractModel
         }
     }
 
-    /// <summary>If a playback is still waiting in the pool, ends it before its sound starts.</summary>
+    /// <summary>Cancels a sound that hasn't started yet.</summary>
     public void RemovePlayerFromPool(ContainerPlayerBase player)
     {
         if (_playerPool.Remove(player))

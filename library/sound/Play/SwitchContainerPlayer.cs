@@ -5,7 +5,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // In Step mode, sounds are only selected when the playback starts.
+        // In Step mode, sounds that are already playing don't react to changes in the game.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);
@@ -14,7 +14,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // The game has selected other sounds, so stop this one.
+                // Stop this sound, because it doesn't fit the current state of the game.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }

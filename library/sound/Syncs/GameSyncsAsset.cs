@@ -117,7 +117,7 @@ public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>Value ranges. Each range starts at X and ends before Y.</summary>
+    /// <summary>Value ranges that select this sound, such as times of the day. Each starts at X and ends before Y.</summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 
@@ -127,7 +127,7 @@ public sealed partial class GameParameterElement : GameSyncsTreeElement
     public RTPCXAxis xAxis = new();
 }
 
-/// <summary>Name of a value in the game that a sound event changes, such as the time of day.</summary>
+/// <summary>Name of a value that affects sounds, such as the time of day.</summary>
 [DataInclude]
 public sealed class GameSyncsElementBox
 {

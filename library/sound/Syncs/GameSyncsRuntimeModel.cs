@@ -80,7 +80,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         data.Tween.OnComplete(kill: true);
     }
 
-    /// <summary>Changes a game parameter for a sound event, gradually if the event has a fade time.</summary>
+    /// <summary>Gradually changes a value that affects sounds, such as the time of day.</summary>
     public void TweenGameParameterValueChange(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is not { } element)
@@ -92,7 +92,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
-    /// <summary>Undoes the changes that sound events have made to a value of the game.</summary>
+    /// <summary>Gradually resets a value that affects sounds, such as the time of day.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)

@@ -103,7 +103,7 @@ public sealed class RTPCXAxis
 
     float CurrentSlewRate => goal > start ? slewRateAttack : slewRateRelease;
 
-    /// <summary>Moves the value by one frame. Returns false once it has reached its target.</summary>
+    /// <summary>Moves the parameter closer to its target value. Returns false when the target is reached.</summary>
     internal bool MoveParameterTowardsTarget()
     {
         if (CurValue == goal)

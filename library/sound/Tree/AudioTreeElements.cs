@@ -13,7 +13,7 @@ public partial class AudioTreeElement : TreeElement
     public AudioTreeType audioTreeType;
 }
 
-/// <summary>A tree node for a mixer group of the same name.</summary>
+/// <summary>A tree node that represents the mixer group with the node's name.</summary>
 [DataInclude]
 public sealed partial class MixerTreeElement : AudioTreeElement
 {

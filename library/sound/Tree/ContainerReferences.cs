@@ -62,7 +62,7 @@ public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>How long this sound can prevent another one from starting, in seconds. 0 or less for no limit.</summary>
+    /// <summary>For how many seconds this sound blocks a new one. 0 or less means until this sound ends.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

@@ -41,7 +41,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public AudioPassFilter? TarGetPassFilter => m_ReferenceContainer?.mSoundSourceConfig.mAudioPassFilter;
 
-    /// <summary>Whether sound containers of this type play an audio clip.</summary>
+    /// <summary>Whether sound containers of this type hold audio clips instead of other containers.</summary>
     public static bool IsNormalContainer(ContainerType type) => type is ContainerType.SoundSFX or ContainerType.SoundVoice or ContainerType.BGM;
 
     public void EnableState(bool enabled) => m_ReferenceContainer?.ChangeEnabledState(enabled);

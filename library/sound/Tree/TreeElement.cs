@@ -22,7 +22,7 @@ public abstract partial class TreeElement
     /// <summary>Null if the element has no children.</summary>
     [DataIgnore] public List<TreeElement>? m_Children { get; set; }
 
-    /// <summary>Id that is unique during this run and isn't saved. 0 for the hidden root.</summary>
+    /// <summary>Temporary id of this tree element, which isn't saved.</summary>
     public int TreeTempID
     {
         get

@@ -45,7 +45,7 @@ public sealed class AudioObject
     /// <summary>Whether the scene object of this sound still exists.</summary>
     public bool MakeSureObject() => mOwner.Exists();
 
-    /// <param name="isOtherParent">True to play the sound at the parent's position. False for a sound without a position.</param>
+    /// <param name="isOtherParent">True to play the sound at the parent's position, false for the same volume everywhere.</param>
     public void SetParent(StageObject parent, bool isOtherParent)
     {
         mOwner.SetParent(parent, keepWorldPose: false);
@@ -103,7 +103,7 @@ public sealed class AudioObject
         mVTSoundFade.PauseAudioFunction(arg.timeLength);
     }
 
-    /// <summary>Resumes the sound if it was paused with the same container name and playback id.</summary>
+    /// <summary>Resumes the sound, but only if it was paused with the same name and id.</summary>
     public void Resume(SubEventDataArg arg, string playerName, int id)
     {
         if (pause != (playerName, id) || silence != null)

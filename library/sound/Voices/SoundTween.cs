@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Animates a value in real time. Pauses while the game's time scale is 0.</summary>
+/// <summary>Animates a value, such as a sound's volume. Pauses with the game, but ignores slow motion.</summary>
 public sealed class SoundTween
 {
     CurveEase _ease;
@@ -74,7 +74,7 @@ public sealed class SoundTween
         RemainTime = _duration - _time;
     }
 
-    /// <param name="kill">True to end the animation without calling its completion callback.</param>
+    /// <param name="kill">True to skip the completion callback.</param>
     public void OnComplete(bool kill)
     {
         var complete = _completeCall;

@@ -25,7 +25,7 @@ public sealed class VTSoundFade(SoundSource source)
 
     public bool IsPause { get; private set; }
 
-    /// <summary>Whether the sound has begun. False during the delay and until the clip is decoded.</summary>
+    /// <summary>Whether the sound has started and hasn't ended. Stays true while the sound is paused.</summary>
     public bool IsPlaying => source.HasBegun;
 
     double ClipEndTime => clip.overrideWavLoopPoints && source.PlaybackRange.Passes > 1 ? clip.loopEnd : clip.endTime;

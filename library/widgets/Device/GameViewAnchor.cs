@@ -15,7 +15,7 @@ public sealed class GameViewAnchor : UpdatableComponent
     public bool ConformX { get; set; } = true;
     public bool ConformY { get; set; } = true;
 
-    /// <summary>The camera whose view is used. The main camera if not set.</summary>
+    /// <summary>The camera in whose view this object keeps its place. If null, the main camera.</summary>
     public Camera? followCamera { get; set; }
 
     public GameViewAnchorPos anchorPostion { get; set; }

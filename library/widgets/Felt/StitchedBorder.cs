@@ -14,7 +14,7 @@ public sealed class StitchedBorder : Graphic
     float threadWidth = 4;
     float radius = 46;
 
-    /// <summary>Sprite of one horizontal stitch.</summary>
+    /// <summary>Image of one horizontal stitch, which is repeated along the border.</summary>
     public Sprite? Stitch { get => stitch; set => Set(ref stitch, value); }
 
     public float ThreadWidth { get => threadWidth; set => Set(ref threadWidth, value); }

@@ -38,7 +38,7 @@ public sealed class AnimationSequencer : UpdatableComponent
 [DataInclude]
 public sealed class SequencerStep
 {
-    /// <summary>The object to animate. Null for the object of the sequencer.</summary>
+    /// <summary>The object to animate. If null, the object that has the <see cref="AnimationSequencer"/>.</summary>
     public StageObject? target;
 
     public float duration = 1;

@@ -22,7 +22,7 @@ public static class Extensions
     public static Tween<VertexFrame> TwControlFrame(this UniversalShapeImage image, VertexFrame to, double duration, bool isRelative = false) =>
         Move(image, () => image.controlFrame, value => image.controlFrame = value, to, duration, isRelative);
 
-    /// <summary>Animates the quad that distorts an image. The times in the curve are from 0 to 1.</summary>
+    /// <summary>Gradually distorts an image. The curve's times range from 0 (start) to 1 (end).</summary>
     public static Motion TwControlFrameCurve(this UniversalShapeImage image, VertexFrameCurve curve, double duration) =>
         Tween.AnimateProgress(share => image.controlFrame = curve.Evaluate(share), duration).Of(image);
 

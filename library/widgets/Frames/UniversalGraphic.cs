@@ -9,7 +9,7 @@ public class UniversalGraphic : Graphic
 
     public VertexFrame startFrame = VertexFrame.defaultValid;
 
-    /// <summary>The current shape. Initially <see cref="startFrame"/>.</summary>
+    /// <summary>The current shape of this graphic. Initially <see cref="startFrame"/>.</summary>
     [DataIgnore]
     public VertexFrame frame
     {

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Base class of images that show a sprite in a shape that can be animated, see <see cref="VertexFrame"/>.</summary>
+/// <summary>Base class of images that can be distorted by animations.</summary>
 public abstract class UniversalImageBase : UniversalGraphic
 {
     static readonly ShapeMesh mesh = new();
@@ -14,7 +14,7 @@ public abstract class UniversalImageBase : UniversalGraphic
 
     public Sprite? sprite { get => m_Sprite; set => Set(ref m_Sprite, value); }
 
-    /// <summary>The sprite that is shown. Set this to replace <see cref="sprite"/>, and to null to show that one again.</summary>
+    /// <summary>The sprite that is shown. Set this to null to show <see cref="sprite"/>.</summary>
     [DataIgnore]
     public Sprite? overrideSprite { get => activeSprite; set => Set(ref m_OverrideSprite, value); }
 

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows a shape that can be animated, see <see cref="VertexFrame"/>, as a mesh in the world.</summary>
+/// <summary>Draws a shape in the game world. Animations can change the shape.</summary>
 public sealed class UniversalMesh : UpdatableComponent
 {
     Mesh? mMesh;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-// Methods that add the shape to a mesh. 'uv' is the sprite's area on its texture: left, bottom, right and top.
+// In this file, 'uv' is the area of a sprite on its texture: left, bottom, right and top.
 public partial struct VertexFrame
 {
     const float XTolerance = .001f, YTolerance = .01f;
@@ -95,7 +95,7 @@ public partial struct VertexFrame
     static Vector2 ToTextureUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
-    /// <summary>Calculates the transform that distorts the rectangle 'from' into this shape, scaled to 'rect'.</summary>
+    /// <summary>Calculates the transform from a rectangle to this shape, whose positions are fractions of 'rect'.</summary>
     readonly bool TryGetPerspective(Rect from, Rect rect, out Matrix4x4 perspective)
     {
         perspective = default;

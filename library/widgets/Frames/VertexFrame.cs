@@ -15,7 +15,7 @@ public partial struct VertexFrame
     /// <summary>Indices of the vertices, three for each triangle.</summary>
     public ushort[]? indices;
 
-    /// <summary>Which values change when a graphic is animated to this shape, and with which easing.</summary>
+    /// <summary>The values that an animation to this shape changes, such as positions and colors.</summary>
     public TweenType tweenType;
     public Ease easeType;
 

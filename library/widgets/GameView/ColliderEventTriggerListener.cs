@@ -12,7 +12,7 @@ public sealed class ColliderEventTriggerListener : Component
 
     public event Action<StageObject>? OnClick, OnDown, OnUp;
 
-    // The next events are only declared: nothing raises them.
+    // Nothing raises these events, so disable the compiler's warning.
 #pragma warning disable CS0067
     public event Action<StageObject>? OnEnter, OnExit, OnDragging;
 #pragma warning restore CS0067

@@ -8,7 +8,7 @@ public sealed class TouchEvent
 {
     public Vector3 pressPosition, position;
 
-    /// <summary>Movement since the previous frame.</summary>
+    /// <summary>How far the touch has moved since the previous frame, in world coordinates.</summary>
     public Vector3 delta;
 
     public StageObject? pressObject, pointerOnObject;

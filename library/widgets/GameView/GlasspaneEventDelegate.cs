@@ -20,7 +20,7 @@ public sealed class GlasspaneEventDelegate : Component, IPointerDown, IPointerUp
     /// <summary>Movement of the pointer in the last frame, in pixels.</summary>
     public Vector2 PixelOffsetPos { get; private set; }
 
-    /// <summary>Movement since the press.</summary>
+    /// <summary>How far the pointer has moved since it was pressed, in pixels.</summary>
     public Vector2 PixelTotalOffsetPos { get; private set; }
 
     public void OnPress(bool isPressed)

@@ -8,7 +8,7 @@ public static class InputTool
 {
     static readonly List<PointerHit> hits = [];
 
-    /// <summary>Set while the UI receives all touches, even outside its graphics.</summary>
+    /// <summary>Whether to treat all touches as touches of the UI.</summary>
     public static bool isOnUI { get; set; }
 
     public static bool CheckMouseOnUI() => isOnUI || CheckMouseOnGlasspane();

@@ -36,10 +36,10 @@ public sealed class SpriteDrag : UpdatableComponent
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
-    /// <summary>Whether the UI blocks presses on this object.</summary>
+    /// <summary>Whether to ignore presses where the UI covers this object.</summary>
     public bool dragCheckGlasspane { get; set; } = true;
 
-    /// <summary>Whether to ignore presses if another object is in front of this one.</summary>
+    /// <summary>Whether to ignore presses where another object covers this one.</summary>
     public bool dragIgnoreTop { get; set; } = true;
 
     /// <summary>Whether only the front-most object below the dragged one is notified of hovering and dropping.</summary>
@@ -127,7 +127,7 @@ public sealed class SpriteDrag : UpdatableComponent
     {
         if (m_isDown && Input.WasReleasedThisFrame)
         {
-            // Raise the drag events even if the object was released before the drag had begun.
+            // Start the drag even after a very short press, so that every press raises the drag events.
             if (!m_isDragging && Input.TouchCount < 2)
                 Drag();
             Release();

@@ -32,16 +32,16 @@ public abstract class GuideMask : Graphic
     /// <summary>Shape of the hole in this mask, which darkens the rest of the screen. Null for a rectangle.</summary>
     public Sprite? Shape { get => shape; set => Set(ref shape, value); }
 
-    /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the hole is larger than the sprite.</summary>
+    /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the sprite is stretched.</summary>
     public bool UseBorder { get => useBorder; set => Set(ref useBorder, value); }
 
     /// <summary>Whether taps in the hole reach the objects below. Otherwise the mask receives them.</summary>
     public bool clickThrough { get; set; } = true;
 
-    /// <summary>Scale of the hole around the target's center, up to <see cref="MaxSize"/>. 1 is the size of the target.</summary>
+    /// <summary>Size of the hole in the dark overlay. 1 is the size of the highlighted object.</summary>
     public float Size { get => Math.Min(size, MaxSize); set => Set(ref size, value); }
 
-    /// <summary>Scale at which the hole in the dark overlay fills the screen. 1 is the size of the target.</summary>
+    /// <summary>The <see cref="Size"/> at which the hole in the dark overlay fills the screen.</summary>
     public float MaxSize
     {
         get
@@ -58,7 +58,7 @@ public abstract class GuideMask : Graphic
 
     public CanvasRenderMode RootCanvasRenderMode => Canvas?.Root.WorldCamera.Exists() == true ? CanvasRenderMode.Camera : CanvasRenderMode.World;
 
-    /// <summary>Whether the canvas fills the view of a camera. The mask only works in that case.</summary>
+    /// <summary>Whether this mask works. Its canvas must fill the view of a camera.</summary>
     public bool IsValid => RootCanvasRenderMode != CanvasRenderMode.World;
 
     public override Rect WorldBounds => Canvas is { } canvas ? Around(canvas.Root.Object.WorldMatrix, canvas.Root.Object.Rect) : default;
@@ -66,7 +66,7 @@ public abstract class GuideMask : Graphic
     /// <summary>Distance from the center of the screen to its right and upper edge, in canvas units.</summary>
     protected abstract Vector2 HalfScreen { get; }
 
-    /// <summary>Factor that converts the border widths of the shape from pixels to canvas units.</summary>
+    /// <summary>Factor that converts the sprite's border widths from pixels to canvas units.</summary>
     protected virtual Vector2 BorderScale => Vector2.One;
 
     /// <summary>Returns the target's rectangle in coordinates of the root canvas. Null if there is no target or it has no area.</summary>

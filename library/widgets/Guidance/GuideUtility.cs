@@ -8,7 +8,7 @@ public static class GuideUtility
     public static GuideMask2DScript? active2DMask { get; internal set; }
     public static GuideMask3DScript? active3DMask { get; internal set; }
 
-    /// <summary>Whether the current tutorial lets the player tap this point. False if there is no tutorial.</summary>
+    /// <summary>Whether a tutorial is running and lets the player tap this point.</summary>
     public static bool IsScreenPointValidInActiveMask(Vector2 screenPoint)
     {
         GuideMask? mask = active2DMask != null ? active2DMask : active3DMask;

@@ -17,7 +17,7 @@ public sealed class TiledImageBatch : Image
     StageObject? refRect;
     Rect drawn;
 
-    /// <summary>Number of columns and rows.</summary>
+    /// <summary>How many times the image is repeated horizontally and vertically.</summary>
     public Vector2 Tiled { get => tiled; set => Set(ref tiled, value); }
 
     /// <summary>Gap between two tiles, as a fraction of a tile.</summary>
@@ -26,7 +26,7 @@ public sealed class TiledImageBatch : Image
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
     public Vector2 Offset { get => offset; set => Set(ref offset, value); }
 
-    /// <summary>The pattern of tiles is rotated by twice this angle, in degrees.</summary>
+    /// <summary>Half of the angle by which the whole pattern is rotated, in degrees.</summary>
     public float PatternAngle { get => parentAngle; set => Set(ref parentAngle, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>

@@ -27,7 +27,7 @@ public sealed class WebImage : RoundCornerRawImage
 
     public string url { get; set; } = "";
 
-    /// <summary>Returns the texture for a URL from another cache, or null to download the image.</summary>
+    /// <summary>Returns the texture for a URL, or null to download the image.</summary>
     [DataIgnore]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 

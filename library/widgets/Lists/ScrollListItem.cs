@@ -21,7 +21,7 @@ public class ScrollListItem : UpdatableComponent, IModelAndSystemUser
     ScrollAdaptorBase? list;
     Vector2 given, place;
 
-    /// <summary>Index of the row's current data in the list.</summary>
+    /// <summary>Index of the list entry that this row shows.</summary>
     [DataIgnore]
     public int index { get; internal set; }
 

@@ -14,7 +14,7 @@ public sealed class PageIndicator : Component
     public Sprite? defaultState { get; set; }
     public Sprite? selectedState { get; set; }
 
-    /// <summary>Whether the player can tap the dot of a page to show that page.</summary>
+    /// <summary>Whether the player can tap a dot to show its page.</summary>
     public bool interactive { get; set; } = true;
 
     /// <summary>Gap between two dots. Each dot stands for a page.</summary>

@@ -184,7 +184,7 @@ public sealed class PageView : ScrollView, IPage
         onScrollOver?.Invoke();
     }
 
-    /// <summary>Returns the position of the content at which the current page is shown.</summary>
+    /// <summary>Returns where the content must be to show the current page.</summary>
     Vector2 End()
     {
         var end = Content!.AnchoredPosition;

@@ -32,7 +32,7 @@ public sealed class GlasspaneParticle : Graphic
     /// <summary>Moving particles are stretched by their speed times this factor, so that fast ones are longer.</summary>
     public float StretchPerSpeed { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
-    /// <summary>Factor for the length of stretched particles.</summary>
+    /// <summary>Makes particles longer in the direction of their flight. 1 is the normal length.</summary>
     public float StretchedLengthScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
     /// <summary>Whether the particles keep their speed while the game is slowed down or paused.</summary>

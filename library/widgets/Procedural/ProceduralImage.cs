@@ -16,7 +16,7 @@ public sealed class ProceduralImage : Image
     /// <summary>Width of the border. If it is 0, the whole shape is filled.</summary>
     public float BorderWidth { get => borderWidth; set => Set(ref borderWidth, value); }
 
-    /// <summary>Width of the soft edge, which is always at least one screen pixel.</summary>
+    /// <summary>Width of the image's soft edge, which is at least one screen pixel.</summary>
     public float FalloffDistance { get => falloffDistance; set => Set(ref falloffDistance, value); }
 
     [DataIgnore]
@@ -34,7 +34,7 @@ public sealed class ProceduralImage : Image
     [DataIgnore]
     public Type ModifierType => Modifier.GetType();
 
-    /// <summary>Replaces the modifier with one of type <typeparamref name="T"/>, unless it already has that type.</summary>
+    /// <summary>Uses a <typeparamref name="T"/> to calculate the radii of the image's corners.</summary>
     public T Use<T>() where T : ProceduralImageModifier, new()
     {
         if (Modifier is T same)

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Name under which template editors list a <see cref="ProceduralImageModifier"/>.</summary>
+/// <summary>Display name of a <see cref="ProceduralImageModifier"/>.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class ModifierID(string name) : Attribute
 {

@@ -7,7 +7,7 @@ namespace Casolet.Engine.Tests.Graphics;
 [Collection(nameof(HiddenWindow))]
 public sealed class GalleryPictureTests : IDisposable
 {
-    // Graphics cards draw edges slightly differently, so a few pixels may differ from the screenshot.
+    // Graphics cards draw edges slightly differently, so the test allows small differences.
     const int MaxChannelDifference = 40;
     const double MaxChangedShare = 0.005;
 

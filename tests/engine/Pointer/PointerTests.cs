@@ -155,7 +155,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         (window = new StageObject("neighbour", list)).Add<Button>();
         windowLeft = 100;
         PressMoveRelease(95);
-        // Buttons are disabled for a moment after a click.
+        // Simulate the game, which disables a button for a moment after each click.
         cell.Get<Button>()!.IsEnabled = false;
         PressMoveRelease(105);
         cell.Get<Button>()!.IsEnabled = true;

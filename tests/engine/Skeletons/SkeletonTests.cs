@@ -57,7 +57,7 @@ public sealed class SkeletonTests : IDisposable
             Stage.Step(0.05);
     }
 
-    /// <summary>Returns the center of a slot's image, in pixels. Removes the images from all other slots to measure it.</summary>
+    /// <summary>Removes all images except the one in the given slot, and returns its center in pixels.</summary>
     static Vector2 Place(SkeletonRenderer figure, string slot)
     {
         foreach (var other in figure.Skeleton!.Slots)

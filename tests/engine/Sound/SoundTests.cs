@@ -99,7 +99,7 @@ public sealed class SoundTests : IDisposable
         for (var i = 1; i < places.Length; i++)
         {
             var step = places[i] - places[i - 1];
-            // Count how often the sound starts again: its samples rise until the end, and then jump back.
+            // The test sound's samples only rise, so a large drop means that the sound starts again.
             if (step < 0 || step > 1.2f)
                 turns += step < -Length / 2 ? 1 : 0;
             else

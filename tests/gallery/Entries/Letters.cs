@@ -21,7 +21,7 @@ sealed class Letters : WidgetDemo
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // A new panel doesn't pause the panels behind it. Opening it a second time does.
+        // Open each panel twice, because only the second call pauses the panels behind it.
         void Open<T>() where T : SlidingPanel
         {
             desk.OpenPanel<T>();

@@ -16,7 +16,7 @@ public sealed partial class FolderTests
         "Community", "Tabs", "Rooms", "Progression",
         // Activities of the player: furnishing, dressing up and choosing from catalogues.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // The highest layer: characters, the store, friends, votes and the pages of the game.
+        // Folders of the highest layer, whose code may use all other folders.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 
@@ -40,7 +40,7 @@ public sealed partial class FolderTests
         IEnumerable<string> Known(string text) =>
             from found in UsingPattern().Matches(text).Concat(QualifiedNamePattern().Matches(text))
             let folder = found.Groups[1].Value
-            // "Decor.Select" only counts as a use of the folder Decor if the folder contains a type Select.
+            // "Decor.Select" only refers to the folder Decor if that folder defines a type named Select.
             where types.TryGetValue(folder, out var itsTypes) && (!found.Groups[2].Success || itsTypes.Contains(found.Groups[2].Value))
             select folder;
     }

@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.Catalogue;
 
 public sealed class TabTreeTests : IDisposable
 {
-    // The game adds a sub-tab with all items to each tab: 21001 for Seats and 21002 for Lamps.
+    // The game gives each tab a sub-tab for all its items: 21001 for Seats and 21002 for Lamps.
     readonly MinimalGameFixture home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),

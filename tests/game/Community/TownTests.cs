@@ -219,7 +219,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             {
                 Game.GetSystem<CommunitySystem>().GetPostReq(10);
                 RealCommunityServer.Until(() => events.Count == look * 3 + batch);
-                // Replace the posts of the computer-controlled neighbours, but not those of the friends.
+                // Let the server return the same friends, but different neighbours.
                 town.Answer = List(friends, 50);
                 SimulateGameStart();
             }

@@ -70,7 +70,6 @@ public sealed class GameFixture : IDisposable
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
         Decor.ClearLastSceneData();
-        // Apply the settings of the page to the rooms.
         Decor.RefreshNowPage();
         foreach (var old in world.Children.Where(static child => child.Name == "Rooms").ToArray())
             old.DestroyNow();

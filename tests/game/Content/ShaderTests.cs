@@ -44,7 +44,7 @@ public sealed partial class ShaderTests : IDisposable
     IEnumerable<string> Write(Shader shader)
     {
         var code = shader.Code ?? "";
-        // Test the default shader with all combinations of features, and all other shaders with only two.
+        // Only the default shader, whose Code is null, is tested with all combinations of features.
         var least = DrawFeatures.Tints | (code.Contains("#pragma details") ? DrawFeatures.Details : 0);
         var uses = shader.Code == null ? Enumerable.Range(0, (int)DrawFeatures.Details).Select(static all => (DrawFeatures)all)
             : [least, least | ((DrawFeatures.Details - 1) & ~DrawFeatures.Pages)];

@@ -214,7 +214,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
                 game.SendCommand(new SetItemMovingStateCommand(item));
                 var held = new Vector2(item.Object.Position.X, item.Object.Position.Y);
                 item.OnBeginDrag(Finger(held));
-                // The target may be outside of the room.
+                // Drag the item to a random place, sometimes outside the room.
                 item.OnDrag(Finger(middle + new Vector2((move.X - .5f) * 12, move.Y * 10 - 6)));
                 item.OnPointUp(Finger(held));
                 game.SendCommand(new PutDownItemCommand(item, item.DropPoint));

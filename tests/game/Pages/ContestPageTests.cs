@@ -61,7 +61,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Wait(1);
         StageObject[] buttons = [Cards[0].voteBtn!, Engine.Pages.GetAll<PopupVote>().Single().playerVoteBtn1!];
         var gaps = new List<string>();
-        // English comes last, because other tests need it.
+        // End with English, because later tests expect the game to be in English.
         foreach (var (_, language) in LaunchLocaleUtil.ValidLanguageList.Reverse())
         {
             Game.SendCommand(new LanguageChangedCommand(language));

@@ -36,7 +36,7 @@ public sealed class EarlyVersionDataTests : IDisposable
         Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
             worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
-        // The player's data contains 8 skin files. The game only recreates the 4 of the main character.
+        // If all 8 skin files are missing, the game only recreates the 4 of the main character.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), GetSkinPaths().Length));
     }
 

@@ -58,7 +58,7 @@ public sealed class FirstStepsTests : IDisposable
             if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
-                // The moving box must not come back after the tutorial about it.
+                // The cardboard box that the player removes in the tutorial must not come back.
                 Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
                     && GameFixture.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;

@@ -17,7 +17,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     // The area that each object fills, in world units relative to its position.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
 
-    // The areas of a person's face and of a pet, each with its speech bubble, relative to the feet.
+    // Areas that must stay visible, relative to the feet: a person's face or a pet, with a speech bubble.
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
     /// <summary>Heights of the screen, each combined with one to six unlocked rooms.</summary>

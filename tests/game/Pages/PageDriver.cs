@@ -24,7 +24,7 @@ sealed class PageDriver : IDisposable
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
-        // Reset this value only if needed, because the game also remembers the previous one.
+        // Assigning None twice would also erase the previous value, which the game remembers.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
         // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.

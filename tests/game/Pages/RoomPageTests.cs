@@ -24,7 +24,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     static Vector2 Finger => Camera.Main!.WorldToScreen(Pouf.Object.Position + new Vector3(0, .4f, 0));
 
-    // Returns a point at the bottom of the item, away from the item's buttons.
+    // Returns a screen position where the item can be dragged without touching its buttons.
     static Vector2 GetGripPoint(BasePutItemController thing) => Camera.Main!.WorldToScreen(thing.Object.Position) + new Vector2(0, 20);
 
     static (BasePutItemController Thing, ItemButtons Buttons) Put(int number)
@@ -52,7 +52,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(10)]
-    // On a slow computer, the pointer can move this far in a single frame.
+    // With 1 step, the pointer moves the whole distance in a single frame, as on a slow computer.
     [InlineData(1)]
     public void Dragging_an_item_moves_it_but_not_the_camera(int steps)
     {

@@ -58,7 +58,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
         {
             (town.Answer, town.MediaAnswer) = (answer, media);
             Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = "PlayerHead", PlayerNameId = "nobody" }, EnterSceneSource.TownMap, null));
-            // A second tap is ignored.
+            // Simulate a second tap on a home, which the game must ignore.
             Game.SendCommand(new EnterOtherHomeCommand(new(), EnterSceneSource.Community, null));
             PageDriver.WaitForPage();
             var run = Game.GetSystem<GameSystem>();

@@ -161,7 +161,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
-        // Whether the saved texture of the player, if there is one, shows the saved outfit.
+        // Whether the saved outfit and its texture have either both changed or both stayed the same.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;

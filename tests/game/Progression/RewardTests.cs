@@ -153,7 +153,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 
     static void Give(Action? closed, params List<GetItemData> rewards) => Game.SendCommand(new PopupShowGetItemListCommand(rewards, closed));
 
-    /// <summary>Returns the first and the last number on the diamond counter while the popup is open.</summary>
+    /// <summary>Returns the first and last number that the diamond counter shows while it counts up.</summary>
     string FormatFirstAndLastDiamondCount()
     {
         var window = Game.GetSystem<PopupSystem>().Top!.Object;

@@ -116,7 +116,7 @@ public sealed class CombinedSaveTests : IDisposable
     [Fact]
     public void Temporary_file_that_cannot_be_written_is_replaced()
     {
-        // This link to a missing folder can be deleted but not written, like a file of another user.
+        // Simulate a temporary file that can't be written: a link to a missing folder.
         File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
         game.Diamond.Value = 5;
         game.Save();
@@ -186,7 +186,7 @@ public sealed class CombinedSaveTests : IDisposable
         Assert.Equal(1, saves);
     }
 
-    /// <summary>Makes a purchase that can't be saved. Saving works again after the returned folder is deleted.</summary>
+    /// <summary>Makes a purchase that can't be saved until the returned folder is deleted.</summary>
     DirectoryInfo BuyWithFailingSave()
     {
         game.Save();

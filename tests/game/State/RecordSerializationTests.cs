@@ -45,7 +45,7 @@ public sealed class RecordSerializationTests
     [Fact]
     public void Field_with_a_changed_type_does_not_damage_the_other_fields()
     {
-        // Two fields have the wrong type: the flag is a number, and the number of diamonds is too large.
+        // Two values don't fit their fields: a number for a bool, and a long for an int.
         byte[] bytes =
         [
             .. Bytes("EFEFEFEF 01000000 04000000"),

@@ -19,7 +19,7 @@ public sealed class SpareCopyTests : IDisposable
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
         Save();
-        // Save twice, so that the tests begin with files that have replaced older ones.
+        // Save twice, to replace the files of the first save, as in a real game.
         Save();
     }
 
@@ -66,7 +66,7 @@ public sealed class SpareCopyTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    // The other version also wrote a spare copy.
+    // A different version of the game can also write a copy of the file to this folder.
     [InlineData("spare/")]
     public void Save_files_written_by_another_version_of_the_game_are_accepted(string copy)
     {

@@ -110,7 +110,7 @@ public sealed class LaunchFailureTests : IDisposable
     [Fact]
     public void Game_starts_normally_after_the_previous_launch_was_killed_at_any_point()
     {
-        // The number of launches. Each launch is killed one disk operation later than the previous one.
+        // Start the game this many times, and kill it one disk operation later each time.
         const int most = 24;
         new SampleContent("0002").WithText("new").WithSecondBundle(1000).PutOnServer(program.Server);
         var ended = new bool[most];
@@ -124,7 +124,7 @@ public sealed class LaunchFailureTests : IDisposable
         }
     }
 
-    /// <summary>Simulates a full disk: the game can't write to the file whose path is returned.</summary>
+    /// <summary>Makes a file unwritable, as if the disk were full, and returns its path.</summary>
     static string SimulateFullDisk(string bundles, string ending)
     {
         var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());

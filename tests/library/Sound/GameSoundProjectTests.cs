@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Tests the game's sound project, with a test signal of a different volume for each piece of music.</summary>
+/// <summary>Tests the game's sound project, with simple signals of known volume instead of the music.</summary>
 public sealed partial class GameSoundProjectTests
 {
     // Volume of the music after its mixer group has reduced it by 3 dB.

@@ -77,7 +77,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
-    // A silent pause has the right length, even after a sound with a different pitch.
+    // The pitch of the previous sound doesn't change the length of a silent pause.
     [InlineData("A sound\nList sequence continue\n Gap silence length=.3\n B sound",
         "A play A\nStill pitch A 0\nNo stop A\nOn play List", "A .1 Still .1 No .1 On .4", .2)]
     [InlineData("List sequence\n A sound\n B sound", "A play List", "A .6 A .2", .2)]

@@ -213,7 +213,7 @@ public sealed class RecordGenerator : IIncrementalGenerator
             _ when list.IsRecord(field.Type) => $"length == 0 ? null : reader.DeserializeTo{field.Type}()",
             _ => GetReadExpression(field.Type),
         };
-        // Values with a different length are skipped, because they were saved with another type.
+        // A saved value with the wrong length has a different type than the field, and is skipped.
         var condition = HasFixedLength(field.Type, list) ? $" when length == System.Runtime.CompilerServices.Unsafe.SizeOf<{field.Type}>()" : "";
         return $"""
                                 case {field.Id}u{condition}:

@@ -2,7 +2,7 @@ using Casolet.Sounds.Music;
 
 namespace Casolet.Sounds.Check;
 
-/// <summary>Checks a score against common rules of harmony.</summary>
+/// <summary>Checks a piece of music against common rules of harmony.</summary>
 static class Reader
 {
     public static string Read(Tune tune, MusicScore score)

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Instruments;
 
-/// <summary>A partial tone of a bar. Its pitch and ring time are relative to those of the note.</summary>
+/// <summary>One of the tones that sound together when a bar of the instrument is struck.</summary>
 readonly record struct PartialTone(double FrequencyRatio, double Level, double RingTimeRatio);
 
 /// <summary>An instrument with bars or tines that are struck, such as a marimba, kalimba, celesta, vibraphone or wood block.</summary>
@@ -15,7 +15,7 @@ sealed class Mallet : Instrument
     /// <summary>How long the mallet touches the bar, in milliseconds. Longer contact sounds softer.</summary>
     public double ContactMilliseconds { get; init; } = .5;
 
-    /// <summary>Volume of the knock that the mallet or thumb makes.</summary>
+    /// <summary>Volume of the knock when the mallet hits the instrument.</summary>
     public double KnockVolume { get; init; } = .05;
     public double KnockHertz { get; init; } = 900;
 

@@ -25,7 +25,7 @@ static class Botanist
         part.Band(.4f, hide, (-58, -399, 6), (0, -393, 6.5f), (58, -399, 6)).Lift(42);
         if (behind)
         {
-            // The enamel box for specimens, with a strap and a daisy
+            // A box for collected plants, with a strap
             part.Band(.4f, hide, (42, -506, 4.4f), (6, -452, 4.4f), (-26, -398, 4.4f)).Lift(56);
             part.Band(.9f, FigureMaterial.Shiny.In(0x57A184) with { Gloss = .4f }, (-36, -384, 24), (0, -380, 25), (36, -384, 24)).Lift(60);
             foreach (var side in new[] { -1, 1 })

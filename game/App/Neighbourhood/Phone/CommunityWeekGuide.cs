@@ -17,7 +17,7 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
     public StageObject? guide2;
     public float floatWidth = 8;
 
-    /// <summary>Duration of the movement in one direction, in seconds.</summary>
+    /// <summary>The speech bubble floats to one side for this many seconds, and then back.</summary>
     public float duration = .7f;
 
     protected override IEnumerator? Start()

@@ -20,7 +20,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int Batch = 10, PrefetchRowCount = 2;
 
-    /// <summary>Shown while the list is empty.</summary>
+    /// <summary>Shown while there are no posts.</summary>
     [DataIgnore]
     public StageObject? noPost { get; set; }
 

@@ -23,7 +23,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     public StageObject? liked;
     public Text? playerName;
 
-    /// <summary>Background of the name. Its width is adjusted to the text.</summary>
+    /// <summary>Background of the player's name, as wide as the text.</summary>
     public StageObject? namePlate;
     public StageObject? loadingLayer;
     public StageObject? failLayer;

@@ -11,7 +11,7 @@ public sealed class P005TownMap : PBase
 {
     const float TipDelaySeconds = 1;
 
-    /// <summary>Positions of the homes. <see cref="NpcSaveData.location"/> is an index in this list.</summary>
+    /// <summary>Places of the homes on the town map, indexed by <see cref="NpcSaveData.location"/>.</summary>
     public List<StageObject> npcPointList = [];
 
     /// <summary>Blueprint from which each home on the map is created.</summary>
