@@ -39,6 +39,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     [DataIgnore]
     public Action? OnCloseCallBack { get; set; }
 
+    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
+    internal BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
+
     protected override void Created()
     {
         coverMask?.SetActive(false);
@@ -135,9 +138,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
-    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
-    BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
-
     /// <summary>
     /// Whether a close button is the area around the window. It only works once the window is open, because the second click of a double
     /// click may hit it.
@@ -187,11 +187,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
-        var isOnTop = this.GetSystem<PopupSystem>().Top == this;
         this.SendCommand(new PopupCloseCompleteCommand(this));
-        // Unless another popup has opened and covers it, the blurred background fades out instead of vanishing from one frame to the next.
-        if (isOnTop && Object is { IsActive: true, Parent: { } parent })
-            Background?.FadeOut(parent);
+        // The blurred background fades out instead of vanishing from one frame to the next.
+        if (Object is { IsActive: true, Parent: { } parent })
+            Background?.FadeOut(parent, Object.SiblingIndex);
         Object.Destroy();
     }
 }
