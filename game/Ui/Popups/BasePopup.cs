@@ -39,6 +39,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     [DataIgnore]
     public Action? OnCloseCallBack { get; set; }
 
+    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
+    internal BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
+
     protected override void Created()
     {
         coverMask?.SetActive(false);
@@ -132,9 +135,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
-    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
-    BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
-
     /// <summary>
     /// Whether a close button fills the area around the window. Such a button is disabled until the popup is open. Otherwise, a double click that
     /// opens the popup would also close it.
@@ -184,11 +184,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
-        var isOnTop = this.GetSystem<PopupSystem>().Top == this;
         this.SendCommand(new PopupCloseCompleteCommand(this));
-        // Fade out the blurred background instead of removing it abruptly, unless another popup has opened and covers it.
-        if (isOnTop && Object is { IsActive: true, Parent: { } parent })
-            Background?.FadeOut(parent);
+        // Fade out the blurred background instead of removing it abruptly.
+        if (Object is { IsActive: true, Parent: { } parent })
+            Background?.FadeOut(parent, Object.SiblingIndex);
         Object.Destroy();
     }
 }

@@ -31,22 +31,25 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // Don't fade in if the previous popup has just closed, because it had the same background.
-        if (below is { mPopupWindowState: PopupWindowState.Closed })
-            picture.IsOccluder = true;
-        else
+        // Fade in, unless that would show the page for a moment. Popups without a blurred background, such as dialogues, can disappear suddenly. If
+        // the popup below has just closed, its own background is still visible.
+        if (below == null || below is { Background: not null, mPopupWindowState: not PopupWindowState.Closed })
         {
             Object.GetOrAdd<CanvasGroup>().Alpha = 0;
             FadeTo(1).OnComplete(() => picture.IsOccluder = true);
         }
+        else
+            picture.IsOccluder = true;
     }
 
     /// <summary>Moves the background to another parent, so that it outlives its popup, and fades it out. It no longer blocks taps.</summary>
-    public void FadeOut(StageObject parent)
+    /// <param name="siblingIndex">Index among the parent's children. Popups that have opened since stay in front.</param>
+    public void FadeOut(StageObject parent, int siblingIndex)
     {
         picture?.IsOccluder = false;
         Object.Get<RaycastTarget>()?.IsEnabled = false;
         Object.SetParent(parent);
+        Object.SiblingIndex = siblingIndex;
         Motions.KillAllOf(Object);
         FadeTo(0).OnComplete(Object.Destroy);
     }
