@@ -20,7 +20,7 @@ sealed class TestOrder : ITestCollectionOrderer, ITestClassOrderer, ITestMethodO
     static readonly string seed = Environment.GetEnvironmentVariable("ORDER") ?? "";
 
     public IReadOnlyCollection<T> OrderTestCollections<T>(IReadOnlyCollection<T> testCollections) where T : ITestCollection =>
-        // Remove the ID at the end of the name, because it differs between computers.
+        // Ignore the ID at the end of the name, so that the order is the same on every computer.
         Shuffle(testCollections, static collection => collection.TestCollectionDisplayName.Split(" (id: ")[0]);
 
     public IReadOnlyCollection<T?> OrderTestClasses<T>(IReadOnlyCollection<T?> testClasses) where T : notnull, ITestClass =>

@@ -18,10 +18,7 @@ public sealed class StateMachine<T> where T : struct
             Enter(state, enter);
     }
 
-    /// <summary>
-    /// Switches to another state and runs the action that was set for it with <see cref="OnEnter"/>. Does nothing if there is no such action, or
-    /// before <see cref="Start"/> is called.
-    /// </summary>
+    /// <summary>Switches to a state and calls its <see cref="OnEnter"/> action. States without such an action are ignored.</summary>
     public void Change(T state)
     {
         if (isRunning && !EqualityComparer<T>.Default.Equals(state, Current) && states.TryGetValue(state, out var enter))

@@ -67,7 +67,7 @@ public sealed class Blueprint : Asset
     }
 }
 
-/// <summary>A component's reference to another object of the template. It is set after all objects have been created.</summary>
+/// <summary>A component's reference to another object. It is set after all objects have been created.</summary>
 readonly record struct PendingReference(StageObject From, object Target, KindField Field, object Value)
 {
     public void Resolve(StageObject root) => Field.Set(Target, Find(root, Value));
@@ -93,7 +93,7 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
         throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
-    // Finds an object by its path. Names can repeat, so the nearest match is returned.
+    // If several objects have this path, returns the one closest to the component in the tree.
     StageObject? FindObject(StageObject root, string path)
     {
         if (path == ".")

@@ -35,7 +35,7 @@ sealed class BlueprintNode(string name)
         }
     }
 
-    // Converts a property from text once, and returns an action that sets it on each new object.
+    // Returns an action that sets the property on an object. The property's text is parsed only once.
     Action<StageObject> Placing(DataField property)
     {
         var (name, value) = property;

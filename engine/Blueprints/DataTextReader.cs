@@ -10,10 +10,7 @@ public sealed class DataTextException(string file, int line, string problem) : E
     public string Problem { get; } = problem;
 }
 
-/// <summary>
-/// A parsed value: a word or quoted text, a list in brackets, or a record in braces. It stores its file and line for error messages,
-/// because a value may come from another template.
-/// </summary>
+/// <summary>A parsed value, with its file and line for error messages.</summary>
 public abstract record DataValue(string File, int Line)
 {
     internal DataTextException Error(string problem) => new(File, Line, problem);

@@ -134,7 +134,6 @@ static class TransformStore
         return new Matrix3x2(x * cos, x * sin, -y * sin, y * cos, pose.Position.X, pose.Position.Y);
     }
 
-    // Exact for multiples of 180 degrees, so that a mirrored image keeps its exact width.
     static float Cos(float degrees) => (degrees % 360) switch
     {
         0 => 1,

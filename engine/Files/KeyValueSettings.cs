@@ -5,10 +5,7 @@ using System.Text.Unicode;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// Settings as key-value pairs, cached in memory. Changes are written to settings.json after a short delay, or immediately by
-/// <see cref="Save"/>. Players can edit the file, so similar values are converted: for example, "1" and true are read as the number 1.
-/// </summary>
+/// <summary>Values that are stored by key in settings.json. Changes are written after a short delay.</summary>
 public static class KeyValueSettings
 {
     const int SaveDelayMilliseconds = 200, RetryDelayMilliseconds = 1000;

@@ -23,7 +23,7 @@ public static class Clock
 
     public static double UnscaledTime { get; private set; }
 
-    /// <summary>Real time since the program started, in seconds. Unlike the other values, it also changes within a frame.</summary>
+    /// <summary>Real time since the program started, in seconds. Increases continuously, not once per frame.</summary>
     public static double RealTime => Stopwatch.GetElapsedTime(began).TotalSeconds;
 
     public static int Frame { get; private set; }

@@ -6,10 +6,7 @@ public interface IWaitable
     bool IsDone { get; }
 }
 
-/// <summary>
-/// A condition that a coroutine can wait for by yielding it. Instances have no state, so several coroutines can share one. Coroutines can also yield
-/// null to wait for the next frame, or another iterator to run it first.
-/// </summary>
+/// <summary>A condition that a coroutine can wait for, for example <c>yield return Wait.Seconds(2);</c></summary>
 public abstract class Wait
 {
     public static Wait Seconds(double seconds) => new ForSeconds(seconds, false);

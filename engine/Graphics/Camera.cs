@@ -73,7 +73,7 @@ public sealed class Camera : Component
     /// <summary>The texture that the camera draws into. Null to draw to the screen.</summary>
     public RenderTarget? Target { get; set; }
 
-    /// <summary>Static objects with nearby draw orders share a cached texture. 0 disables the cache.</summary>
+    /// <summary>Number of draw orders whose objects share one cached texture. 0 disables the cache.</summary>
     public int OrdersPerCacheTexture
     {
         get;
@@ -163,12 +163,9 @@ public sealed class Camera : Component
         RenderTarget.Active = before;
     }
 
-    /// <summary>
-    /// Draws all objects on the given view layers again, with one material instead of their own. Skips objects whose shader has any
-    /// <see cref="Shader.Tag"/>. The material's shader receives the depth of each object as the second color: black at <paramref name="near"/>,
-    /// white at <paramref name="far"/>. Called by render passes.
-    /// </summary>
+    /// <summary>Draws the objects on the given view layers with one material instead of their own.</summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over what the camera has drawn so far.</param>
+    /// <param name="near">Depth at which the second vertex color is black. At <paramref name="far"/>, it is white.</param>
     public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
     {
         var before = RenderTarget.Active;
@@ -216,7 +213,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Don't count partial redraws, or objects outside the redrawn part would be treated as invisible.
+        // Only count full redraws. Objects that aren't drawn in a counted redraw are treated as invisible.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -331,7 +328,7 @@ public sealed class Camera : Component
         DrawnWorldRect = cache?.Begin(view) ?? view;
         RunPasses(int.MinValue, RenderPassEvents.AfterOpaque);
         var lit = HasPasses(RenderPassEvents.AfterTransparent, int.MaxValue) ? viewLayers & ~LayersWithoutEffects : viewLayers;
-        // Some effects need a copy of the frame before each transparent object is drawn.
+        // If an effect needs to see what is behind transparent objects, drawing stops before each of them.
         var stops = HasPasses(RenderPassEvents.AfterOpaque, RenderPassEvents.AfterTransparent);
         var drawn = DrawRenderers(DrawnWorldRect, lit, null, 0, cache, from, stops);
         while (stops)
@@ -347,7 +344,7 @@ public sealed class Camera : Component
         IsDrawing = wasDrawing;
     }
 
-    /// <param name="tag">Only draws objects whose shader has this tag. Null for ordinary and transparent objects.</param>
+    /// <param name="tag">Draws only objects whose shader has this tag. Null for the normal opaque and transparent objects.</param>
     /// <param name="stops">Whether to stop before the next transparent object.</param>
     /// <returns>The index of the object at which drawing stopped, or the number of objects.</returns>
     int DrawRenderers(Rect view, uint wanted, string? tag, int pass, StaticObjectCache? cache, int from = 0, bool stops = false)

@@ -7,10 +7,7 @@ public static class RenderPassEvents
 {
     public const int BeforeAll = 0;
 
-    /// <summary>
-    /// Passes with this event run before each transparent object (see <see cref="Shader.Transparent"/>), when everything behind it has been drawn. If
-    /// there are no transparent objects, they run once.
-    /// </summary>
+    /// <summary>Effects with this value run before each transparent object, and can read what is behind it.</summary>
     public const int AfterOpaque = 300;
 
     public const int AfterTransparent = 500;

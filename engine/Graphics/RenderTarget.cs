@@ -70,7 +70,6 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         Active = before;
     }
 
-    /// <summary>Returns a copy that doesn't change when the target is drawn into again.</summary>
     public Texture Copy() => new(Width, Height, (byte[])Pixels.Clone()) { Name = Name };
 
     internal static void Clear(Color color)

@@ -6,8 +6,7 @@ namespace Casolet.Engine;
 static class ResizableSprites
 {
     /// <param name="pixel">Size of one pixel of the sprite, in the units of <paramref name="area"/>.</param>
-    /// <param name="hasMiddle">Whether to fill the middle. If false, only a frame is drawn.</param>
-    /// <param name="rim">How far the frame extends into an empty middle, from 0 to 1: left, bottom, right and top.</param>
+    /// <param name="hasMiddle">Whether to fill the middle. If false, only the edges are drawn.</param>
     public static void Draw(DrawList list, Sprite sprite, in Matrix3x2 place, Rect area, Color32 color,
         bool tiled, float pixel, bool hasMiddle = true, Vector4 rim = default)
     {

@@ -4,14 +4,17 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// A pixel shader. Its code is a GLSL function that returns the color of a pixel, premultiplied by alpha. The engine adds the rest of the program:
-/// <code>vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)</code>
-/// <c>color</c> and <c>second</c> are the two colors of the vertices, <c>uv</c> is the position in the texture, and <c>at</c> the position in world
-/// coordinates. <c>texel(uv)</c> reads the texture that is being drawn. <c>screen(at)</c> converts a position to screen coordinates from 0 to 1, to
-/// read textures that contain the screen. Other textures and numbers are uniforms, which the material sets by name. The material's keywords are
-/// defined as macros, and <c>PASS</c> is the number of the pass. The code can contain these lines: <c>#pragma tag NAME</c> for <see cref="Tag"/>,
-/// <c>#pragma blend NAME</c> for <see cref="Blend"/>, <c>#pragma details</c> for <see cref="ExtraVertexData"/>, and <c>#include NAME</c> to insert a
-/// built-in text.
+/// A pixel shader. Its GLSL code defines the function <c>paint</c>, which returns the color of a pixel, premultiplied by alpha.
+/// <code>
+/// vec4 paint(vec4 color, vec4 second, vec2 uv, vec2 at)    two vertex colors, texture coordinates, world coordinates
+/// texel(uv)             reads the texture
+/// screen(at)            converts world coordinates to screen coordinates from 0 to 1
+/// PASS                  number of the current pass
+/// #pragma tag NAME      sets the property Tag
+/// #pragma blend NAME    sets the property Blend
+/// #pragma details       provides the ExtraVertexData
+/// #include NAME         inserts a text asset
+/// </code>
 /// </summary>
 public sealed partial class Shader : Asset
 {
@@ -35,10 +38,7 @@ public sealed partial class Shader : Asset
         usesExtraVertexData = code != null && DetailsPragmaPattern().IsMatch(code);
     }
 
-    /// <summary>
-    /// Effects use tags to draw certain objects: see <see cref="Camera.DrawTagged"/>. The camera itself only draws objects whose tag is empty or
-    /// <see cref="Transparent"/>.
-    /// </summary>
+    /// <summary>A name by which effects choose the objects that they draw: see <see cref="Camera.DrawTagged"/>.</summary>
     public string Tag { get; }
 
     /// <summary>Default blend mode for materials with this shader.</summary>

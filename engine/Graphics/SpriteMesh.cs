@@ -45,7 +45,7 @@ static class SpriteMesh
 
     static int Parts(float pixels) => Math.Clamp((int)pixels / MinCellPixels, 1, MaxCellsPerSide);
 
-    // Whether a cell of the grid is visible. Also checks one more pixel on each side, because texture filtering blends it in.
+    // Whether the sprite has a visible pixel in this grid cell or directly next to it.
     static bool IsCellVisible(Sprite sprite, int column, int row, int columns, int rows)
     {
         var (area, texture) = (sprite.TextureArea, sprite.Texture);

@@ -30,7 +30,7 @@ sealed class StaticObjectCache(int orders)
 
     bool IsZooming => lastScale != 0 && lastScale != Scale;
 
-    /// <summary>Begins a frame. Returns the camera's view, aligned to whole pixels so that the cached textures stay sharp.</summary>
+    /// <summary>Begins a frame. Returns the camera's view, rounded to whole pixels so that images stay sharp.</summary>
     public Rect Begin(Rect view)
     {
         used = 0;
@@ -38,8 +38,8 @@ sealed class StaticObjectCache(int orders)
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
 
-    /// <summary>Draws the first few renderers, using one texture that is cached for later frames.</summary>
-    /// <returns>The number of renderers that the caller can skip. 0 if the first one can't be cached.</returns>
+    /// <summary>Draws as many of the next objects as possible with a single cached texture.</summary>
+    /// <returns>The number of objects that the caller can skip. 0 if the first one can't be cached.</returns>
     public int Draw(ReadOnlySpan<Renderer> next, ReadOnlySpan<byte> layers, uint viewLayers, Rect view, DrawList list)
     {
         var order = GetCachedTextureNumber(next[0]);

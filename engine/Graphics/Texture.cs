@@ -37,7 +37,7 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>Mipmaps keep a scaled-down texture smooth, but each such texture needs its own draw call.</summary>
+    /// <summary>Mipmaps make a texture smooth when it is scaled down, but slower to draw.</summary>
     public bool HasMipmaps
     {
         get;
@@ -100,9 +100,7 @@ public class Texture : Asset
     /// <summary>Starts to decompress the data on a background thread. Drawing the texture waits for the result.</summary>
     public void DecompressInBackground() => source.DecompressInBackground();
 
-    /// <summary>
-    /// Uploads the texture ahead of its first use, which would otherwise delay that frame. Returns false while the image is still being decoded.
-    /// </summary>
+    /// <summary>Uploads the texture to graphics memory. Returns false while the image is still being decoded.</summary>
     public bool TryUpload()
     {
         if (source.IsDecoding)

@@ -21,7 +21,7 @@ static unsafe class TextureArray
 {
     public const int Side = 2048;
 
-    // Largest side of textures that share a page. Larger ones would waste too much space, unless they fill the whole page.
+    // Maximum width and height of textures that share one layer of the texture array.
     const int MaxSharedTextureSide = Side / 2;
 
     // Each page of the texture array is a layer that takes 16 MB.

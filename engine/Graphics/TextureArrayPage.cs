@@ -35,7 +35,7 @@ sealed class TextureArrayPage
             row ^= cells;
     }
 
-    /// <summary>Returns the first cell of a row at which enough consecutive cells are free. Null if there is none.</summary>
+    /// <summary>Finds enough free cells next to each other. Returns the index of the first one, or null.</summary>
     static int? FindFreeRun(UInt128 free, int length)
     {
         // Each set bit is a free cell. Keep only the bits that start a run of the given length.

@@ -153,7 +153,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         standaloneTextureVersion = texture.Version;
-        // After the upload, only uncompressed pixels are removed from main memory.
+        // OnUploaded frees the uncompressed pixels in main memory.
         if (compressed == null)
             texture.OnUploaded();
     }

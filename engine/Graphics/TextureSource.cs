@@ -9,10 +9,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     byte[]? pixels;
     Task<byte[]>? decoding;
 
-    /// <summary>
-    /// The uncompressed pixels, four bytes each, or null if there are none. The getter waits until decoding has finished. The setter doesn't change
-    /// <see cref="Blocks"/>.
-    /// </summary>
+    /// <summary>The uncompressed pixels, or null if there are none. The getter waits until the image is decoded.</summary>
     public byte[]? Pixels
     {
         get
@@ -45,8 +42,8 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
 
-    /// <summary>Returns a copy of the data in the texture's format.</summary>
-    /// <param name="newest">A function that returns the current pixels, even if they only exist in graphics memory.</param>
+    /// <summary>Returns a copy of the image data in the texture's format, which can be compressed.</summary>
+    /// <param name="newest">A function that returns the current pixels, from graphics memory if needed.</param>
     public byte[] GetRawData(Func<byte[]> newest) => format switch
     {
         TextureFormat.Rgba32 => (byte[])newest().Clone(),

@@ -40,9 +40,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     public ShadingMode Paint;
     internal byte Clip;
 
-    /// <summary>
-    /// Width of a glyph's outline, as returned by <see cref="GlyphAtlas.EncodeOutlineWidth"/>. The game's own shaders can use it for other purposes.
-    /// </summary>
+    /// <summary>Width of a glyph's outline, as returned by <see cref="GlyphAtlas.EncodeOutlineWidth"/>.</summary>
     public byte Width;
 }
 

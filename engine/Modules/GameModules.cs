@@ -61,10 +61,7 @@ public static class GameModules
         return Loaded;
     }
 
-    /// <summary>
-    /// Loads an updated version of a packaged module. Fails if the code doesn't match <paramref name="replacementIdentity"/>, or if the update was
-    /// built for another engine version.
-    /// </summary>
+    /// <summary>Loads a newer version of an installed module. Returns <see cref="Loaded"/> or an error code.</summary>
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)

@@ -47,7 +47,7 @@ public abstract class Motion : IWaitable
     /// <summary>How many times the motion has already been repeated: 0 during the first run, 1 during the second.</summary>
     protected int Round => cycle;
 
-    /// <summary>How often the motion was played in earlier repetitions of its sequence. Only set for <see cref="Looping.Growing"/>.</summary>
+    /// <summary>If the motion's sequence repeats with <see cref="Looping.Growing"/>: how often the motion was already played.</summary>
     internal int PreviousLoopCount { get; set; }
 
     internal double Total => Delay + (LoopCount == Endless ? double.PositiveInfinity : Duration * LoopCount);
@@ -83,9 +83,7 @@ public abstract class Motion : IWaitable
         Call(nameof(Completed), Completed);
     }
 
-    /// <summary>
-    /// Jumps to a time in seconds, counted from the start of the delay. Seeking forward also runs the callbacks between the old and the new time.
-    /// </summary>
+    /// <summary>Jumps to a time in seconds, which includes the delay before the motion.</summary>
     internal void SeekTo(double time, bool forward)
     {
         time -= Delay;

@@ -227,8 +227,7 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <summary>Draws the particles. Other components can call this if <see cref="DrawsItself"/> is false.</summary>
-    /// <param name="length">Scales the length of particles that have a <see cref="Trail"/>. The trail itself isn't scaled.</param>
+    /// <param name="length">Stretches the particles in the direction of their movement. Only used if <see cref="Trail"/> is set.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))

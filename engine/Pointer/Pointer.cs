@@ -37,10 +37,7 @@ public static class Pointer
     /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>
-    /// Whether the objects of pages receive pointer input; those of the <see cref="Overlay"/> always do. Setting this to false cancels the current
-    /// gesture, unless it is on the overlay.
-    /// </summary>
+    /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always receives it.</summary>
     public static bool IsOn
     {
         get => isEnabled;
@@ -70,7 +67,7 @@ public static class Pointer
     /// <param name="inFront">Whether the source's objects are in front of those from all earlier sources.</param>
     internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
-    /// <summary>Collects all objects at a point of the screen, UI and colliders, from front to back.</summary>
+    /// <summary>Collects all objects at a point of the screen, from front to back.</summary>
     public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
     {
         foreach (var source in sources)
@@ -153,10 +150,10 @@ public static class Pointer
             return false;
         if (Vector2.Distance(position, at) >= (dropped == null ? MaxDoubleClickDistance : MaxDoubleClickDistanceAfterDrop))
             return false;
-        // A quick press on a second item, right after dropping the first one, is intentional.
+        // Players can quickly press another item after dropping one, so such a press isn't accidental.
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
-        // The second click is accidental if the first one has removed, covered or disabled its target.
+        // A quick second click is accidental if the object that was clicked first is gone, covered or disabled.
         return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 

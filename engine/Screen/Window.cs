@@ -180,10 +180,7 @@ public static unsafe class Window
 
     public static void StopTextInput() => SDL_StopTextInput(window);
 
-    /// <summary>
-    /// Set to true when the player starts the game again while it is running, which brings the window to the front. Code that closes the game after a
-    /// delay resets this property first, and doesn't close the game if it has become true.
-    /// </summary>
+    /// <summary>Set to true when the player starts the game again while it is running. Never reset automatically.</summary>
     public static bool WasBroughtToFront { get; set; }
 
     /// <summary>Brings the window to the front in the next frame. Thread-safe. The task never completes if the program ends first.</summary>
@@ -199,7 +196,7 @@ public static unsafe class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
-        // Bring the window to the front after all events are handled, unless one of them has closed the game.
+        // Bring the window to the front if that was requested and the game isn't closing.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
         WindowActivation.Follow(window);

@@ -5,7 +5,7 @@ namespace Casolet.Engine;
 /// <summary>Fills the window around the game screen with a repeating cloth texture, and draws the shadow of the screen on it.</summary>
 public static class WindowBackground
 {
-    // Width of the background's cloth texture and of the game screen's shadow on it, as fractions of the screen's width.
+    // Widths of the cloth texture and of the shadow, as fractions of the game screen's width.
     const float RelativePatternWidth = 1.5f, RelativeShadowWidth = .3f;
     // Width of the light border around the game screen, in pixels.
     const int BorderWidth = 4;
@@ -59,7 +59,7 @@ public static class WindowBackground
             Vector2.Zero, Vector2.One, borderColor);
     }
 
-    /// <summary>Creates a gradient that is dark at the screen's edge, quickly gets lighter and then fades out slowly.</summary>
+    /// <summary>Creates the shadow around the game screen, which fades outwards.</summary>
     static Texture MakeShadow()
     {
         const int wide = 128;

@@ -117,7 +117,7 @@ public sealed class AnimationPlayer
         }
     }
 
-    /// <summary>Reverts the changes that the current animations have made to the slots. The next pose makes them again.</summary>
+    /// <summary>Reverts all changes that the current animations have made to the skeleton's slots.</summary>
     internal void ResetSlots()
     {
         foreach (var track in tracks)

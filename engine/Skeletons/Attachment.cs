@@ -15,7 +15,7 @@ public sealed class Attachment
 
     public required string Name { get; init; }
 
-    /// <summary>Center of the image, including its transparent margins, when the skeleton is at rest.</summary>
+    /// <summary>Center of the image in the skeleton's rest pose, in pixels from the skeleton's origin.</summary>
     public Vector2 At { get; init; }
 
     public float Turn { get; init; }
@@ -25,10 +25,10 @@ public sealed class Attachment
 
     public Sprite? Sprite { get; private init; }
 
-    /// <summary>Details on top of <see cref="Sprite"/>, such as buttons. They keep their own colors when the slot is tinted.</summary>
+    /// <summary>Details on top of the image, such as coat buttons. They keep their colors when the image is tinted.</summary>
     public Sprite? Trim { get; internal set; }
 
-    /// <summary>Highlights on top of <see cref="Sprite"/>, in a color between white and the color of the slot.</summary>
+    /// <summary>Highlights on top of the image, tinted with a paler version of the image's color.</summary>
     public Sprite? Shine { get; internal set; }
 
     /// <summary>The shadow that this attachment casts on the skeleton's images behind it. It doesn't fall on the background.</summary>

@@ -44,7 +44,7 @@ public sealed partial class Skeleton
         return GetConvexHull(points);
     }
 
-    /// <summary>Shows the skeleton in its current pose, without a transition from an earlier one. Called when its component is enabled.</summary>
+    /// <summary>Shows the skeleton in its current pose immediately, without a transition.</summary>
     internal void Appear()
     {
         wasSeen = false;

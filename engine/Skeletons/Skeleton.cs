@@ -5,10 +5,7 @@ namespace Casolet.Engine;
 /// <summary>One animated character or object, with its own slots, skin and pose. The bones are only calculated while a camera sees it.</summary>
 public sealed partial class Skeleton
 {
-    /// <summary>
-    /// Smallest scale at which the images of a skeleton cast shadows on each other. At scale 1, 100 pixels are one world unit. Smaller shadows would
-    /// be invisible.
-    /// </summary>
+    /// <summary>Skeletons that are scaled down further than this are drawn without shadows.</summary>
     const float MinSizeForShadows = 0.3f;
 
     static Vertex[] vertices = new Vertex[256];
@@ -59,7 +56,7 @@ public sealed partial class Skeleton
         }
     }
 
-    /// <summary>The current skin. Null for the default skin, which is also used for missing images.</summary>
+    /// <summary>The set of images that the skeleton currently uses. Null for the default set.</summary>
     public Skin? Skin
     {
         get => skin;

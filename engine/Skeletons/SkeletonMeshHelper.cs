@@ -31,9 +31,9 @@ public static class SkeletonMeshHelper
 
     public static Vector3[] ExtractVerts(ReadOnlySpan<float> numbers) => Array.ConvertAll(ExtractUV(numbers), static place => new Vector3(place, 0));
 
-    /// <summary>Converts an attachment that follows one bone rigidly to a mesh.</summary>
+    /// <summary>Creates a mesh from an image that is fixed to a single bone.</summary>
     /// <param name="mesh">The mesh to overwrite, or null for a new one.</param>
-    /// <param name="centered">Whether to center the image at the origin without rotation, instead of placing it as on the skeleton.</param>
+    /// <param name="centered">Whether to center the image at the origin. If false, it is placed as on the skeleton.</param>
     public static Mesh ExtractRegionAttachment(string name, Attachment region, Mesh? mesh = null, bool centered = true)
     {
         var (area, sprite) = (region.TrimmedArea, region.Sprite);

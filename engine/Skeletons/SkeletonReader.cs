@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Reads a skeleton from its text format. All positions are those of the skeleton at rest, in pixels; y points up. Rotations are in degrees,
-/// counter-clockwise.
+/// Reads a skeleton from its text format. Positions are in pixels from the skeleton's origin; y points up. Rotations are in degrees,
+/// counter-clockwise. Keyframes have the form time:value. Slots are ordered from back to front.
 /// <code>
 /// pictures People/girl                    a folder of .png files, or an atlas with the extension .dyn
 /// canvas 800x1000 at=0,450                size and center of the full drawing that images were cut out of
@@ -15,11 +15,11 @@ namespace Casolet.Engine;
 ///     head at=0,524 tip=0,800             a bone from the neck to the top of the head
 ///       lock at=60,600                    two bones in a lock of hair
 ///         lock2 at=60,500
-/// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]
+/// slot hair bone=head picture=hair at=0,600 columns=3 rows=6 bones=[head lock lock2]    a grid of 3 × 6 cells that bones deform
 /// slot eyes bone=head picture=eyes at=0,646
 ///   closed picture=eyesClosed at=0,640    another image for the same slot
 /// slot hat bone=head                      empty until a skin fills it
-/// slot scarf bone=head picture=scarf at=0,500 color=#F0798D trim=fringes shine=gloss shadow=dark shadowAt=0,490 shadowSize=90,60
+/// slot scarf bone=head picture=scarf at=0,500 trim=fringes shine=gloss    fringes and gloss are drawn on top of the scarf
 /// skin winter
 ///   hat picture=cap at=0,800
 /// sway hair bones=[lock lock2] stiffness=90 damping=7 limit=50    these bones swing like springs
@@ -29,8 +29,6 @@ namespace Casolet.Engine;
 ///   hair over=[0:hat]                     drawn in front of the hat
 ///   scarf show=[0:none] held=true         hidden when the transition to this animation is over
 /// </code>
-/// Slots are ordered from back to front. Columns and rows divide an image into a grid that its bones deform. The color of a slot doesn't change
-/// its trim. Keyframes have the form time:value.
 /// </summary>
 sealed class SkeletonReader(string file)
 {
@@ -321,7 +319,7 @@ sealed class SkeletonSlotDefinition : AttachmentDefinition
     public string Bone { get; set; } = "";
     public Color Color { get; set; } = Color.White;
 
-    /// <summary>Name of the image that the slot shows at first. Null for the slot's first image.</summary>
+    /// <summary>Name of the slot's initial image. Only needed if it isn't the first one in the file.</summary>
     public string? Shows { get; set; }
 }
 

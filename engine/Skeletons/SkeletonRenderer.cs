@@ -69,7 +69,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     /// <summary>Calculates the current pose immediately instead of when a camera sees the skeleton.</summary>
     public void Pose() => Skeleton?.Pose(Place);
 
-    /// <summary>Returns the convex outline of the visible parts in local coordinates, for a collider.</summary>
+    /// <summary>Returns a convex outline around the skeleton's visible images, in local coordinates.</summary>
     public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
 
     protected internal override IEnumerator? Start()

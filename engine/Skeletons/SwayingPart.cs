@@ -28,7 +28,7 @@ public sealed class SwayingPart(SwayingPartData data)
     {
         IsMoving = false;
         var (size, sizeNow) = (place.GetDeterminant(), now.GetDeterminant());
-        // If the skeleton was resized or mirrored, move the swinging ends of its bones with it.
+        // If the skeleton was resized or mirrored, adapt the stored positions of its swinging bones.
         if (hasBegun && MathF.Abs(sizeNow - size) > MathF.Abs(size) * 1e-4f && Matrix3x2.Invert(place, out var back))
         {
             var growth = back * now;

@@ -13,7 +13,7 @@ public static class Mixer
     /// <summary>Audio frames per second. An audio frame has one sample for each channel.</summary>
     public const int SampleRate = 48000;
 
-    /// <summary>Maximum number of audible sounds. If more are playing, those with the highest priority numbers are muted.</summary>
+    /// <summary>Maximum number of audible sounds. If more are playing, the least important ones are muted.</summary>
     public const int MaxAudibleSounds = 64;
 
     const int MaxBlockFrames = 1024;
@@ -27,7 +27,7 @@ public static class Mixer
     static Voice? first;
     static long clock;
 
-    // Number of sound changes that are queued (told), ready to apply (valid) and applied (followed).
+    // Number of commands to the audio thread that are queued, ready to run, and finished.
     static long told, valid, followed;
     static int groups;
     static double frozenClockTime;
@@ -67,8 +67,8 @@ public static class Mixer
 
     internal static long ToFrame(double time) => (long)Math.Round(time * SampleRate);
 
-    /// <summary>Queues a change to a playing sound for the audio thread.</summary>
-    /// <param name="seconds">Duration of the fade when the sound starts, pauses, resumes or stops.</param>
+    /// <summary>Tells the audio thread to start, pause, resume or stop a sound.</summary>
+    /// <param name="seconds">Duration of the fade-in or fade-out.</param>
     internal static void Tell(Voice voice, PlaybackAction change, double seconds = 0)
     {
         changes.Enqueue((voice, change, seconds));

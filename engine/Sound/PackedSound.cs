@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // Length of the lead-in, in audio frames. The lead-in repeats the sound's end, for a seamless loop.
+    // Time until an Opus decoder's output is accurate, in audio frames.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;
@@ -154,9 +154,7 @@ public static class PackedSound
         }
     }
 
-    /// <summary>
-    /// Decodes all sounds on one thread with low priority, so that it doesn't slow down the game. Decodes the beginnings of new sounds first.
-    /// </summary>
+    /// <summary>Decodes all sounds on one background thread.</summary>
     static class Unpacker
     {
         const int PacketsAtOnce = 50;

@@ -43,7 +43,7 @@ static unsafe class SoundDevice
         if (stream != null)
         {
             SDL_ResumeAudioStreamDevice(stream);
-            // Always reopen the device with the same driver. While the sound server restarts, another driver could occupy the sound card.
+            // Don't let SDL switch to another driver while the sound server restarts.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
             wasOpened = true;
             return;
@@ -123,14 +123,14 @@ static unsafe class SoundDevice
     {
         if (stream == null)
             return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
-        // A device that requests no sound is lost, except with PulseAudio, which can suspend devices.
+        // PulseAudio can pause a device. With other drivers, a pause means that the sound server has stopped.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
-        // SDL only knows the name of a removed device if the sound server has stopped.
+        // SDL forgets the name of an unplugged device, but not if the sound server has stopped.
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Fades all sound to a volume from 0 to 1. X is the left channel, and Y is the right one.
+    // Changes the volume gradually. X is the left channel, and Y is the right one.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

@@ -85,9 +85,9 @@ sealed class Voice
 
     bool HasAnotherRepetition => repetitionsLeft > 0 && !isLastRepetition && end > 0;
 
-    /// <summary>Starts, pauses, resumes or stops this sound. Called on the mixer's thread, before it mixes the next block.</summary>
-    /// <param name="seconds">Duration of the fade.</param>
-    /// <param name="now">Time at which the next block starts, in audio frames.</param>
+    /// <summary>Starts, pauses, resumes or stops this sound gradually. Called on the mixer's thread.</summary>
+    /// <param name="seconds">Duration of the fade-in or fade-out.</param>
+    /// <param name="now">Current time of the mixer, in audio frames.</param>
     public void Follow(PlaybackAction change, double seconds, long now)
     {
         var frames = (int)Math.Max(seconds * Mixer.SampleRate, MinFadeFrames);
@@ -153,7 +153,7 @@ sealed class Voice
     void Play(Span<Vector2> block, Span<Vector2> sound, bool isHeard)
     {
         var step = rate * Pitch;
-        // Fade to silence if the pitch is 0. Otherwise, the playback would end with a click.
+        // If the pitch is 0, fade to silence, because an abrupt stop would cause a click.
         var wanted = !isHeard || step == 0 ? Vector2.Zero : new Vector2(Left, Right) * (Group?.Gain ?? 1);
         if (hasBegun)
             gain.FadeTo(wanted, VolumeChangeFrames);
@@ -201,7 +201,7 @@ sealed class Voice
         Move(place, sound.Length);
     }
 
-    // Reads samples from the middle of the clip, where no range checks are needed.
+    // Reads samples without range checks. The position must not be near the start or end of the clip.
     void ReadInsideClip(Span<Vector2> sound, double place, double step)
     {
         var all = samples.All;

@@ -166,10 +166,7 @@ static class Bidi
         static byte Next(byte level, bool odd) => (byte)(odd ? (level + 1) | 1 : (level + 2) & ~1);
     }
 
-    /// <summary>
-    /// Divides the text into sequences that are processed separately. All characters of a sequence have the same direction level. A sequence can
-    /// continue after a part that is isolated by formatting characters.
-    /// </summary>
+    /// <summary>Divides the text into the "isolating run sequences" of the Unicode bidirectional algorithm.</summary>
     static List<List<int>> GetRunSequences(BidiClass[] classes, BidiClass[] original, byte[] levels)
     {
         var sequences = new List<List<int>>();

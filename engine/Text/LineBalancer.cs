@@ -11,13 +11,12 @@ static class LineBalancer
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
-    /// <summary>A possible line break. Y is the same position as X, but measured with digits of equal width.</summary>
+    /// <summary>A possible line break. X is the real position, and Y is the position if all digits had the same width.</summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
-    /// <summary>
-    /// Returns the index at which each line starts, followed by the length of the text. Null if a word is too long for the width.
-    /// </summary>
+    /// <summary>Breaks a text into lines of similar length.</summary>
     /// <param name="count">The number of lines.</param>
+    /// <returns>The index at which each line starts, and the length of the text. Null if the text doesn't fit.</returns>
     public static List<int>? Find(ReadOnlySpan<int> codes, bool[] mayBreak, float[] advances, int count, float width)
     {
         var places = FindBreakPlaces(codes, mayBreak, advances);

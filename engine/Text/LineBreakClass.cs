@@ -57,7 +57,7 @@ static class LineBreakClasses
             or 0x1F6CC or 0x1F90C or 0x1F90F or >= 0x1F918 and <= 0x1F91F or 0x1F926 or >= 0x1F930 and <= 0x1F939
             or >= 0x1F93C and <= 0x1F93E or 0x1F977 or >= 0x1F9B5 and <= 0x1F9BB and not (0x1F9B7 or 0x1F9BA)
             or >= 0x1F9CD and <= 0x1F9DD and not 0x1F9D0 or >= 0x1FAC3 and <= 0x1FAC5 or >= 0x1FAF0 and <= 0x1FAF8 => LineBreakClass.EB,
-        // Korean vowels and final consonants that are separate characters stay with the character before them, like combining marks.
+        // Korean and Japanese characters that must stay on the same line as the character before them.
         >= 0x1160 and <= 0x11FF or >= 0xD7B0 and <= 0xD7FB or 0x3035 => LineBreakClass.CM,
         _ => CharUnicodeInfo.GetUnicodeCategory(code) switch
         {

@@ -62,7 +62,7 @@ public sealed class TextLayout
 
     public ReadOnlySpan<TextCharacter> Characters => characters.AsSpan(0, glyphCount);
 
-    /// <summary>Four vertices for each character, relative to the center of the rectangle.</summary>
+    /// <summary>Four vertices for each character, relative to the center of the text box.</summary>
     public Span<Vertex> Vertices => vertices.AsSpan(0, glyphCount * 4);
 
     /// <summary>Returns the size that the text would have if its lines were wrapped at this width.</summary>

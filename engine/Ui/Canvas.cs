@@ -72,7 +72,7 @@ public sealed class Canvas : Component
 
     private protected override void OnEnabledCore()
     {
-        // Graphics cache their canvas. Marking the object tree as changed makes them search for it again.
+        // Notify all graphics, because they may now belong to this canvas.
         Tree.Changed();
         GameScreen.Resized += FitToScreen;
         FitToScreen();

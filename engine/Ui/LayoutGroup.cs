@@ -92,7 +92,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
 
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
 
-    /// <summary>Whether to set the width of the children: to the preferred width in a row, to the available width in a column.</summary>
+    /// <summary>Whether to set the width of the children. Otherwise, they keep their own width.</summary>
     public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
 
     public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }

@@ -207,7 +207,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         return (Rect.FromCorners(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y)), ViewportOrSelf.Rect);
     }
 
-    /// <summary>Returns the distance to move the content back if <paramref name="move"/> takes it beyond its end.</summary>
+    /// <summary>Returns how far the content must move back if <paramref name="move"/> scrolls too far.</summary>
     Vector2 GetBoundsCorrection(Vector2 move)
     {
         var (bounds, view) = Bounds();
@@ -226,7 +226,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             else if (bounds.Y + move.Y > view.Y)
                 back.Y = view.Y - bounds.Y - move.Y;
         }
-        // Ignore rounding errors. Otherwise a list at its end would never come to rest.
+        // Ignore tiny distances, which are only rounding errors.
         return new Vector2(Math.Abs(back.X) < 0.05f ? 0 : back.X, Math.Abs(back.Y) < 0.05f ? 0 : back.Y);
     }
 

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>A local server process that stops with this program. Requests to <see cref="Address"/> are forwarded to the server.</summary>
+/// <summary>Runs a server on this computer until the program ends. Its address is <see cref="Address"/>.</summary>
 public sealed class Companion : IDisposable
 {
     public const string Host = "companion.localhost";
@@ -40,9 +40,7 @@ public sealed class Companion : IDisposable
         Start();
     }
 
-    /// <summary>
-    /// Must be locked while a process is started. A new process inherits all open pipes and keeps them open, while other code may wait for their end.
-    /// </summary>
+    /// <summary>Lock this to start a process or SDL. If both start at the same time, SDL can hang.</summary>
     internal static Lock Starting { get; } = new();
 
     public LocalServerSecret Secret { get; } = LocalServerSecret.New();
@@ -122,7 +120,7 @@ public sealed class Companion : IDisposable
 
     static string GetExecutablePath(string file) => Path.ChangeExtension(Path.GetFullPath(file), OperatingSystem.IsWindows() ? "exe" : null);
 
-    /// <summary>Returns the server's address. Restarts the server if it has stopped unexpectedly, up to a maximum number of starts.</summary>
+    /// <summary>Returns the address of the local server. Restarts the server if it has crashed.</summary>
     Task<Uri?> Find()
     {
         lock (access)

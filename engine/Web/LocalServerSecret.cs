@@ -6,7 +6,6 @@ namespace Casolet.Engine;
 /// <summary>A secret shared by the program and its local server, new for each run. It is never sent over the network, only through a pipe.</summary>
 public sealed class LocalServerSecret(string text)
 {
-    /// <summary>HTTP headers with a random value for each request, and with the signature of a request or response.</summary>
     public const string NonceHeader = "Run-Question", SignatureHeader = "Run-Proof";
 
     const int Length = 32;

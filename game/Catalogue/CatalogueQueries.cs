@@ -99,7 +99,7 @@ public sealed class TabAnimDataQuery : Query<List<int>>
     protected override List<int> OnDo() => [.. CurrentPageCatalogue.Tabs.animIdData];
 }
 
-/// <summary>Query that checks whether an item takes part in a tab's opening animation, in which the cells appear one after another.</summary>
+/// <summary>Query that checks whether an item is animated when its tab opens.</summary>
 public sealed class TabCheckNeedMoveOutQuery(int id) : Query<bool>
 {
     protected override bool OnDo() => CurrentPageCatalogue.Tabs.animIdData.Contains(id);

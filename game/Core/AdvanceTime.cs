@@ -10,7 +10,7 @@ public sealed class AdvanceTime
     public void Reset() => Time = 0;
 }
 
-/// <summary>Stores the server time at which it was created or last reset, in Unix seconds.</summary>
+/// <summary>Stores a start time, in Unix seconds.</summary>
 public sealed class AdvanceDateTime
 {
     int mStartTime = TimeUtil.GetTimeStamp();

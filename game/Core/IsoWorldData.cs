@@ -13,7 +13,7 @@ public static class IsoPlane
     }
 }
 
-/// <summary>Dimensions of a cell in a room's isometric grid. All other sizes are calculated from them.</summary>
+/// <summary>Dimensions of a cell in a room's isometric grid.</summary>
 public sealed class IsoWorldData : DataAsset
 {
     /// <summary>Pixels per world unit.</summary>

@@ -15,5 +15,5 @@ public readonly record struct ChangeRoomEvent;
 
 public readonly record struct UnlockRoomEvent(string RoomKey);
 
-/// <summary>Raised when a page opens that shows the player's own rooms or those of somebody else.</summary>
+/// <summary>Raised when a page with rooms opens, such as the player's home.</summary>
 public readonly record struct ShownRoomsChangedEvent;

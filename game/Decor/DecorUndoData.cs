@@ -24,7 +24,6 @@ public sealed class UndoDecorOpDataCommand : Command
             return;
         }
         var picture = system.Find(last.Item)!;
-        // If another item is selected, clear the selection. Otherwise that item could stay highlighted.
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.StopGliding();

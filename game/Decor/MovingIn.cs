@@ -6,10 +6,10 @@ using Casolet.Ui;
 
 namespace Casolet.Decor;
 
-/// <summary>Adds the player's character or the partner to the selected room. These characters are never saved with a room.</summary>
+/// <summary>Adds one of the player's two characters to the selected room.</summary>
 /// <param name="isGuide">Whether the character must stand in the cell that the first tutorial expects.</param>
 /// <param name="isVisit">Whether the room belongs to another player.</param>
-/// <returns>False if there is no free place.</returns>
+/// <returns>False if the room has no free place.</returns>
 public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName, bool isGuide, bool isVisit = false) : Command<bool>
 {
     static readonly Dictionary<GameCharacterName, Vector2Int> tutorialCells = new()

@@ -11,7 +11,7 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
     public string mRoomKey = "";
     public List<Text> mUnlockRoomLevelTexts = [];
 
-    /// <summary>Shown if this room isn't the next one to be unlocked, and always in the homes of other players.</summary>
+    /// <summary>A lock on a room that the player can't unlock yet.</summary>
     public StageObject? mLock;
 
     /// <summary>A sign on the next room that the player can unlock.</summary>

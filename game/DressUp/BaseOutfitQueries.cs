@@ -26,13 +26,13 @@ public sealed class DressUpPartnerBaseDicDataQuery : Query<Dictionary<int, Dress
     protected override Dictionary<int, DressUpSystemInfo> OnDo() => DefaultOutfits.Partner().ToDictionary(static item => item.belongTabId);
 }
 
-/// <summary>Query for the ids of the catalogue tabs for which the player has default clothes.</summary>
+/// <summary>Query for the ids of all catalogue tabs that contain a garment of the default outfit.</summary>
 public sealed class DressUpBaseDataHasSetQuery : Query<HashSet<int>>
 {
     protected override HashSet<int> OnDo() => [.. DefaultOutfits.Player().Select(static item => item.belongTabId)];
 }
 
-/// <summary>Query for the default outfits of all pets, by pet id. They are empty, because pets wear nothing by default.</summary>
+/// <summary>Query that returns an empty outfit for each pet, by pet id.</summary>
 public sealed class DressUpPetsDressUpQuery : Query<Dictionary<int, DressUpData>>
 {
     protected override Dictionary<int, DressUpData> OnDo() =>

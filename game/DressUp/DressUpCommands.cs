@@ -144,7 +144,7 @@ public sealed class ClickCurrentDressClotheItemCommand(int tabId) : Command
     }
 }
 
-/// <summary>Updates the selected garment and its colors in a tab of the catalogue.</summary>
+/// <summary>Highlights the garment that the character wears in the catalogue, and shows its colors.</summary>
 public sealed class DressUpTabItemRefreshSelectStateCommand(int tabType) : Command
 {
     protected override void OnExecute()

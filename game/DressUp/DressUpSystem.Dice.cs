@@ -21,7 +21,7 @@ public sealed partial class DressUpSystem
     /// <summary>First step of a random outfit: puts on the default clothes. <see cref="ChangeData"/> then adds the random clothes.</summary>
     public void RandomDressUp() => DressUpDeleteCurrentPerson();
 
-    /// <summary>Dresses the current character in random clothes, and the other one in default clothes. May also add a random pet.</summary>
+    /// <summary>Dresses the selected character in random clothes. Resets all other outfits.</summary>
     public void ChangeData()
     {
         SetPetSelected(currentPetId, false);
@@ -57,7 +57,7 @@ public sealed partial class DressUpSystem
         ];
     }
 
-    // May add a random pet, and may then dress it after a short wait. A pet can only be dressed once it is displayed.
+    // Adds a random pet in half of all cases. The pet must be on the screen when it is dressed.
     IEnumerator WaitForPetStart()
     {
         if (RandomBool)

@@ -9,9 +9,7 @@ public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
-    /// <summary>
-    /// Returns the hairstyle from the catalogue that looks like the default hair, or null if the character doesn't wear the default hair.
-    /// </summary>
+    /// <summary>Returns the catalogue item for the default hair, or null if the character wears different hair.</summary>
     internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {
         var (outfit, atFirst, hairdo) = isPlayer

@@ -28,7 +28,6 @@ public sealed partial class DressUpSystem
         SendChangesToPet(changes);
     }
 
-    /// <summary>Converts changes to an outfit to the simpler type for pets, which only contains the slot and the image.</summary>
     public List<PetDress> ConversionDressUpChangeDataToPetDress(List<DressUpChangeData>? changes) =>
         changes?.ConvertAll(static change => new PetDress(change.slot, change.imagePath)) ?? [];
 

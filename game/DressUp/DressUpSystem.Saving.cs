@@ -70,12 +70,11 @@ public sealed partial class DressUpSystem
         ResetDressUpChangeData(countTasks: true);
         SaveOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
-        // Take the screenshot for the upload now, while this page is visible. The upload itself may have to wait.
+        // The screenshot must be taken while the dress-up page is visible.
         if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
-    /// <summary>Saves the outfits of the player, the partner and all pets in one step.</summary>
     internal void SaveOutfits()
     {
         if (dressUpPlayerDataClone == null || dressUpPartnerDataClone == null)

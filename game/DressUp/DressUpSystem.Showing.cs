@@ -74,7 +74,7 @@ public sealed partial class DressUpSystem
             this.SendEvent(new DressUpEffectsChange(null));
     }
 
-    /// <summary>Shows the colors for the garment that is worn from this tab, or an empty palette if it can't be recolored.</summary>
+    /// <summary>Shows the available colors of the garment that the character is wearing.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
         var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)

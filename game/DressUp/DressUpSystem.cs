@@ -26,7 +26,7 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>True while the player's own character is being dressed, false for the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
-    /// <summary>Whether the dress-up page shows the partner first when it opens the next time.</summary>
+    /// <summary>Whether the dress-up page will open with the partner of the player's character.</summary>
     public bool ShouldStartWithPartner { get; set; }
 
     /// <summary>Whether the character is seen from the front.</summary>
@@ -136,7 +136,7 @@ public sealed partial class DressUpSystem : AbstractSystem
         listeners = [];
     }
 
-    // Marks pets whose saved textures may have the format of an earlier version of the game.
+    // Marks pets whose images must be created again.
     void MarkOutdatedPetSkins()
     {
         if (this.FindModel<PlayerModel>() is not { dirtyDynData: true } || this.FindModel<PetModel>() is not { isDirtyDataInitialize: false } pets)

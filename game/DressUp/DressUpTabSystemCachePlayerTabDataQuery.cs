@@ -6,10 +6,8 @@ using Casolet.Tabs;
 
 namespace Casolet.DressUp;
 
-/// <summary>
-/// Query for the catalogue of clothes, with the items that the player can use. Some tabs begin with a sub-tab that contains all items of the tab.
-/// </summary>
-/// <param name="needAllUnLock">Whether to unlock everything except pets.</param>
+/// <summary>Query for the tabs of the clothes catalogue, with all clothes that the player owns or can unlock.</summary>
+/// <param name="needAllUnLock">For developers: permanently unlocks all clothes.</param>
 public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : CatalogueContentsQuery(needAllUnLock)
 {
     protected override int PetTab => DressUpTabs.Pets;

@@ -51,10 +51,7 @@ public sealed class DressUpGetTabTypeAssetIdQuery(int tabId) : Query<List<int>>
         : tab == tabId;
 }
 
-/// <summary>
-/// Query for the ids of everything that the player and the partner wear. Both results include the displayed pet and its clothes. For default hair,
-/// they also include the hairstyle from the catalogue that looks the same.
-/// </summary>
+/// <summary>Query for the ids of all clothes that the player's two characters and the current pet wear.</summary>
 public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> Partner)>
 {
     protected override (HashSet<int> Player, HashSet<int> Partner) OnDo()
@@ -83,9 +80,7 @@ public sealed class DressUpConversionDataQuery(DressUpSystemInfo? item, bool isP
     protected override List<DressUpChangeData> OnDo() => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer);
 }
 
-/// <summary>
-/// Query that checks whether the player can choose which character to dress. False for a contest, and until the partner has moved in.
-/// </summary>
+/// <summary>Query that checks whether the player can choose which character to dress.</summary>
 public sealed class DressUpSelectShowQuery : Query<bool>
 {
     protected override bool OnDo() =>
@@ -99,7 +94,7 @@ public sealed class DressCanUpDataQuery : Query<bool>
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>Query for the saved outfits as files for an upload: their names and contents. The player's name isn't included.</summary>
+/// <summary>Query for the files with the player's saved outfits, by file name.</summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

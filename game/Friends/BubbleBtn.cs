@@ -80,7 +80,7 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
     }
 
     /// <summary>Selects this speech bubble, as if the player had tapped it.</summary>
-    /// <returns>True if nothing happened, because the player isn't in a friend's room.</returns>
+    /// <returns>False if the speech bubble was selected. True if the player isn't in a friend's room.</returns>
     public bool ManualClick()
     {
         if (!this.GetSystem<GameSystem>().Page.IsForMatchTask)

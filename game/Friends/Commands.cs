@@ -61,7 +61,7 @@ public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterNa
     }
 }
 
-/// <summary>Reports to analytics that the player left the friend's room unfinished.</summary>
+/// <summary>Reports to analytics that the player left a friend's room without finishing it.</summary>
 public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
 {
     protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
@@ -90,9 +90,7 @@ public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
         this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
 }
 
-/// <summary>
-/// Plays the closing scene in a friend's room: the furniture pops up again, the friend comments on it, and a window shows the rewards.
-/// </summary>
+/// <summary>Plays the closing scene in a friend's room, and then shows the player's rewards.</summary>
 public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
 {
     static readonly string[] _successChatKey = ["Match_Task_End001", "Match_Task_End002", "Match_Task_End003", "Match_Task_End004"];

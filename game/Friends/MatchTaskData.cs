@@ -8,18 +8,15 @@ public sealed class RequireData
     /// <summary>Text key of the friend's request.</summary>
     public string TaskDes { get; init; } = "";
 
-    /// <summary>Three rewards: experience, diamonds, and an extra one for special furniture (see <see cref="SpecialItemId"/>).</summary>
+    /// <summary>Three rewards. The player only gets the third one for placing special furniture.</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
-    /// <summary>How many items the player has to place in a friend's room, and how many are there, for each sub-tab of the catalogue.</summary>
+    /// <summary>Numbers of requested and placed items, by sub-tab of the furniture catalogue.</summary>
     public Dictionary<string, NeedCreatItem> NeedCreatItemsDic { get; } = [];
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
-    /// <summary>
-    /// Keys of special furniture. The player gets an extra reward for placing any of it in the friend's room, or any item from the sub-tab
-    /// <see cref="SpecialFurnitureRequireType"/>.
-    /// </summary>
+    /// <summary>Ids of furniture that earns the player an extra reward.</summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
@@ -27,7 +24,7 @@ public sealed class RequireData
 /// <summary>How many items of one type a friend wants, and how many of them the player has placed.</summary>
 public readonly record struct NeedCreatItem(string ItemType, int NeedCreatCount, int AlreadyCreatCount);
 
-/// <summary>The position of a bubble in a friend's room, and the kind of furniture that the friend wants there.</summary>
+/// <summary>A speech bubble with which a friend asks for furniture.</summary>
 public readonly record struct BubbleData(string BelongTab, WallType WallType, int X, int Y)
 {
     /// <summary>Returns the id of the speech bubble, such as "20018Floor95100".</summary>
@@ -50,9 +47,7 @@ public readonly record struct MatchBvItemData(string Uid, int Key, float PosX, i
 
 public readonly record struct MatchTaskProgressChangeEvent;
 
-/// <summary>
-/// Raised when the player has placed furniture that earns an extra reward. An effect then flies from the furniture to the friend's portrait.
-/// </summary>
+/// <summary>Raised when the player places furniture that earns an extra reward.</summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
 /// <summary>Raised when a friend's room has changed and doesn't contain any furniture that earns an extra reward.</summary>
@@ -63,5 +58,5 @@ public readonly record struct OpenTabUIEvent(string BelongTab);
 
 public readonly record struct CloseTabUIEvent;
 
-/// <summary>Tells the camera to zoom. Smaller sizes show less of the room. The normal size for a friend's room is 9.</summary>
+/// <summary>Tells the camera to zoom. Smaller sizes zoom in.</summary>
 public readonly record struct SetCameraSizeEvent(float CameraSize);

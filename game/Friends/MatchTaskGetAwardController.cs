@@ -27,7 +27,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
 
     protected override string OpeningEffectPath => "Particles/UI/Match/Gfx_Match_Finish_Open.blueprint";
 
-    /// <summary>Called when the player presses the back key. Closes the window without doubling the reward.</summary>
+    /// <summary>Closes this window, and returns false so that the caller doesn't close it a second time.</summary>
     public override bool CanCloseByEscapeButton()
     {
         Take();

@@ -21,7 +21,7 @@ public sealed partial class MatchTaskSystem
     readonly Dictionary<PutItem, string> _bubbleDic = [];
     string? _selectBubbleKey;
 
-    /// <summary>Shows a bubble for each piece of furniture that the friend wants. Then selects the first one, which opens the catalogue.</summary>
+    /// <summary>Shows a speech bubble for each piece of furniture that a friend wants.</summary>
     public void CreatBubble(List<BubbleData> bubbleData)
     {
         ClearBubbles();
@@ -76,17 +76,14 @@ public sealed partial class MatchTaskSystem
                 _bvItemData[i] = _bvItemData[i] with { ClickCount = _bvItemData[i].ClickCount + 1 };
     }
 
-    /// <summary>
-    /// Returns the bubble at which the tutorial's hand points. Despite the method's name, this is the third visible bubble, or the last one if there
-    /// are fewer. Null if no bubble is visible.
-    /// </summary>
+    /// <summary>Despite its name, returns the third visible speech bubble, or the last one if fewer are visible.</summary>
     public StageObject? GetSecondBubbleGo()
     {
         var open = _bubbleGos.FindAll(static bubble => bubble.LocalScale.X > 0);
         return open.Count == 0 ? null : open[Math.Min(2, open.Count - 1)];
     }
 
-    // When the player selects an item that the friend has asked for, shows similar items in the catalogue, which can replace it.
+    // When the player selects a piece of furniture, shows similar furniture in the catalogue.
     void RefreshTab(ItemSelectedEvent e)
     {
         if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
@@ -143,7 +140,7 @@ public sealed partial class MatchTaskSystem
         return new(MinMax.From(tip.X, Wide), MinMax.From(tip.Y, Wide), MinMax.From(0, High));
     }
 
-    // Floor cells have indices from 88. The table also contains indices that start at 0. This method adds 88 to them.
+    // Floor cells are numbered from 88. Converts positions that are numbered from 0.
     static BubbleData NormalizeFloorCell(BubbleData wish) => wish.WallType is WallType.Floor or WallType.Carpet
         ? wish with
         {

@@ -107,8 +107,8 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.GetModel<FriendRoomCatalogueModel>().Forget();
     }
 
-    /// <summary>Returns the rewards for furnishing the friend's room.</summary>
-    /// <param name="isAdGet">Whether the player has watched a rewarded video, which doubles the diamonds.</param>
+    /// <summary>Returns the rewards for furnishing a friend's room.</summary>
+    /// <param name="isAdGet">Whether the player has watched a video ad, which doubles the diamonds.</param>
     public List<AwardItemData> GetAward(bool isAdGet)
     {
         var awards = _resultData.AwardData ?? [];
@@ -189,7 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // Without a description (Des), the label of the reward shows the number of diamonds.
+        // If the description (Des) is empty, the reward's label shows the number of diamonds.
         var awards = GetHasCompleteSpecialRequire()
             ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
             : all.Take(2).ToList();
@@ -248,7 +248,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // Changes the number of wanted items that the player has placed. It never exceeds the number that the friend wants.
+    // Changes the number of placed items of one kind.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

@@ -19,7 +19,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
     const float SlideDistance = 400;
 
-    // Time in which the buttons slide off the screen. Must be shorter than the camera movement.
+    // The buttons must be off the screen when the camera stops moving, because they are hidden then.
     const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
@@ -229,7 +229,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
     }
 
-    // Makes the tutorial's hand point at a bubble in the room twice, for 2 seconds each.
+    // Makes the tutorial's hand point at a speech bubble twice.
     void OnStartMatchTaskGuideTwoStep()
     {
         var sequence = new Sequence();

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>The features whose buttons can show a red dot. Blueprint files refer to these names.</summary>
+/// <summary>Features whose buttons can show a red dot. Layout files contain these names, so don't rename them.</summary>
 public enum ENormalRedDotType { None, VoteTicket, IapStoreFree, DailyTask, StyleStore }
 
 /// <summary>Raised to update a red dot on a button.</summary>

@@ -5,8 +5,8 @@ namespace Casolet.Progression;
 
 public enum RedDotItemOperatorType { Add, Remove }
 
-/// <summary>Adds or removes the red dot that marks a piece of furniture as new in the catalogue, and saves the change.</summary>
-/// <param name="save">Whether to save immediately when a dot is added. Removing one always saves.</param>
+/// <summary>Adds or removes the red dot that marks a piece of furniture as new in the catalogue.</summary>
+/// <param name="save">Whether to save an added dot immediately. Removing a dot is always saved.</param>
 public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType operatorType, int tabId, int id, bool save) : Command
 {
     protected override void OnExecute()

@@ -74,7 +74,7 @@ public sealed class UpgradeSystem : AbstractSystem
             ProcessLevelUp(NextLevelRequiredExp());
     }
 
-    // Subtracting the experience calls this method again if enough remains for another level.
+    // Setting Experience calls this method again if the player has enough for another level.
     void ProcessLevelUp(int nextLevelRequiredExp)
     {
         SaveUpgradeAward(Progress.Level);

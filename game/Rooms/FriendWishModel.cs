@@ -14,7 +14,7 @@ public sealed class FriendWishModel : AbstractModel
     public int BubbleX { get; set; }
     public int BubbleY { get; set; }
 
-    /// <summary>The last item that the player has placed for this wish. If the player chooses another one, it replaces this item.</summary>
+    /// <summary>The furniture that the player has placed to fulfill the friend's wish. Choosing another item replaces it.</summary>
     public PutItem? TabCreatItem { get; set; }
 
     /// <summary>Areas of the wish bubbles that aren't selected. If possible, new furniture is placed where no bubble covers it.</summary>

@@ -74,10 +74,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => FloorContainer,
     };
 
-    /// <summary>
-    /// Places a saved item, and everything on it except characters, which are loaded separately. If an item's asset is missing, the item isn't
-    /// shown, but stays in the record.
-    /// </summary>
+    /// <summary>Places a saved item in the room, with everything on it except characters.</summary>
     /// <param name="configOf">Returns the item's row in the furniture table, or null if the item no longer exists.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
@@ -130,7 +127,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
     /// <param name="points">Points of the character's body, relative to the feet.</param>
-    /// <param name="mustCoverItem">Whether to ignore items whose image contains none of the points.</param>
+    /// <param name="mustCoverItem">If true, only points on an item's image count.</param>
     /// <param name="freeSeat">The nearest seat, or null if it is taken.</param>
     PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat)
     {
@@ -205,10 +202,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Returns the wall on the same side of the room as the point.</summary>
     public NowState GetWallAt(Vector2 point) => point.X < backCorner.X ? NowState.OnLeftWall : NowState.OnRightWall;
 
-    /// <summary>
-    /// Returns the nearest position at which a wall item is completely on one wall. Both the point and the result are the center of the first cell
-    /// that the item covers.
-    /// </summary>
+    /// <summary>Returns the nearest point at which a wall item is completely on one wall.</summary>
+    /// <param name="point">Center of the item's upper cell that is farthest from the corner between the walls.</param>
     public Vector2 GetInRoomRangPoint(Vector2 point, float itemHigh, float itemWide)
     {
         var (halfCell, cellHeight) = (IsoWorld.data.cellWidth / 4, IsoWorld.data.cellHeight);
@@ -239,7 +234,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             SortVersion++;
     }
 
-    // Places a saved pet on the floor, even if it was on a chair: at its saved cell, or at the nearest free one.
+    // Places a saved pet on the floor, as close as possible to its saved cell.
     void Welcome(PutItem pet, List<PutItemBinaryObject> list)
     {
         var (length, wide, saved) = (pet.Place.Length, pet.Place.Wide, pet.Record);

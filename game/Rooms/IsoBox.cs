@@ -30,25 +30,23 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
         GetScreenArea((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))
         / GetScreenArea(X + Up, Y + Up, X - Y);
 
-    // Returns the area that a box covers on the screen: a rectangle with two corners cut off.
+    // Returns the area of the hexagon that a box covers on the screen.
     static float GetScreenArea(MinMax x, MinMax y, MinMax across)
     {
         var (wide, high) = (x.max - x.min, y.max - y.min);
         return wide <= 0 || high <= 0 ? 0 : Math.Max(0, wide * high - Corner(x.max - y.min - across.max) - Corner(across.min - x.min + y.max));
 
-        // Returns the area of a triangle in a corner of the rectangle, without the parts that stick out.
+        // Returns the area that a right triangle with legs of length "side" covers in the wide x high rectangle.
         float Corner(float side) => side >= wide + high ? wide * high : (Square(side) - Square(side - wide) - Square(side - high)) / 2;
 
         static float Square(float side) => side > 0 ? side * side : 0;
     }
 
-    /// <summary>
-    /// Whether this box is in front of another one that overlaps it on the screen. If the boxes also intersect in the room, the one that stands on an
-    /// item is in front: for example, tall flowers on a shelf are in front of the picture above them.
-    /// </summary>
+    /// <summary>Whether this box is in front of the other one. Only valid if the boxes overlap on the screen.</summary>
     public bool IsInFrontOf(in IsoBox other) =>
         !X.Overlaps(other.X) ? X.min < other.X.min
         : !Y.Overlaps(other.Y) ? Y.min < other.Y.min
+        // If two items intersect, the one that stands on furniture is in front.
         : IsOnItem != other.IsOnItem && Up.Overlaps(other.Up) ? IsOnItem
         : Up.min > other.Up.min;
 }

@@ -53,7 +53,7 @@ public sealed class IsoObjectAsset : DataAsset, IAssetFileWithoutSizeSuffix
         _ => GetRotationData(degree).size.Y,
     };
 
-    /// <summary>Returns how many cells the object covers along the y axis of the grid on its floor or wall.</summary>
+    /// <summary>Returns the object's size along the y axis of the floor or wall, in cells.</summary>
     public int GetWidth(Degree degree) => (barycenterType, degree) switch
     {
         (BarycenterType.Wall, Degree.Zero) => GetRotationData(degree).size.Z,

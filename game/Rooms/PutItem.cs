@@ -121,10 +121,9 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>Creates an item that isn't placed in the room yet. Returns null if the asset that its record names doesn't exist.</summary>
+    /// <summary>Creates an item without placing it in the room. Returns null if the item's asset doesn't exist.</summary>
     /// <param name="record">The item's saved data.</param>
-    /// <param name="list">The list of the saved room that contains the record. Null for new items.</param>
-    /// <param name="shouldSave">False for characters that are never saved.</param>
+    /// <param name="list">The saved room's list that contains the record. Null for new items.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
         List<PutItemBinaryObject>? list = null, bool shouldSave = true)
     {
@@ -193,7 +192,7 @@ public sealed class PutItem
             ApplyPlacement(home, null, ItemChangeCause.Undo);
     }
 
-    /// <summary>Undoes a change. Returns false and changes nothing if the earlier place is no longer free.</summary>
+    /// <summary>Moves the item back to an earlier place. Returns false if that place is no longer free.</summary>
     public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
@@ -322,8 +321,8 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Looks for a seat within <paramref name="nearestDistance"/> of the point, even if the seat is taken.</summary>
-    /// <param name="freeSeat">The seat, or null if it is taken.</param>
+    /// <summary>Looks for a seat that is closer to the point than <paramref name="nearestDistance"/>, and updates the distance.</summary>
+    /// <param name="freeSeat">The closest seat, or null if it is taken. The method returns true in both cases.</param>
     public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
     {
         freeSeat = null;
@@ -335,7 +334,7 @@ public sealed class PutItem
         return isNearer;
     }
 
-    /// <summary>Returns the first free seat, even if the item shows its back. In saved rooms, characters can sit on such items.</summary>
+    /// <summary>Returns the place on the item's first free seat. CanPut is false if all seats are taken.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>
         Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
 
@@ -487,7 +486,7 @@ public sealed class PutItem
         return TryRebuildTopSurface();
     }
 
-    // Recreates the places on top of this item, and returns whether all items there fit.
+    // Recreates the seats and the grid on top of this item. Returns whether all items on it fit.
     bool TryRebuildTopSurface()
     {
         var turn = CurrentRotationData;

@@ -179,7 +179,7 @@ public sealed partial class ArchiveManager
 
     void Write(List<(string Name, byte[] Bytes)> items)
     {
-        // Finish the previous save first. Otherwise, if this save is interrupted, the old success file would make it look complete.
+        // Remove the previous save's success file, which would make a failed save look complete.
         if (File.Exists(saveArchiveSucceedFilePath) && !TryRun(CleanUp, out var left))
         {
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", left);
@@ -274,7 +274,7 @@ public sealed partial class ArchiveManager
     // Undoes an incomplete save: deletes new files, and restores all backups.
     void RollBack()
     {
-        // This file marks a completed save. If the disk was full, it may exist although the save wasn't completed.
+        // If the disk was full, this file may exist although the save failed.
         Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
             Delete(pathProvider.GetSavePath() + Path.GetFileName(name));

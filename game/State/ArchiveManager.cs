@@ -48,11 +48,9 @@ public sealed partial class ArchiveManager : AbstractSystem
     /// </summary>
     public static IDisposable? BeginCombinedSave() => Instance is { unit: null } writer ? writer.unit = new Unit(writer) : null;
 
-    /// <summary>
-    /// Saves the given models and files, or everything if both are null. The data is written on a background thread. Events report the result.
-    /// </summary>
-    /// <param name="collectionModelSaveInfos">Names and contents of files that are saved together with the models.</param>
-    /// <param name="immediately">If false, the save is rejected when the last one was only a few frames ago.</param>
+    /// <summary>Saves the given models and files, or everything if both are null. Writes them on a background thread.</summary>
+    /// <param name="collectionModelSaveInfos">Names and contents of the files.</param>
+    /// <param name="immediately">Whether to save even if the last save was only a few frames ago.</param>
     public void Save(List<IManagedModel>? models, List<(string Name, byte[] Bytes)>? collectionModelSaveInfos, bool immediately)
     {
         if (unit != null && (models ?? (object?)collectionModelSaveInfos) != null)

@@ -21,7 +21,7 @@ public interface IManagedModel
 /// <summary>A model that saves the versions of the app and of its resources along with its data.</summary>
 public interface IVersionManagedModel
 {
-    /// <summary>Saves the model if it was last saved with another version of the app or its resources.</summary>
+    /// <summary>Saves the model with the new version numbers if the app has been updated.</summary>
     void SaveVersionData();
 }
 
@@ -97,9 +97,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         isVersionDirty |= SaveFileIO.Stamp(SerializerData, GetSavePath());
     }
 
-    /// <summary>
-    /// Called after the record was loaded. Override this method to initialize missing values. The record still has the version numbers from the file.
-    /// </summary>
+    /// <summary>Called after loading, to set missing values. AppVersion is then the version that saved the data.</summary>
     protected virtual void OnLoaded() { }
 
     void Load()
@@ -164,7 +162,7 @@ static class SaveFileIO
     /// <summary>Returns the last saved content of the file, even if it isn't on the disk yet.</summary>
     public static byte[] Read(string path) => ArchiveManager.Instance?.FindUnwrittenData(path) ?? SaveFileBackups.Read(path);
 
-    /// <summary>Sets the record's versions to those of the running app. Returns whether any of them has changed.</summary>
+    /// <summary>Writes the running app's version numbers into the record. Returns whether they have changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)
     {
         var (app, content) = (AppEnvironment.AppVersion, AppEnvironment.ResourceVersion());

@@ -4,15 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.State;
 
-/// <summary>
-/// Maintains a spare copy and checksums of each save file, to detect and replace damaged files. A file that is missing isn't replaced,
-/// because the player may have deleted it on purpose.
-/// </summary>
-/// <remarks>
-/// The checksums are written before a save replaces any file. Each file then has two valid checksums, for the new content and for the old one,
-/// because an interrupted save can be finished or rolled back. If neither a file nor its spare copy has a valid checksum, the file is accepted,
-/// because another version of the game has probably saved both.
-/// </remarks>
+/// <summary>Maintains a copy and checksums of each save file, to detect and replace damaged files.</summary>
 static class SaveFileBackups
 {
     const string Folder = "spare", ChecksumsFileName = "checksums";
@@ -37,7 +29,7 @@ static class SaveFileBackups
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // The checksums couldn't be updated, so rename their folder. Otherwise, new saves would look damaged.
+            // Rename the folder with the old checksums. Otherwise, new saves would look damaged.
             SaveQuarantine.Move(spares);
             if (Path.Exists(spares))
                 throw;
@@ -68,6 +60,7 @@ static class SaveFileBackups
     public static byte[] Read(string path)
     {
         var bytes = File.ReadAllBytes(path);
+        // If the spare copy's checksum is wrong, too, another version of the game has probably saved both files.
         return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path)))
             ? bytes
             : throw new InvalidDataException("the checksum is wrong");
@@ -76,7 +69,7 @@ static class SaveFileBackups
     internal static bool Fits(string path, string sum) =>
         ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums) && sums.Contains(sum);
 
-    /// <summary>Renames a damaged file, and reads its spare copy. Returns false if there is no readable copy.</summary>
+    /// <summary>Reads the spare copy of a damaged save file. Files that the player has deleted aren't restored.</summary>
     public static bool Use(string path, Action<byte[]> read)
     {
         var wasThere = File.Exists(path);

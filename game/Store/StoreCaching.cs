@@ -67,7 +67,7 @@ public class CachingStoreDataQuery : Query<StoreData>
         return (pieces, pieces.Where(static piece => piece.get).Sum(static piece => piece.diamondCost));
     }
 
-    /// <param name="row">A pack with the values from its table row. This method adds its items and the player's progress.</param>
+    /// <summary>Adds a pack of furniture or clothes to the store's data, with its items and its price.</summary>
     protected void Add(
         StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices,
         string previewIconGgName, string diamondBuyIconGgName)

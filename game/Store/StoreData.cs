@@ -30,9 +30,7 @@ public sealed class StorePackageDataInfo
     /// <summary>Factor for the price of the items that the player doesn't own yet, such as 0.8 for 20% off.</summary>
     public float discount;
 
-    /// <summary>
-    /// The part of <see cref="price"/> that no longer has to be paid: the price of all items that the player owns, or the number of watched videos.
-    /// </summary>
+    /// <summary>How much of the price is already paid, in diamonds or in watched videos.</summary>
     public int currentCostCount;
     public string packageName = "";
     public string packageBgName = "";
@@ -40,8 +38,8 @@ public sealed class StorePackageDataInfo
     public List<AssetDataInfo> assetDataInfos = [];
     public int order;
 
-    /// <summary>Price in diamonds of the items that the player doesn't own, with the discount.</summary>
-    /// <remarks>Calculated as a float, because a double would change some prices.</remarks>
+    /// <summary>Discounted price of the items that the player doesn't own, in diamonds.</summary>
+    /// <remarks>Convert to double only after the multiplication. Otherwise, some prices would be rounded differently.</remarks>
     public int Cost => (int)Math.Round((double)(discount * (price - currentCostCount)), MidpointRounding.AwayFromZero);
 }
 

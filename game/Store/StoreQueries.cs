@@ -151,7 +151,7 @@ public sealed class GetMainSceneIconDataQuery : Query<Dictionary<int, string>>
             .ToDictionary(static icon => icon.packId, static icon => icon.iconPath);
 }
 
-/// <summary>Query that checks whether the player opened the store while decorating or dressing up.</summary>
+/// <summary>Whether the store's back button leads to decorating or dressing up. The button then shows an arrow.</summary>
 public sealed class StyleStoreBackIsArrowQuery : Query<bool>
 {
     protected override bool OnDo() => this.SendQuery(new GetCurrentSceneIconDataQuery()) != null;

@@ -10,10 +10,7 @@ public class BaseGameAsset
     /// <summary>The catalogue tab that contains this item, as text and as a number.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
-    /// <summary>
-    /// How the player gets the item: for free (1 or 16), by watching a video (2), or in a pack for watching videos (7) or for diamonds (8).
-    /// 3 means that the player already owns it.
-    /// </summary>
+    /// <summary>How to get the item: 1 or 16 for free, 2 by watching a video, 7 or 8 in a pack. 3 if the player owns it.</summary>
     public int getType;
     public string imagePath = "";
     public string imageName = "";

@@ -4,7 +4,7 @@ using Casolet.State;
 namespace Casolet.Tabs;
 
 /// <summary>Returns the catalogue's tabs, with the items that the player owns or can unlock.</summary>
-/// <param name="needAllUnLock">For developers: gives the player all items except pets.</param>
+/// <param name="needAllUnLock">Whether to unlock all items except pets. Only for developers.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
     const int VideoUnlockType = 2;

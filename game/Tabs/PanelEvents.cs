@@ -28,7 +28,8 @@ public readonly record struct RefreshViewportHeight;
 /// <summary>Makes the catalogue's list of items taller than usual, by the given height.</summary>
 public readonly record struct ChangeRefreshViewportHeight(float height);
 
-/// <summary>Raised when the store shows its list of outfits or its list of furniture.</summary>
+/// <summary>Raised when the store shows another list of items.</summary>
+/// <param name="contestScroll">The list that is now visible.</param>
 public readonly record struct ChangeStyleStore(ScrollView? contestScroll);
 
 /// <summary>Tells the catalogue's panel that an item was unlocked.</summary>

@@ -47,9 +47,7 @@ public sealed class DecorStyleStoreGetAssetBgNameQuery(int assetId) : Query<stri
         DecorStoreConfigTemplateByte.Instance?.Lis("").Find(pack => pack.rewards.Contains(assetId))?.assetGetIconBgName;
 }
 
-/// <summary>
-/// Query for the name of the image behind a piece of clothing that is shown as a reward. Null if no pack in the style store contains it.
-/// </summary>
+/// <summary>Query for the background image of a garment's icon. Null if the store doesn't sell the garment.</summary>
 public sealed class DressUpStyleStoreGetAssetBgNameQuery(int assetId) : Query<string?>
 {
     protected override string? OnDo() =>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Tabs;
 
-/// <summary>Cache for the IDs of the catalogue's tabs, by key, and for the icons of the style store's items, by item ID. Never saved.</summary>
+/// <summary>Caches the IDs of the catalogue's tabs, and the icons of the items that the store sells.</summary>
 public sealed class TabCacheIngModel : AbstractModel
 {
     public Dictionary<string, int> dressUpTabDataCache { get; private set; } = [];

@@ -7,7 +7,7 @@ namespace Casolet.Votes;
 /// <summary>Shows the name of a contest on a ribbon in the contest's color.</summary>
 public static class ContestRibbon
 {
-    /// <summary>Name suffix of the ribbon images for titles. Their ends are folded back, and their middle can be stretched.</summary>
+    /// <summary>File name suffix of the ribbons at the top of pages and popups.</summary>
     public const string Banner = "_2";
 
     const string Pictures = "Atlas/Vote/ContestTexture/";
@@ -33,7 +33,7 @@ public static class ContestRibbon
             name.TextMaterial = material;
     }
 
-    /// <summary>Shows the image from a texture file. Returns the image's name in that file, or null if the file can't be loaded.</summary>
+    /// <summary>Shows a contest's image. If it is a ribbon, returns the name of its color.</summary>
     public static string? ShowImageAndGetName(Image? image, string imageName)
     {
         if (!image.Exists()

@@ -147,7 +147,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         return null;
     }
 
-    // The back key is disabled while the reward box opens, so enable the key here.
+    // If this view closes while a reward box opens, the back key would stay disabled.
     protected override void Destroyed()
     {
         if (isOpening)

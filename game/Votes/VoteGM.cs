@@ -6,10 +6,7 @@ using Casolet.State;
 
 namespace Casolet.Votes;
 
-/// <summary>
-/// Panel for developers that changes votes, tickets and open contests. The changes stay in memory until the game saves the contests for another
-/// reason.
-/// </summary>
+/// <summary>Panel where developers can change votes, voting tickets and contests.</summary>
 public sealed class VoteGM : BaseStagehandBehaviourController
 {
     const int Step = 100, MaxVotes = 1000, AddedTickets = 5, ContestSeconds = 1800;

@@ -91,7 +91,7 @@ public sealed class VoteImageCash : AbstractSystem
         ResourceUtil.LoadAsset<DynamicTexture>(
             $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
 
-    // Starts to decode the next two built-in images on a background thread, so that they are ready when they are needed.
+    // Loads the next two contest images in advance, on a background thread.
     static void PreloadNextImages(EPostType postType, int shownCount)
     {
         for (var number = shownCount + 1; number <= Math.Min(shownCount + 2, BuiltInImageCount); number++)
@@ -120,7 +120,7 @@ public sealed class VoteImageCash : AbstractSystem
         callFun(null, false);
     }
 
-    // Downloads images, preferably new ones. If too few other players have posted images, the same images are downloaded again.
+    // Downloads contest images. Repeats known images only if there are too few new ones.
     void Download(List<WebPostData> players, Func<WebPostData, string?> imageUrlOf, int need, EPostType postType, HashSet<string> known)
     {
         foreach (var player in players.Where(player => !string.IsNullOrEmpty(imageUrlOf(player)))

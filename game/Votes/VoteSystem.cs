@@ -11,7 +11,7 @@ public readonly record struct VoteEvent;
 public readonly record struct VoteReqFailEvent;
 
 /// <summary>Raised when the player has opened a reward box.</summary>
-/// <param name="IsClaimAllAward">Whether this was the last box, so that all boxes are closed and can be earned again.</param>
+/// <param name="IsClaimAllAward">Whether the player has now opened all boxes.</param>
 public readonly record struct ClaimVoteAwardEvent(int AwardId, bool IsClaimAllAward);
 
 /// <summary>Raised after the player has received the reward from the last box. All boxes are then closed and can be earned again.</summary>
@@ -129,7 +129,7 @@ public sealed class VoteSystem : AbstractSystem
         return id;
     }
 
-    /// <param name="playerId">Number of the entry that the player votes for: 1 or 2. 0 means that the player doesn't vote.</param>
+    /// <param name="playerId">Number of the contest entry that gets the player's vote: 1 or 2.</param>
     public void VoteReq(int contestId, int playerId)
     {
         if (GetConfig(contestId) == null)

@@ -53,7 +53,7 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     }
 }
 
-/// <summary>Shows the time until the next free voting ticket, and offers a ticket for watching a video.</summary>
+/// <summary>Popup where the player can watch a video to get a voting ticket.</summary>
 public sealed class PopupVoteTicket : BasePopup
 {
     public Text? cdTimeLabel;

@@ -9,7 +9,7 @@ public class ChangeAttachmentArgs
 {
     public Slot? slot;
     public string attachmentName = "";
-    /// <summary>The image to show instead of the original one. Null restores the original.</summary>
+    /// <summary>The new image. Null restores the original image.</summary>
     public Texture? texture;
     /// <summary>How far the image's center moved when its transparent borders were trimmed, in pixels.</summary>
     public Vector2 offset;
@@ -182,10 +182,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     public virtual Attachment? GetChangedAttachmentBySlotName(string slotName) =>
         Skeleton?.FindSlot(slotName) is { } slot ? customSkin?.GetSlotAttachment(slot, slot.Data.AttachmentName) : null;
 
-    /// <summary>
-    /// Creates a sprite from the material's texture. If bones deform the attachment, the sprite has the size that the image had before its
-    /// transparent borders were removed.
-    /// </summary>
+    /// <summary>Creates a sprite from the material's texture.</summary>
     protected virtual Sprite CreateAtlasRegion(Attachment attachment, Vector2 offset,
         int actualWidth, int actualHeight, int originWidth, int originHeight, Material material)
     {

@@ -10,7 +10,7 @@ public static class BoneweaveExtensions
 
     public static Attachment? GetSlotAttachment(this Skin skin, Slot slot, string attachmentName) => skin.Find(slot.Index, attachmentName);
 
-    /// <summary>Replaces an image (attachment) in the skin, and resets the slot to its initial image and color.</summary>
+    /// <summary>Replaces an image in the skin. Also resets the slot's color.</summary>
     public static void SetSlotAttachment(this Skin skin, Slot slot, Attachment attachment)
     {
         skin.Set(slot.Index, attachment.Name, attachment);

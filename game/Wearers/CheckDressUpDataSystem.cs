@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Runs when the game starts. Restores the characters' old skins if the game ended while new ones were being saved.</summary>
+/// <summary>Repairs the saved images of characters if the game ended while they were being saved.</summary>
 public sealed class CheckDressUpDataSystem : AbstractSystem
 {
     protected override void OnInit()

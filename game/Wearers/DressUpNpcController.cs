@@ -38,7 +38,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                 this.SendEvent(new DressUpImageChange(path));
                 break;
             case "Effect":
-                // The front view and the back view of a character both receive this event, but the effect must appear only once.
+                // Only the front view ("head") sends the event, so that the effect appears once.
                 if (npcAnim.head)
                     this.SendEvent(new DressUpEffectsChange(path));
                 break;

@@ -55,7 +55,7 @@ public sealed class DressUpOtherPlayerShowSceneController : BaseStagehandBehavio
         this.SendCommand(new DressUpAtTownChangeCommand(dressUpData));
     }
 
-    // Ignores DressUpChangeData.isPlayer, because no other character changes its clothes during a visit.
+    // Shows a changed garment on the other player's character.
     void ApplyChange(DressUpChangeData change)
     {
         if (!useDyn && dressUpOtherPlayerShowSceneSwitchDressController is { } figure && change.slot is not ("BG" or "Effect"))

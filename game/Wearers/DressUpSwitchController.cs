@@ -19,7 +19,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     readonly Dictionary<string, DynamicTexture?> worn = [];
     Dictionary<string, Attachment>? faceAttachments;
 
-    /// <summary>Which character is dressed, and in which view: from the front or from the back.</summary>
+    /// <summary>Which character this is, and whether it is seen from the front or the back.</summary>
     public NpcSaveType npcSaveType;
 
     /// <summary>
@@ -63,7 +63,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
             var attachment = ChangeSlotAttachment(_changeAttachmentArgs, isUsePMA, maskInteraction);
             if (name == slot.Data.AttachmentName)
                 CheckSlotIsFace(_changeAttachmentArgs, slotName);
-            // The material is reused and may contain the value of the previous garment.
+            // Always set the value, because the material may have been used for another garment.
             attachment?.Material?.Set(SkinColoring.ColorClampProperty, colorValue);
             attachment?.Material?.Set(SkinColoring.Clamp, colorValue);
         }
@@ -106,7 +106,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
 
     protected virtual Attachment? GetCurrentCachingAttachment(string slotName) => faceAttachments?.GetValueOrDefault(slotName);
 
-    /// <summary>Shows the face that fits an animation. This base class doesn't play the animation.</summary>
+    /// <summary>Shows the face that matches an animation, but doesn't play the animation.</summary>
     public virtual AnimationPlayback? PlayAnimation(int trackIndex, string animationName, bool loop)
     {
         foreach (var (slotName, face) in faceAttachments ?? [])
@@ -120,7 +120,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 }
 
-/// <summary>Dresses a pet. Raises its own event when the pet is ready, so that people can be dressed without waiting for pets.</summary>
+/// <summary>Dresses a pet, without waiting until other characters are ready.</summary>
 public sealed class DressUpPetSwitchController : DressUpSwitchController
 {
     protected override void Created() { }

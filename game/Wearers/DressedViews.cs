@@ -71,7 +71,7 @@ public class DressUpNewShowSceneController : DressedCharacterController
 
 public sealed class DressUpShowSceneController : DressUpNewShowSceneController;
 
-/// <summary>Shows an outfit that comes with the game, even if the player has saved another one.</summary>
+/// <summary>Shows a character in its original outfit, not in the one that the player has chosen.</summary>
 public sealed class DressUpPackController : DressUpHeadController
 {
     public override void LoadSkin()

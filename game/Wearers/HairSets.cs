@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Wearers;
 
-/// <summary>The slots, textures and bounds of a hairstyle. They allow shaders to treat its parts as a single image.</summary>
+/// <summary>The images that make up a hairstyle, and the area that they cover together.</summary>
 [DataInclude]
 public sealed class HairSet
 {

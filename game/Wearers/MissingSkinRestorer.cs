@@ -14,7 +14,7 @@ public static class MissingSkinRestorer
 {
     static readonly List<NpcSaveType> lost = [];
 
-    /// <summary>Whether all missing skins have been recreated. Pages wait for this, so that no character appears in the wrong outfit.</summary>
+    /// <summary>False while missing images of the characters' outfits are being created.</summary>
     public static bool IsFinished => lost.Count == 0;
 
     /// <summary>

@@ -5,10 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>
-/// The files of the characters' skins, two for each skin. New skins are written to temporary files, which then replace the old files together. If
-/// the game ends before that is complete, the next start restores all old skins.
-/// </summary>
+/// <summary>Saves images of the characters' outfits. If a crash interrupts this, all old images are restored.</summary>
 sealed class SkinFiles(string folder)
 {
     const string LockFileName = "GlobalSave.lock", BackupSuffix = ".bak", TemporarySuffix = "_temp";
@@ -25,7 +22,6 @@ sealed class SkinFiles(string folder)
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
-    /// <summary>Whether the disk still contains older outfits, because the current ones haven't been written yet.</summary>
     public static bool HasUnwrittenOutfits => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindUnwrittenData(path) != null);
 
     static string[] OutfitPaths =>

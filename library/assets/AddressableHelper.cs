@@ -99,7 +99,7 @@ public static class AddressableHelper
             : MainManifest.manifestMap.Values.Where(group => group.name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
     }
 
-    /// <summary>Returns the asset bundles that must still be copied or downloaded, except those that scenes use. Null without a manifest.</summary>
+    /// <summary>Returns the missing asset bundles, except those of scenes. Null if the list of bundles isn't loaded.</summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
         if (!IsUsingAssetBundle || MainManifest is not { } manifest)
@@ -181,7 +181,7 @@ public static class AddressableHelper
             yield return ConfirmAssetBundles(true, groups, finished, progress);
     }
 
-    /// <summary>Copies or downloads missing asset bundles to the data folder, without loading them. Reports the progress every frame.</summary>
+    /// <summary>Makes sure that the asset bundles are in the data folder, but doesn't load them.</summary>
     public static IEnumerator ConfirmAssetBundles(bool allowDownload, IReadOnlyCollection<GroupManifest> groups,
         Finished? finished, ProgressCallback? progress = null)
     {

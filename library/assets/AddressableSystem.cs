@@ -5,7 +5,7 @@ namespace Casolet.Assets;
 /// <summary>Gets the game's asset bundles from the installed files or from the server.</summary>
 public sealed class AddressableSystem : AbstractSystem
 {
-    /// <summary>Maximum time per frame for starting requests, in seconds. Starting only one request per frame would delay the first launch.</summary>
+    /// <summary>Maximum time for starting requests in each frame, in seconds.</summary>
     const double MaxSecondsPerFrame = .012;
 
     readonly Dictionary<string, FileRequest> requests = [];

@@ -46,7 +46,7 @@ public static partial class AssetBundleUtility
     public static void AddToMemory(AssetBundle bundle, uint crc) =>
         loadedBundles.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
 
-    /// <summary>Unloads a cached bundle and its outdated dependencies. Assets that were already loaded from them stay valid.</summary>
+    /// <summary>Unloads an outdated asset bundle. Assets that the game has already loaded from it stay valid.</summary>
     public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
     {
         foreach (var name in group.dependencies)

@@ -55,7 +55,7 @@ public static class ManifestLoading
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
-        /// <summary>Copies or downloads a scene's asset bundles, then loads them. Also succeeds if the scene isn't in the manifest.</summary>
+        /// <summary>Loads a scene's asset bundles, and downloads them first if necessary.</summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
             Finished? finished, ProgressCallback? progress, IReadOnlyCollection<GroupManifest>? extra)
         {

@@ -40,7 +40,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         set => Set(ref settings, Light2DSettings.Instance = value);
     }
 
-    /// <summary>Color by which everything is multiplied. White turns off the lighting.</summary>
+    /// <summary>All colors of the scene are multiplied by this color. White leaves them unchanged.</summary>
     public Color globalLightColor
     {
         get => m_globalLightColor;

@@ -37,7 +37,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
-        // The margin around the view only helps if the light texture is reused. Leave it out while the lights change in every frame.
+        // While the lights change in every frame, draw only the visible area, to save time.
         if (!shown.Exists() || now != state)
             DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
         else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxLightTextureStretch || resolution < pixelsPerUnit / MaxLightTextureStretch)

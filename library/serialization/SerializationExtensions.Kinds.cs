@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Casolet.Serialization;
 
-// This part of the class determines the kind of a type, which decides how its values are written.
+// This part of the class determines whether a type is a number, a list, a class or something else.
 public static partial class SerializationExtensions
 {
     static readonly ConcurrentDictionary<Type, TypeEnum> kinds = [];

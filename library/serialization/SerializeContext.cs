@@ -11,7 +11,7 @@ public sealed class ReferenceKeeper
     readonly List<object?> objects = new(16);
     int nextId;
 
-    /// <summary>Highest ID that is possible in data of this size. Higher IDs mean that the data is corrupt.</summary>
+    /// <summary>An object ID above this limit means that the data is corrupt.</summary>
     internal int MaxId { get; set; }
 
     /// <summary>Gets the object's ID and returns whether the object was already written. Equal objects count as the same object.</summary>

@@ -68,7 +68,7 @@ public static partial class RuntimeUtils
         or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
         or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
 
-    /// <summary>Whether actions of this type change a saved mute setting. Such actions run immediately, even if they have a delay.</summary>
+    /// <summary>Whether actions of this type mute or unmute all music, all sound effects or all voices.</summary>
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
@@ -118,7 +118,7 @@ public static partial class RuntimeUtils
         return nodes;
     }
 
-    /// <summary>Finds a sound container that can't play more sounds. Returns its current sounds, the oldest first.</summary>
+    /// <summary>Finds the first sound container that has reached its playback limit. Returns its sounds, the oldest first.</summary>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {

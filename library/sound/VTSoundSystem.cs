@@ -22,7 +22,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public static VTSoundSystem Instance => _instance ?? VTSoundArchitecture.Interface.GetSystem<VTSoundSystem>();
 
-    /// <summary>Elapsed real time in seconds. It doesn't change during an update, so everything in one update gets the same time.</summary>
+    /// <summary>Real time since the start of the game, in seconds. Only changes once per frame.</summary>
     public static double Now { get; private set; }
 
     public VTLanguage VoiceLanguage { get; set; }
@@ -38,7 +38,7 @@ public sealed class VTSoundSystem : AbstractSystem
         }
     }
 
-    /// <summary>Makes the given component update the sound library every frame, instead of the previous one.</summary>
+    /// <summary>Sets the component that updates all sounds every frame.</summary>
     public void SetBehaviour(VTSoundSystemScript? script)
     {
         if (script == null)
@@ -62,7 +62,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public void UnSpawnAudioObject(AudioObject voice) => _objectPoolModel.UnSpawn(voice);
 
-    /// <summary>Updates the sound library. Sounds that start in the same update start on exactly the same audio sample.</summary>
+    /// <summary>Updates all sounds. Called once per frame.</summary>
     public void OnUpdate()
     {
         Now += Clock.RealDelta;

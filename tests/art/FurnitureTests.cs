@@ -101,6 +101,5 @@ public class FurnitureTests
         return folder;
     }
 
-    // Divides the plane into small squares, and returns the one that contains the point.
     static (int X, int Y) SquareOf(Vector2 point) => ((int)MathF.Floor(point.X / .036f), (int)MathF.Floor(point.Y / .036f));
 }

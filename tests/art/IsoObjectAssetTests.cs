@@ -15,7 +15,7 @@ public class IsoObjectAssetTests
         var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
 
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));
-        // Each lamp has two lights: one for its surroundings and one for the lamp itself.
+        // The lamp has 2 lights: one for the lamp itself and one for its surroundings.
         Assert.Equal((1, 2, 1), (asset.maxInteractCount, asset.zeroDegree.lightModels.Count, asset.twoSeventyDegree.boneweavePoints.Count));
         Assert.Equal([false, true, false, true], ReadEachRotation(asset, d => d.flipX));
         // For each rotation of the furniture, the first and last cell on which items can be placed.

@@ -23,7 +23,7 @@ public static class AnalyticsTestClient
             Console.WriteLine(string.Join('\n', Enumerable.Range(before, told - before).Select(i => $"{name}-{i}")));
             Stage.Step(.1);
         }
-        // Wait until all saved events have been sent. If the process is killed before that, the next run sends the rest.
+        // Wait until all event files have been sent, but at most a minute.
         var folder = Path.Combine(Application.PersistentDataPath, "BVSaveData");
         for (var began = Stopwatch.StartNew(); began.Elapsed.TotalSeconds < 60; Thread.Sleep(10))
         {

@@ -5,10 +5,10 @@ using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 
-// Simulates a power failure: the program kills itself after a number of file changes (STEPS).
+// Simulates a power failure: the program kills itself after STEPS file changes.
 //   Casolet.Crash file FILE TEXT STEPS               writes a file
 //   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
-//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress until the time is over
+//   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress for a given time; SAVED is the number of earlier saves
 //   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game and installs an update from a server
 

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery;
 
-/// <summary>The gallery's start page with a list of all entries. The arrow in an entry and the Escape key lead back to it.</summary>
+/// <summary>The gallery's start page, which lists all demos.</summary>
 static class GalleryMenu
 {
     const float RowHeight = 132;

@@ -30,7 +30,7 @@ static class Pictures
         return (color * light).WithAlpha(Math.Clamp((1 - far) * size / 2, 0, 1));
     }));
 
-    /// <summary>A card with rounded corners, which keep their size when the sprite is sliced.</summary>
+    /// <summary>A card with rounded corners. Stretching the card doesn't distort the corners.</summary>
     public static Sprite Card(Color face, Color rim)
     {
         const int size = 64;

@@ -13,7 +13,7 @@ sealed class Slider : Component, IPointerDown, IPointerUp, IPointerDrag
     Action<float> set = null!;
     float from, to;
 
-    /// <summary>Returns the text to display next to the slider, such as a rendering time. Called when the player releases the knob.</summary>
+    /// <summary>Returns the rendering time, as text to show next to the slider.</summary>
     public Func<string>? Price { get; set; }
 
     public static Slider Add(StageObject parent, string name, float y, float from, float to, float value, Action<float> set, float width = 560)

@@ -89,7 +89,7 @@ abstract class WidgetDemo : Entry
     }
 }
 
-/// <summary>Displays the rendering time of the widgets. They are on separate view layers, so that the rest of the page isn't measured.</summary>
+/// <summary>Displays how long the demonstrated widgets take to render.</summary>
 sealed class Shown : UpdatableComponent
 {
     public const int World = 6, Interface = 7;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests;
 
-/// <summary>Makes the game's built-in resources available until this object is disposed. Other tests use their own resources.</summary>
+/// <summary>Makes the game's built-in resources available until this object is disposed.</summary>
 public sealed class BuiltResources : IDisposable
 {
     readonly string before = Resources.Folder;

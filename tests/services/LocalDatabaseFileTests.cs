@@ -26,7 +26,7 @@ public sealed class LocalDatabaseFileTests : IDisposable
         var whole = File.ReadAllBytes(Place);
         LocalDatabaseFile.RenameIfDamaged(Place);
         Assert.False(File.Exists($"{Place}.damaged"));
-        // Three kinds of damage: an index that was overwritten with zeros, a file of zeros, and a truncated file.
+        // A file that is partly overwritten with zeros, a file of zeros, and a truncated file.
         foreach (var damage in (byte[][])[[.. whole[..8192], .. new byte[4096], .. whole[12288..]], new byte[5000], whole[..9000]])
         {
             File.Delete($"{Place}.damaged");

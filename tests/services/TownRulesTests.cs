@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // This name isn't derived from a player's key, so it belongs to the first player who uses it.
+            // This name isn't derived from any player's key, so the first player who uses the name owns it.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }
@@ -175,7 +175,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Equal(players.Length + 90, (await List(500)).Length);
         content.Delete(recursive: true);
 
-        // Requests a list as the first player. Parses the JSON directly, because the game refuses lists of more than 100 players.
+        // Returns the names of players. The game's own parser would reject more than 100.
         async Task<string[]> List(int size)
         {
             using var answer = JsonDocument.Parse(await new ResidentCache(elsewhere).List(size, CommunityContract.HashKey(keys[0])));

@@ -18,7 +18,7 @@ sealed class TownServers : IDisposable
     public TownServers(string place, string proxy = "127.0.0.1")
     {
         (this.place, Proxy) = (place, proxy);
-        // The server doesn't start without this file. Here it contains no neighbours.
+        // The server needs this file to start, but the archive may be empty.
         ZipFile.Open(Path.Combine(content.FullName, "neighbours.zip"), ZipArchiveMode.Create).Dispose();
         servers = [(Start(), ""), (Start(), "")];
         for (var i = 0; i < servers.Length; i++)

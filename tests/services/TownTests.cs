@@ -177,7 +177,7 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         using var town = new TownServers(databases.New("file"), proxy: proxy);
         for (var i = 0; i < 20; i++)
             Assert.Equal(200, await MoveIn("2001:db8:1:2::1"));
-        // The network 2001:db8:1:2 has too many new players. Only a trusted proxy can report another address.
+        // The addresses 2001:db8:1:2::1 and 2001:db8:1:2::2 share one limit, because they belong to the same network.
         Assert.Equal((429, proxy.Length > 0 ? 200 : 429), (await MoveIn("2001:db8:1:2::2"), await MoveIn("198.51.100.1")));
 
         Task<int> MoveIn(string caller) => town.Send(0, Sample.Home(Sample.Name(), "home"), Sample.Key(), caller);

@@ -27,7 +27,7 @@ static class AstcBlockCompressor
             _ => new(.111f, .222f, .222f, .444f),
         });
 
-    /// <param name="texels">Red, green, blue and alpha from 0 to 255, row by row. 0 outside of the image.</param>
+    /// <param name="texels">Red, green, blue and alpha of each pixel, from 0 to 255, row by row.</param>
     public static void Pack(ReadOnlySpan<Vector4> texels, int side, bool hasAlpha, Span<byte> block)
     {
         var (first, second) = FindColorEndpoints(texels, hasAlpha);
@@ -36,9 +36,7 @@ static class AstcBlockCompressor
         Write(first, second, levels, hasAlpha, block);
     }
 
-    /// <summary>
-    /// Compresses 4 × 4 pixels with alpha. If the simple method is too inaccurate for them, uses <see cref="AstcBlockOptimizer"/>.
-    /// </summary>
+    /// <summary>Compresses 4 × 4 pixels more accurately than <see cref="Pack"/>, but more slowly.</summary>
     public static void PackHighQuality(ReadOnlySpan<byte> pixels, Span<byte> block)
     {
         const int highest = 5;
@@ -117,7 +115,7 @@ static class AstcBlockCompressor
         var axis = Search(new(.26726f, .80178f, .53452f, 0));
         if (Length(axis) >= Small)
             return axis;
-        // If the first start direction fails, search from the color channel that varies most.
+        // The first search has failed. Search again, starting from the color channel that varies most.
         var most = Math.Max(Math.Max(red.X, green.Y), Math.Max(blue.Z, alpha.W));
         return most <= 0 ? axis : Search(most == red.X ? red : most == green.Y ? green : most == blue.Z ? blue : alpha);
 

@@ -3,29 +3,23 @@ using System.Runtime.Intrinsics;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// Finds a better encoding for blocks of 4 × 4 texels whose colors differ too much for the simple method of <see cref="AstcBlockCompressor"/>.
-/// Tries more weight levels, other color formats, and two pairs of colors instead of one, and uses the result with the smallest error.
-/// </summary>
+/// <summary>Compresses blocks of 4 × 4 pixels more accurately than <see cref="AstcBlockCompressor"/>, but more slowly.</summary>
 static class AstcBlockOptimizer
 {
     const int CandidatePatternCount = 16;
 
-    /// <summary>The sum of squared color differences below which slower encodings of a block are not tried.</summary>
+    /// <summary>If the error of a compressed block is smaller than this, no slower methods are tried.</summary>
     const float GoodEnoughError = 75;
 
     /// <summary>Largest acceptable difference between an original and a compressed color value, which both range from 0 to 255.</summary>
     const int Close = 2;
 
-    /// <summary>
-    /// Ways to store a pair of colors, with their numbers in the ASTC format. Scaled formats store the lighter color, and a factor that turns it into
-    /// the darker one.
-    /// </summary>
+    /// <summary>How a block stores two colors. The values are defined by the ASTC format.</summary>
     enum Kind { Scaled = 6, Opaque = 8, ScaledColorWithAlpha = 10, Free = 12 }
 
-    /// <summary>Determines how many bits of a compressed block store colors, and how many store the weights with which texels mix them.</summary>
-    /// <param name="WeightRangeIndex">Precision of the weights, as an index in <see cref="AstcIntegerRange.All"/>.</param>
-    /// <param name="ColorRangeIndex">Precision of the colors, also as an index. Must be the highest that fits, because decoders assume that.</param>
+    /// <summary>Divides the bits of a compressed block between colors and the ratios for mixing them.</summary>
+    /// <param name="WeightRangeIndex">Precision of the mixing ratios, as an index in <see cref="AstcIntegerRange.All"/>.</param>
+    /// <param name="ColorRangeIndex">Precision of the colors. Must be the highest that fits into the block.</param>
     readonly record struct Layout(int ColorPairCount, Kind Kind, int WeightRangeIndex, int ColorRangeIndex)
     {
         public int Start => ColorPairCount == 1 ? 17 : 29;
@@ -53,7 +47,7 @@ static class AstcBlockOptimizer
     static readonly Layout[] two = [.. Layout.Make(2, Kind.ScaledColorWithAlpha, 3, 4, 2, 5), .. Layout.Make(2, Kind.Free, 2, 1)];
     static readonly Layout[] opaqueLayoutsWithTwoColorPairs = [.. Layout.Make(2, Kind.Opaque, 2, 1, 3), .. Layout.Make(2, Kind.Scaled, 5)];
 
-    // Ratios for mixing the two colors of a block. Low has the first 16 ratios, High the rest.
+    // The ratios for mixing two colors, for each precision. Low has the first 16 ratios, High the rest.
     static readonly (Vector512<float> Low, Vector512<float> High)[] shares =
         [.. Enumerable.Range(0, 12).Select(static range => (CreateMixingRatioTable(range, 0), CreateMixingRatioTable(range, 16)))];
 
@@ -85,9 +79,7 @@ static class AstcBlockOptimizer
         return Vector512.ConditionalSelect(isLow, found, Vector512.Shuffle(high, places));
     }
 
-    /// <summary>
-    /// Finds the nearest mixing ratio that ASTC can store for each texel, and returns its index. The ratios aren't always evenly spaced.
-    /// </summary>
+    /// <summary>Rounds mixing ratios to those that ASTC can store, and returns the indexes of the results.</summary>
     /// <param name="along">The share of the second color in each texel, from 0 to 1.</param>
     static Vector512<int> QuantizeToLevels(int range, Vector512<float> along)
     {
@@ -109,7 +101,7 @@ static class AstcBlockOptimizer
 
     static int GetLevelCount(int range) => AstcIntegerRange.All[range].Base << AstcIntegerRange.All[range].Bits;
 
-    /// <summary>Returns the error if all texels are replaced with mixtures of two colors. Returns 0 if the result is good enough.</summary>
+    /// <summary>Returns the sum of squared differences between original and compressed colors, or 0 if all are tiny.</summary>
     public static float CalculateError(in Texels texels, Vector4 first, Vector4 second, ReadOnlySpan<byte> levels)
     {
         Span<int> wide = stackalloc int[16];
@@ -151,7 +143,7 @@ static class AstcBlockOptimizer
         }
         Span<int> seeds = stackalloc int[CandidatePatternCount];
         FindClosestPartitionPatterns(Split(texels, ends[0]), seeds);
-        // Each pattern divides the texels into two groups. Compressing them is slow, so only do it for the four best patterns.
+        // Compressing is slow, so only try the four best ways to split the texels into two groups.
         Span<(float Error, int Seed)> best = stackalloc (float, int)[4];
         best.Fill((float.MaxValue, 0));
         foreach (var seed in seeds)
@@ -182,7 +174,7 @@ static class AstcBlockOptimizer
             Write(found, block);
     }
 
-    /// <summary>Fits a line through the colors of the masked texels. Returns its two ends.</summary>
+    /// <summary>Fits a line through the colors of the texels in the mask, and returns the line's two ends.</summary>
     static (Vector4, Vector4) FindColorEndpoints(in Texels texels, Vector512<float> mask, int count)
     {
         if (count == 0)
@@ -283,9 +275,9 @@ static class AstcBlockOptimizer
             found.Levels[i] = (byte)levels[i];
     }
 
-    /// <summary>Finds the pair of colors that matches the masked texels best, and returns its error.</summary>
-    /// <param name="ends">The pair of colors to start with.</param>
-    /// <param name="maxError">Results with a larger error are useless to the caller, so the search may stop early.</param>
+    /// <summary>Finds the two colors that best match the texels in the mask, and returns the remaining error.</summary>
+    /// <param name="ends">The two colors to start with.</param>
+    /// <param name="maxError">The search can stop early if the error is unlikely to get below this value.</param>
     static float FitColors(in Texels texels, in Layout layout, Vector512<float> mask, (Vector4, Vector4) ends, float maxError,
         Span<byte> numbers, ref Vector512<int> levels)
     {
@@ -308,7 +300,7 @@ static class AstcBlockOptimizer
                 break;
             (best, bestLevels) = (error, level);
             tried.CopyTo(numbers);
-            // Refining the colors rarely halves the error, so stop if even half of it would be too much.
+            // Another round rarely halves the error, so stop if the error is more than twice the maximum.
             if (round == 2 || error > maxError * 2 || !TryRefine(texels, share, mask, ref ends))
                 break;
         }

@@ -7,7 +7,7 @@ public static class AstcCodec
 {
     public static int GetByteCount(int width, int height, int blockSide) => (width + blockSide - 1) / blockSide * ((height + blockSide - 1) / blockSide) * AstcBlock.Bytes;
 
-    /// <summary>Compresses pixels of four bytes each. The order of the rows doesn't change.</summary>
+    /// <summary>Compresses RGBA pixels to the ASTC format.</summary>
     /// <param name="blockSide">Width and height of a block: 4, 5 or 6 pixels.</param>
     public static byte[] Pack(byte[] pixels, int width, int height, int blockSide, bool hasAlpha)
     {
@@ -39,7 +39,7 @@ public static class AstcCodec
         return blocks;
     }
 
-    /// <summary>Decompresses to pixels of four bytes each. The order of the rows doesn't change.</summary>
+    /// <summary>Decompresses ASTC blocks to RGBA pixels.</summary>
     public static byte[] Unpack(byte[] blocks, int width, int height, int blockSide)
     {
         var pixels = new byte[width * height * 4];

@@ -46,7 +46,7 @@ readonly record struct AstcColorPair(Color32 First, Color32 Second)
 
     static byte Interpolate(int first, int second, int weight) => (byte)((first * 257 * (64 - weight) + second * 257 * weight + 32) >> 14);
 
-    // If isPlain is false, the two colors are stored in reverse order, and red and green need decoding.
+    // If isPlain is false, ASTC requires the colors to be swapped, and red and green to be averaged with blue.
     static AstcColorPair Ordered(int r0, int g0, int b0, int a0, int r1, int g1, int b1, int a1, bool isPlain) => isPlain
         ? new(Make(r0, g0, b0, a0), Make(r1, g1, b1, a1))
         : new(Make(r1 + b1 >> 1, g1 + b1 >> 1, b1, a1), Make(r0 + b0 >> 1, g0 + b0 >> 1, b0, a0));

@@ -9,7 +9,7 @@ static class AstcColorQuantizer
 
     static readonly byte[][] tables = Array.ConvertAll(AstcIntegerRange.All, CreateDecodingTable);
 
-    // Tables that convert color values to the numbers in an ASTC block, one for each precision.
+    // Tables that convert color values from 0 to 255 to the numbers that ASTC stores.
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, 256).Select(value => (byte)Enumerable.Range(0, table.Length).MinBy(number => Math.Abs(table[number] - value))).ToArray());
 

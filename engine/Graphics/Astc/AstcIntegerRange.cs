@@ -28,7 +28,7 @@ readonly record struct AstcIntegerRange(int Bits, int Base)
     /// <summary>Reads numbers in the ASTC encoding, beginning at the given bit.</summary>
     public void Read(AstcBlockBits bits, int at, Span<byte> into)
     {
-        // Replace the bits after the sequence with zeros, because they belong to other data.
+        // Ignore the bits after the last number, because they contain other data.
         bits = bits.Until(at + GetBitCount(into.Length));
         switch (Base)
         {

@@ -10,7 +10,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
     static readonly byte[][] numbers = Array.ConvertAll(tables, static table =>
         Enumerable.Range(0, table.Length).OrderBy(number => table[number]).Select(static number => (byte)number).ToArray());
 
-    /// <summary>Returns the number that ASTC stores for a weight level. Levels are sorted by weight, the stored numbers are not.</summary>
+    /// <summary>Converts the index of a mixing ratio to the number that ASTC stores for the ratio.</summary>
     public static byte EncodeLevel(int range, int level) => numbers[range][level];
 
     /// <summary>Returns the share of the second color in a mixture of two colors, from 0 to 64.</summary>
@@ -75,7 +75,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // Add the weights of the neighbours in the grid. A neighbour with a factor of 0 may be outside the grid, so don't read it.
+        // At the edges of the grid, fx or fy is 0, because there is no neighbour to read.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

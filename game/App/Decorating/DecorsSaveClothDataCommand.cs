@@ -30,7 +30,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         {
             if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
                 this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
-            // If the rooms aren't uploaded here, UploadMissingDataCommand uploads them later, on the main page.
+            // If isUploadData is false, the main page uploads the rooms later.
             if (isUploadData)
                 UploadMissingDataCommand.UploadHome(this.GetModel<DecorModel>());
         }

@@ -58,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">Position of the item that the hand pretends to drag, in world coordinates of the UI.</param>
+    /// <param name="start">Position at which the tutorial's animated hand starts, in world coordinates.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);
@@ -106,7 +106,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 }
 
 /// <summary>Starts the tutorial in which an animated hand shows how to move an item.</summary>
-/// <param name="startPos">Position of the item, in world coordinates of the UI.</param>
+/// <param name="startPos">Position of the item in the UI, in world coordinates.</param>
 /// <param name="descriptionVale">Text key of the explanation, or the text itself.</param>
 public sealed class StartMoveGuideEvent(Vector3 startPos, string descriptionVale) : Command
 {

@@ -160,7 +160,7 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>Gives the player the rewards of <paramref name="level"/> and all higher levels, and shows them in popups.</summary>
+    /// <summary>Gives the player the rewards of all levels, starting with <paramref name="level"/>.</summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();

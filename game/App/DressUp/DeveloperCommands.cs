@@ -19,7 +19,7 @@ public sealed class DressUpTabItemAllUnLockCommand : Command
     }
 }
 
-/// <summary>Saves the outfits of the player, the partner and the pets, and uploads them under another device id.</summary>
+/// <summary>For developers: saves the current outfits and uploads them to the server.</summary>
 /// <param name="id">The device id under which the server stores the outfits.</param>
 public sealed class DressUpCheatUpCurrentDataCommand(string id) : Command
 {

@@ -18,10 +18,7 @@ public sealed class PetScaleData
     public Vector2 petPos = new(0, 3.5f);
 }
 
-/// <summary>
-/// Shows the selected pet next to the character. When the player selects another pet, the old one stays in the scene, hidden, until its skin is
-/// saved. The page isn't closed before that.
-/// </summary>
+/// <summary>Shows the selected pet next to the character.</summary>
 public sealed class DressUpPetsController : BaseStagehandBehaviourController
 {
     public StageObject? petParentPos;

@@ -114,7 +114,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
-            // Do this first, so that the page change continues even if an error occurs.
+            // Let the page change continue, even if the code below fails.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;
             try
@@ -135,7 +135,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     /// <summary>Returns the ids of all skins to save, in the order in which they are written.</summary>
     public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
-    /// <summary>Generates a character's skin and writes it to temporary files. They replace the old skin files when all skins are written.</summary>
+    /// <summary>Saves the images of a dressed character to temporary files.</summary>
     public IEnumerator SaveCharacter(DressUpSwitchController figure, string id, bool needRemoveDirtyPetId)
     {
         this.LogInformation($"SaveCharacter start:{id}");
@@ -146,7 +146,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation($"SaveCharacter end:{id}");
     }
 
-    /// <summary>Generates a character's skin and writes it to temporary files, next to the current skin.</summary>
+    /// <summary>Creates temporary files with the images of a dressed character.</summary>
     public IEnumerator GenerateTempFiles(DressUpSwitchController figure, string id)
     {
         this.LogInformation($"GenerateTempFiles start:{id}");
@@ -170,7 +170,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.SendCommand(new DressUpSaveClothDataCommand(SaveOnLeaveActionId));
     }
 
-    /// <summary>Generates a character's skin and replaces the old one. Calls <paramref name="saveOutfits"/> to save the matching outfit.</summary>
+    /// <summary>Saves the images of a dressed character. Calls <paramref name="saveOutfits"/> to save the clothes.</summary>
     public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);

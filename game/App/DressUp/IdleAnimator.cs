@@ -26,7 +26,7 @@ sealed class IdleAnimator
     /// <summary>Restarts the random order, so that all special animations can be played again.</summary>
     public void Forget() => left.Clear();
 
-    /// <summary>Plays the next special animation immediately, instead of waiting for the idle animation to end.</summary>
+    /// <summary>Plays a random animation, and then the idle animation.</summary>
     public void Show()
     {
         figure.Animations.Play(Next());

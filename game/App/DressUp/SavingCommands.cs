@@ -34,7 +34,7 @@ public sealed class DressUpSaveClothDataCommand(int bvId) : Command
 {
     protected override void OnExecute()
     {
-        // Write everything in one step: the outfits, the selected pet, and the daily tasks that this save completes.
+        // Save all changes in one step, so that a crash can't leave only some of them saved.
         using var saving = ArchiveManager.BeginCombinedSave();
         var dressing = this.GetSystem<DressUpSystem>();
         dressing.DressUpSaveClothData();

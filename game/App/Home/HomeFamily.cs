@@ -8,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>The player's character and the partner on the main page. They move to the selected room.</summary>
+/// <summary>Shows the player's character and its partner in the selected room of the main page.</summary>
 public sealed class HomeFamily : BaseStagehandBehaviourController
 {
     static readonly GameCharacterName[] people = [GameCharacterName.Main, GameCharacterName.Follower];

@@ -11,7 +11,7 @@ namespace Casolet.App;
 /// <summary>Base class for pages with rooms. It builds the rooms, and lets the player select and drag the items in them.</summary>
 public abstract class NeedListenerScene : PBase
 {
-    // Camera size for a room as wide as the screen. Must be divided by the canvas scale.
+    // Camera size at which a room is as wide as the screen, if the canvas scale is 1.
     const float CameraSize = .06403125f;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
@@ -100,7 +100,7 @@ public abstract class NeedListenerScene : PBase
     {
         if (this.GetSystem<PopupSystem>().HasPopups)
             return false;
-        // Ignore the back key during a tutorial, which may point at the buttons of the selected item.
+        // Ignore the back key during a tutorial.
         if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
             return true;
         if (dragged.Exists())

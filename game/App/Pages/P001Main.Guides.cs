@@ -12,7 +12,7 @@ public sealed partial class P001Main
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    /// <summary>Starts the tutorial for the current visit to the main page, if there is one. Returns whether it was started.</summary>
+    /// <summary>Starts the next tutorial of the main page. Returns false if there is none.</summary>
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
@@ -24,7 +24,7 @@ public sealed partial class P001Main
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
             };
-        // Count the visit to this page now, so that the game starts here next time.
+        // Count the first visit. From then on, the game always starts on this page.
         if (visits == 0)
             this.SendCommand(new MainSceneBackCountAddCommand());
         if (Begin(GuideType.MainSceneToCasolet, "MainBubbleIcon", "MainGuidePosition", "DecorBtn", "DecorBtnGuidePos"))
@@ -113,7 +113,7 @@ public sealed partial class P001Main
         return true;
     }
 
-    // Opens the daily tasks, and counts a visit to the main page, so that the next tutorial can start.
+    // Opens the daily tasks as a step of the tutorial.
     void OpenDailyTasks()
     {
         using (ArchiveManager.BeginCombinedSave())

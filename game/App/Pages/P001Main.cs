@@ -24,7 +24,7 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
     const int HomeReturnsUntilPhoneHint = 5;
 
-    // The camera's height depends on its distance, so that the lawn stays above the buttons.
+    // The lawn stays at the same height on the screen, however far away the camera is.
     const float OneRoomCameraDistance = 1.1f, SeveralRoomsCameraDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
     /// <summary>Camera positions from which newly unlocked rooms are shown, in the order of the rooms.</summary>
@@ -110,7 +110,7 @@ public sealed partial class P001Main : NeedListenerScene
         var isShowing = CheckUnlockRoom();
         if (CommunityView.TryReopen())
             yield break;
-        // If a new room is being presented, ask the player to rate the game later.
+        // If a new room is being shown, the player is asked for a rating afterwards.
         shouldAskForRating = visits >= HomeReturnsUntilRating && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;

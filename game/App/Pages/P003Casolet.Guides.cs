@@ -23,7 +23,7 @@ public sealed partial class P003Casolet
 
     bool IsOpenedFromMainPage => this.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.None;
 
-    /// <summary>Starts the next tutorial. The decorating tutorials aren't shown if the player decorates for a contest or a post.</summary>
+    /// <summary>Starts the next tutorial about decorating, if there is one.</summary>
     void CheckGuide()
     {
         this.StartContestGuideIfNeeded();

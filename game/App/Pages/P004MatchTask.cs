@@ -86,14 +86,14 @@ public sealed class P004MatchTask : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
     }
 
-    // Shows the friend's wishes. Input is disabled until their animation ends.
+    // Shows speech bubbles with the furniture that the friend wants.
     void ShowWishes()
     {
         Task.CreatBubble(Task.GetTaskData()!.BubbleItemData);
         this.SendCommand(new SetTriggerStateCommand(false));
     }
 
-    // The friend's own furniture can't be removed, and the catalogue doesn't offer it.
+    // Prevents the player from removing the furniture that the friend already has.
     void SetDefaultItemState()
     {
         Task.DefaultList.Clear();

@@ -20,7 +20,7 @@ public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
     protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
 }
 
-/// <summary>Adds 1 to the number of visits to the main page, unless the player came from the welcome page.</summary>
+/// <summary>Counts how often the player returns to the main page. The start of the game doesn't count.</summary>
 public sealed class MainSceneBackCountAddCommand : Command
 {
     protected override void OnExecute()

@@ -51,7 +51,7 @@ public class BaseItemsController : BaseStagehandBehaviourController
         }
     }
 
-    /// <summary>Assigns new data to the cell that shows the item, without redrawing the cell.</summary>
+    /// <summary>Replaces an item's data, but doesn't update its image.</summary>
     public void RefreshItemLittleImage(BaseTabSystemItemInfo thing) =>
         itemsControllers.Find(cell => cell.GetItemInfoAssId() == thing.id)?.SetInfoData(thing);
 

@@ -5,7 +5,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Catalogue;
 
-/// <summary>A color in the palette of the clothes catalogue. A tap gives this color to the worn item.</summary>
+/// <summary>A button that changes the color of the selected piece of clothing.</summary>
 public sealed class DressUpColorItemController : BaseStagehandBehaviourController
 {
     public string colorId = "";

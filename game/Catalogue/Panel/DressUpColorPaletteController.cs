@@ -104,7 +104,7 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         }
     }
 
-    /// <summary>Starts the color tutorial. If the tutorial's hand is already visible, ends the tutorial instead.</summary>
+    /// <summary>Starts the tutorial about colors, or ends it if it is already running.</summary>
     void CheckShowChangeColorGuide(int count)
     {
         if (colorGuideFinished)

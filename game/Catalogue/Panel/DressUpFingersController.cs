@@ -15,7 +15,7 @@ public sealed class DressUpFingersController : BaseStagehandBehaviourController
 
     public GuideType guideType;
 
-    /// <summary>Whether the tutorial is marked as finished when the hand has been shown for <see cref="showDuration"/>.</summary>
+    /// <summary>Whether the tutorial ends automatically after <see cref="showDuration"/>.</summary>
     public bool autoFinishGuide = true;
 
     Routine? animationRoutine;

@@ -164,7 +164,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         isAppearAnimationPending = true;
     }
 
-    // Returns the items of a tab. In a friend's room, leaves out the friend's own furniture.
+    // Returns the items of a tab, without the furniture that a friend already has.
     List<TabScrollItemDataInfo> GetItemsOfTab(int tab)
     {
         var rows = this.SendQuery(new TabItemsByTabGetDataQuery(tab));

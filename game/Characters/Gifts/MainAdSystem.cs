@@ -14,11 +14,11 @@ public sealed class MainAdSystem : AbstractSystem
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
-    // Color of the balloons that offer a gift for watching an advert. It stays the same during a visit to the main page.
+    // Type of the balloon that offers a gift for watching an advert.
     MainSceneAd mCurrentAdType;
     int mAdIndex;
 
-    /// <summary>Unix time at which the last balloon with an advert flew away. The next one follows a minute later. 0 if none is planned.</summary>
+    /// <summary>Unix time at which a balloon last flew away. If 0, no new balloon appears.</summary>
     public int LastDestroyAdTime { get; set; }
 
     /// <summary>Whether the player owns everything that balloons can bring.</summary>

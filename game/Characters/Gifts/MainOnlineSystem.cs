@@ -36,7 +36,7 @@ public sealed class MainOnlineSystem : AbstractSystem
 
     public bool HasMainOnlineDressUpGetItem() => this.SendQuery(new MainOnlineDressUpGetGetFreeItemQuery()).Count > 0;
 
-    /// <summary>Updates the countdown and raises the events of the gift box. Called in every frame of the main page.</summary>
+    /// <summary>Updates the countdown to the next gift. Called in every frame.</summary>
     public void Update()
     {
         if (!mHasMainOnlineGetItem)

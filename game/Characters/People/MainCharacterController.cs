@@ -101,7 +101,7 @@ public sealed class MainCharacterController : ResidentController
         base.OnPutDown();
     }
 
-    // Stops the character and moves it back to its last place. This frees the second cell that it occupies while walking.
+    // Stops the character and puts it back on a single cell. A walking character occupies two.
     protected override void StopWalk()
     {
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)

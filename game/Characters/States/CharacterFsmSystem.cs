@@ -15,7 +15,7 @@ public sealed class CharacterFsmSystem : AbstractSystem
     /// <summary>How long each character plays an animation before it returns to idle, in seconds.</summary>
     readonly Dictionary<GameCharacterName, float> mCharacterStatesTimeDic = [];
 
-    // Changes each time a pet could play an animation, so that only every second pet does.
+    // Whether the next animation of a pet is played. Every second one is skipped.
     bool mIsPlayPetAnimation;
 
     /// <summary>Time that each character has spent in its current state.</summary>
@@ -23,7 +23,6 @@ public sealed class CharacterFsmSystem : AbstractSystem
 
     protected override void OnInit() => ResetCharacter();
 
-    /// <summary>Resets all characters for a new page. They do nothing until they appear in the scene.</summary>
     public void ResetCharacter()
     {
         mIsPlayPetAnimation = true;

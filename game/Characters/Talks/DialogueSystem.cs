@@ -90,7 +90,7 @@ public sealed class DialogueSystem : AbstractSystem
             branch.SelectedIndex = index;
     }
 
-    // Clears the current step before the event, because event handlers may call Next.
+    // Event handlers may continue the dialogue, so the current step is cleared before they run.
     void EndDialogue()
     {
         var last = mCurrentNode!;

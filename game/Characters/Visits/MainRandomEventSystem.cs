@@ -27,7 +27,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
 
     UnlockedItemSystem Owned => this.GetSystem<UnlockedItemSystem>();
 
-    /// <summary>Chooses new visitors and raises an event for every visitor. Called when the player returns to the main page.</summary>
+    /// <summary>Chooses who visits the player on the main page.</summary>
     public void RandomEvent()
     {
         CurrentSelectedEvent = null;

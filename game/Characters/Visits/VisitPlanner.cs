@@ -4,7 +4,7 @@ using Casolet.State;
 namespace Casolet.Characters;
 
 /// <summary>The parts of the player's progress that determine who can visit.</summary>
-/// <param name="AcceptedTaskPositionIds">Ids of the places of visitors whose rooms the player has promised to furnish.</param>
+/// <param name="AcceptedTaskPositionIds">Position ids of the visitors whom the player has promised to help.</param>
 /// <param name="IsFirstRequest">Whether the tutorial about furnishing a friend's room is next.</param>
 /// <param name="CanPetCome">Whether a pet that the player can adopt may come.</param>
 public sealed record VisitCircumstances(

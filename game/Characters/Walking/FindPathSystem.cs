@@ -54,7 +54,7 @@ public sealed class FindPathSystem : AbstractSystem
     static bool IsCellAvailable(PutItem walker, Vector2Int cell) =>
         walker.Room.FloorCellManager.CheckIsCanPutItem(walker.Place with { IndexX = cell.X, IndexY = cell.Y });
 
-    // Overestimates the number of remaining steps, which makes the search faster.
+    // One step covers 8 cells, so this estimate is too high. That makes the search faster.
     static int Heuristic(Vector2Int a, Vector2Int b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
 
     List<Vector2Int> ReconstructPath(Vector2Int end, Vector2Int start)

@@ -53,7 +53,7 @@ public static class CommunityAccount
         && path.AsSpan(MediaPathPrefix.Length).IndexOfAnyExceptInRange('0', 'z') < 0
         && path.AsSpan(MediaPathPrefix.Length).IndexOfAny(":;<=>?@[\\]^_`") < 0;
 
-    // The server's address as it was written when the player's name was saved, for example with capital letters.
+    // The server's address as it was saved. Upper and lower case can differ from Server.
     static string SavedServerAddress => HasSavedName(Server) ? Server : KeyValueSettings.GetKeysWithPrefix(NameSettingPrefix)
         .Select(static key => key[NameSettingPrefix.Length..])
         .FirstOrDefault(static address => HasSavedName(address) && IsCurrentServer(address)) ?? Server;

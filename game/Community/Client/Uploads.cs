@@ -51,7 +51,7 @@ public sealed class UploadDressUpDataCommand(
             showTips ? ShowTip : null));
     }
 
-    /// <summary>Adds the versions of the program and its assets to the outfit data. Returns false if there is no outfit.</summary>
+    /// <summary>Adds version numbers to the outfit data. Returns false if the data was empty.</summary>
     static bool TryAddAppVersions(Dictionary<string, byte[]> outfit)
     {
         var isDressed = outfit.Count > 0;

@@ -25,7 +25,7 @@ public static class WebRequestUtil
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
             nameof(DoPost), url, handleResponse);
 
-    // Sends the request if there is a network. Otherwise, calls the handler immediately.
+    // Sends the request. Without a network, reports a failure immediately.
     static IEnumerator SendIfReachable(IEnumerator request, Action<bool, string>? handleResponse)
     {
         if (Reachability.State == NetworkState.None)

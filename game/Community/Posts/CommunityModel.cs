@@ -90,7 +90,6 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Whether the player likes the post or the home of its author.</summary>
     public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
 
-    /// <summary>Whether a saved post is kept because the player likes it. The limit is 20 posts of real players.</summary>
     public bool ShouldKeepBecauseLiked(PostInfo post) =>
         IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
 

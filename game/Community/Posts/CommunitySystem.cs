@@ -105,17 +105,15 @@ public sealed class CommunitySystem : AbstractSystem
     }
 }
 
-/// <summary>
-/// Query for a random display name for another player, because real names are never uploaded. A player always gets the same name, unless it is taken.
-/// </summary>
-/// <param name="taken">Names that others already have. They are used again only if no other name is left.</param>
+/// <summary>Query for an invented player name. A player always gets the same one, unless it is taken.</summary>
+/// <param name="taken">Names that other players already have.</param>
 public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>
 {
     protected override string OnDo()
     {
         string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
         var dice = CommunitySettings.CreateRandom(player);
-        // Skip the first random number, because it already determines the number of likes of this player.
+        // Skip the first random number, because it is used for the player's number of likes.
         dice.Next();
         var name = PickName();
         while (taken.Contains(name) && !taken.IsSupersetOf(names))

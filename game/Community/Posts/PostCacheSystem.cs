@@ -54,7 +54,7 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
 
-    /// <summary>Requests more posts from the server if there are only few left in the cache.</summary>
+    /// <summary>Requests more posts from the server if only a few are left.</summary>
     public void CheckPostQueue()
     {
         if (IsRequesting
@@ -150,9 +150,7 @@ public sealed class PostCacheSystem : AbstractSystem
         IsRequesting = false;
     }
 
-    /// <summary>
-    /// Adds the posts of the given people to the cache. Real players who are new or have a new picture are shown first, neighbours last.
-    /// </summary>
+    /// <summary>Adds posts to the cache, so that new posts of real players are shown first.</summary>
     void AddToCachedPosts(List<WebPostData> posts)
     {
         var players = posts.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
@@ -162,7 +160,7 @@ public sealed class PostCacheSystem : AbstractSystem
         // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
         var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
             .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // If there are few players, all their posts show outfits, so that they can appear on the town map.
+        // The town map shows only players with an outfit post. If there are few players, include all of them.
         var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
 
         foreach (var player in players)
@@ -178,7 +176,7 @@ public sealed class PostCacheSystem : AbstractSystem
                 stock.Remove(post);
                 stock.Insert(0, post);
             }
-            // Add this post at the end, because the in-game phone has just shown it.
+            // The player has already seen this post. Show it last.
             else if (!waiting.Contains(player.deviceId))
                 stock.Add(post);
         }
@@ -195,7 +193,7 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (!known.TryGetValue(person.deviceId, out var post))
                 post = Make(person, kind);
-            // If a post was removed from the cache and is added again, count its views from 0 again. Liked posts keep their count.
+            // Reset the number of views, because posts with many views are removed.
             else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
                 post.showNum = 0;
             var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
@@ -211,7 +209,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    // Makes a post show the player's outfit instead of the home, so that the player can appear on the town map.
+    // Makes the post show the player's outfit instead of the home.
     void ConvertToOutfit(PostInfo post)
     {
         if (Model.GetCachedPosts(EPostType.DecorPost).Remove(post))
@@ -233,9 +231,7 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    /// <summary>
-    /// Gives the author of each post a unique name. Real players are named first, in a fixed order, so that their names are the same on all devices.
-    /// </summary>
+    /// <summary>Gives the author of each post a unique name.</summary>
     void AssignDisplayNames()
     {
         var taken = new HashSet<string> { "" };
@@ -255,7 +251,7 @@ public sealed class PostCacheSystem : AbstractSystem
             taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
     }
 
-    // Removes old posts to make space for new ones. The players in "named" keep theirs if possible.
+    // Makes space for new posts. Posts by the players in "named" are removed last.
     void RemoveSurplusPosts(int count, HashSet<string> named)
     {
         for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)

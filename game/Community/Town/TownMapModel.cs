@@ -25,7 +25,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
 
-    /// <summary>Returns ids of match tasks (rooms to furnish), not of NPCs. The town map offers these tasks first.</summary>
+    /// <summary>Despite its name, this method returns ids of tasks, not of characters.</summary>
     public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
 
     public int GetWeakGuideId() => SerializerData.weakGuideId;

@@ -14,7 +14,7 @@ public sealed class TownMapSystem : AbstractSystem
 
     const int FirstNeighbourId = 15, Neighbours = 12, FirstPlayerId = 101, Players = 20;
 
-    // Ids of neighbours who don't appear when the map is filled for the first time.
+    // Ids of characters who don't appear on the player's first visit to the town map.
     static readonly int[] neighbourIdsAddedLater = [17, 21];
 
     TownMapModel _model = null!;

@@ -26,9 +26,7 @@ public static class CommunityContract
     /// <summary>Returns a player's public name, which is derived from the player's secret key.</summary>
     public static string DeriveName(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
-    /// <summary>
-    /// Whether a new player can have this name. Only names from <see cref="DeriveName"/> may contain upper-case letters.
-    /// </summary>
+    /// <summary>Rejects names with upper-case letters, because another player's key could produce the same name.</summary>
     public static bool CanUseName(string name, byte[] keyHash) => name == DeriveName(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>
@@ -50,7 +48,7 @@ public static class CommunityContract
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    // The relaxed encoder keeps Base64 texts short. It would only be unsafe in web pages.
+    // The default encoder would write each "+" in Base64 texts as six characters.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public static string Write<T>(T record) => JsonSerializer.Serialize(record, strict);

@@ -2,10 +2,10 @@ using System.Text.Json.Serialization;
 
 namespace Casolet.Community;
 
-/// <summary>The public data of a player on the community server: the name, and the paths of pictures.</summary>
+/// <summary>The public profile of a player on the community server.</summary>
 public class WebPostData
 {
-    /// <summary>Id of the player on this server, starting at 1,000,001. All posts of a player have the same id.</summary>
+    /// <summary>Despite its name, this is the id of a player, not of a post.</summary>
     [JsonPropertyOrder(-1)]
     public int postId { get; set; }
 
@@ -13,7 +13,7 @@ public class WebPostData
     [JsonPropertyOrder(-1)]
     public string accountId { get; set; } = "";
 
-    /// <summary>The player's public name, not an id of the device. Names of neighbours begin with "neighbour-".</summary>
+    /// <summary>Despite its name, this is the player's public name, not the id of a device.</summary>
     [JsonPropertyOrder(-1)]
     public string deviceId { get; set; } = "";
 

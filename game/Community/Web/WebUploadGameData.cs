@@ -5,7 +5,6 @@ public sealed class WebUploadGameData
 {
     public string deviceId { get; set; } = "";
 
-    /// <summary>Model of the player's device. Like the platform and the versions, it isn't stored on the server.</summary>
     public string deviceModel { get; set; } = "";
     public string platform { get; set; } = "";
     public string systemVersion { get; set; } = "";

@@ -100,7 +100,7 @@ public sealed class MatchTaskEndBvEvent : IClBvEvent
     public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
 }
 
-/// <summary>Analytics event for a button that is pressed while the player furnishes a friend's room.</summary>
+/// <summary>Analytics event for pressing a button while furnishing a friend's room.</summary>
 public sealed class MatchTaskBvEvent : IClBvEvent
 {
     public string? Key;

@@ -64,8 +64,8 @@ public static class TweenkitUtil
         new Sequence().AppendInterval(time).AppendCallback(() => action?.Invoke())
             .Named(id.Length > 0 ? id : $"{Random.Shared.Next(100000, 999999)}");
 
-    /// <summary>Squashes and stretches an object once.</summary>
-    /// <param name="t">Duration of each of the three steps, in seconds.</param>
+    /// <summary>Stretches an object, squashes it, and then restores its normal size.</summary>
+    /// <param name="t">Duration of each of these three steps, in seconds.</param>
     public static Sequence PlayQ(StageObject obj, float t = .2f, float power = .2f)
     {
         if (obj.ContainsSavedLocalScale())

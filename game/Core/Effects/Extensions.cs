@@ -52,8 +52,8 @@ public static class Extensions
         }
     }
 
-    /// <summary>Sets the click handler of a card in a list. A press that turns into a drag isn't a click.</summary>
-    /// <param name="linkedObjects">Objects that shrink together with the card.</param>
+    /// <summary>Sets the click handler of a card in a list. Dragging the card doesn't count as a click.</summary>
+    /// <param name="linkedObjects">Objects that shrink with the card while the player presses it.</param>
     public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.PointerEventHandler? onClick,
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
         float dragThreshold = 50, float pressScale = PressedScale, float animationDuration = .1f)

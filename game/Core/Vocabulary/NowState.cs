@@ -17,7 +17,7 @@ public enum NowState
 
 public static class ItemHelper
 {
-    /// <summary>Returns whether an item belongs to the floor, the carpets or a wall. Items on a wall shelf belong to that wall.</summary>
+    /// <summary>Returns the surface that an item is on, such as the floor or the left wall.</summary>
     public static WallType GetWallType(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => WallType.Carpet,

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>Claims the next sign-in reward, or the next two after a rewarded video.</summary>
+/// <summary>Claims the next daily reward, or the next two if the player has watched a video ad.</summary>
 public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
 {
     protected override void OnExecute()

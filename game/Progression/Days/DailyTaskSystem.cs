@@ -117,7 +117,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<BoxAnimEvent>();
     }
 
-    /// <summary>Opens the reward box if the player has claimed all of today's tasks. If there are no tasks for today, chooses some instead.</summary>
+    /// <summary>Opens the reward box if the player has collected the rewards of all daily tasks.</summary>
     public void CheckGetDiamondReward()
     {
         if (!HasTasks)
@@ -154,7 +154,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         : !AreAllTasksClaimed ? DailyTaskIconShowState.Red
         : Model.GetFinalReward ? DailyTaskIconShowState.None : DailyTaskIconShowState.Green;
 
-    /// <summary>Whether the reward box is still locked, because not all tasks are claimed.</summary>
+    /// <summary>Whether the reward box for finishing all daily tasks is locked.</summary>
     public bool CheckDoneTimes() => !HasTasks || !AreAllTasksClaimed;
 
     public void EnterMainUI()
@@ -190,7 +190,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<DailyTaskRefreshMainUI>();
     }
 
-    /// <summary>For developers: completes all of today's tasks, so that they can be claimed.</summary>
+    /// <summary>For developers: completes all of today's tasks.</summary>
     public void AllTaskDone()
     {
         var hasChanged = false;

@@ -22,7 +22,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     public StageObject? bubblePos;
     public Blueprint? bubbleBlueprint;
 
-    /// <summary>Unused. The tutorial points at the first row instead, with a frame of the size <see cref="guideRectangleSize"/>.</summary>
+    /// <summary>This object isn't used.</summary>
     public StageObject? guidePos;
     public Vector2 guideRectangleSize;
     public float checkGuideTime;
@@ -69,7 +69,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         this.SendEvent<MainSceneUnlockRoomCheckEvent>();
     }
 
-    // Starts the tutorial for claiming a reward. It points at the first row, which shows the tutorial's task.
+    // If necessary, starts the tutorial that shows how to claim a reward.
     void CheckGuide()
     {
         var guides = this.GetSystem<GuideSystem>();

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Returns the daily sign-in rewards. Those that the player already owns come first.</summary>
+/// <summary>Query for the daily rewards. Rewards that the player already has come first.</summary>
 public sealed class SignInRewardsQuery : Query<List<DressAssetsTemplate>>
 {
     protected override List<DressAssetsTemplate> OnDo()

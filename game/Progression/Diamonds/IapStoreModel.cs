@@ -6,7 +6,7 @@ namespace Casolet.Progression;
 /// <summary>Raised when a new day begins, and free diamonds can be claimed again.</summary>
 public readonly record struct RefreshFreeAwardEvent;
 
-/// <summary>Saves how often the player has claimed free diamonds today. All packages in the diamond store share this number.</summary>
+/// <summary>Saves how often the player has claimed free diamonds today.</summary>
 public sealed class IapStoreModel : AdvanceManagedModel<IapStoreSaveData>
 {
     public override string GetModelName() => "iapStore";

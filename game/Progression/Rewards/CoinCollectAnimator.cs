@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>Tells the counters for diamonds and experience to update.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
-/// <summary>The animation of a received reward: several copies of its icon scatter, and then fly to the counter.</summary>
+/// <summary>Makes copies of a reward's icon, such as a diamond, fly across the screen.</summary>
 public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 {
     /// <summary>Template for the flying copies of the reward's icon. It must have a child named "icon".</summary>
@@ -21,7 +21,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     public Ease _scatterEase = Ease.OutQuad;
     public float _collectDelay = .1f;
 
-    /// <summary>Time in which the farthest icon flies to the counter, in seconds. Nearer icons arrive earlier.</summary>
+    /// <summary>Flight time of the reward icon with the longest path, in seconds.</summary>
     public float _collectDuration = .3f;
     public Ease _collectEase = Ease.InQuad;
     public Ease _scaleUpEase = Ease.OutBack;

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Settings for the animation of a reward that flies to its counter. The player has already received the reward.</summary>
+/// <summary>Data for the animation in which copies of a reward's icon fly across the screen.</summary>
 public sealed class CoinCollectAnimatorData
 {
     /// <summary>"Diamond", "Experience" or "Ticket".</summary>
@@ -10,7 +10,7 @@ public sealed class CoinCollectAnimatorData
 
     public StageObject? SourceIcon { get; init; }
 
-    /// <summary>The icon of the counter, to which copies of the reward's icon fly. It bounces when all have arrived.</summary>
+    /// <summary>The icon to which copies of the reward's icon fly.</summary>
     public StageObject? TargetIcon { get; set; }
 
     public Text? CurrencyText { get; set; }
@@ -21,7 +21,7 @@ public sealed class CoinCollectAnimatorData
 
     public Action? EndCallFun { get; set; }
 
-    // The following properties are only used for experience. Its counter also has a level and a bar.
+    // The properties below are only used if the reward consists of experience points.
     public Text? LevelText { get; set; }
 
     public Image? ExpProgressImage { get; set; }

@@ -52,7 +52,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // Calls OnShowCompleteCallBack if the player has gained experience, but no new level.
+    // If the player has reached a new level, OnShowCompleteCallBack is called when this window closes.
     protected override void OnShowComplete()
     {
         if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Progression;
 
-/// <summary>The counters for experience, diamonds and tickets in a reward popup. They exactly cover the same counters on the main page.</summary>
+/// <summary>Displays the player's experience, diamonds and tickets in a reward window.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
     public StageObject? experienceIcon;

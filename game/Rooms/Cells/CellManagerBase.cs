@@ -49,7 +49,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return default;
     }
 
-    /// <summary>For developers: creates a mesh that shows free cells in green, and occupied ones in red.</summary>
+    /// <summary>For developers: creates a mesh that shows where a room has free space.</summary>
     public Mesh CreatCellGo()
     {
         const float gap = .9f;
@@ -92,7 +92,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return true;
     }
 
-    /// <summary>Returns the place that the item would cover if it started at the given cell. CanPut is false if it doesn't fit there.</summary>
+    /// <summary>Returns where the item would be if it were put on this cell. CanPut is false if it doesn't fit.</summary>
     public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
         : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
         {
@@ -183,12 +183,12 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             }
     }
 
-    /// <summary>Returns the position of a cell's anchor (one of its corners), relative to the origin.</summary>
+    /// <summary>Returns the position of a cell, relative to the grid's origin.</summary>
     protected abstract Vector2 GetCellAnchor(Vector2Int index);
 
     protected abstract Vector2 GetCellCenter(Vector2Int index);
 
-    /// <summary>Returns the index of the cell at a position relative to the origin. Because of rounding, it may be an adjacent cell.</summary>
+    /// <summary>Returns the approximate index of the cell at a position relative to the grid's origin.</summary>
     protected abstract Vector2Int GetIndexAtOffset(Vector2 position);
 
     bool Contains(Vector2Int index) => (uint)index.X < (uint)sizeX && (uint)index.Y < (uint)sizeY;

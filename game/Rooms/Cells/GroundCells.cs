@@ -43,8 +43,7 @@ public sealed class CarpetCellManager(Vector2 origin) : FloorGridBase(176, origi
     protected override NowState State => NowState.OnCarpet;
 }
 
-/// <summary>The grid of cells on top of an item that can carry others.</summary>
-/// <param name="usedCell">The cells on which nothing may stand.</param>
+/// <summary>The grid on top of an item, such as a table, on which smaller items can stand.</summary>
 public sealed class ItemCellManager : GroundCells
 {
     public ItemCellManager(int length, int wide, IEnumerable<Vector2Int> usedCell) : base(length, wide, Vector2.Zero)

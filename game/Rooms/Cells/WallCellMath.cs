@@ -44,7 +44,7 @@ static class WallCellMath
     /// <param name="inward">Horizontal distance from the start of the wall's first column, in world units.</param>
     public static (int Row, int Column) GetRowAndColumn(float inward, float up)
     {
-        // Horizontal (a) and vertical (b) distance from the center of the first cell, in half cells.
+        // Distances from the center of the wall's cell (0, 0): a in cell widths, b in half cell heights.
         var (a, b) = (inward / GameConst.Parameter2 - .5f, up / GameConst.Parameter1 + .5f);
         var row = (int)MathF.Round((a - b) / 2);
         return (row, (int)MathF.Round((a + b) / 2) + row);

@@ -48,7 +48,7 @@ public sealed class Footprint : Component
 
     protected override void Destroyed() => mesh.Destroy();
 
-    // Creates the mesh: a parallelogram that covers the item's cells and the glow around them.
+    // Creates a mesh that covers the item's cells and a glowing border around them.
     void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;

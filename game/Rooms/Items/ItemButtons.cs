@@ -6,10 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
-    /// <summary>
-    /// Name of an optional object in the page's UI that limits the position of the buttons. If it exists, they stay inside the window, no higher than
-    /// the object's upper edge, and don't cover the object.
-    /// </summary>
+    /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>
     const string UpperLimitObjectName = "ItemButtonsCeiling";
 
     // Radius of a button, in world units.

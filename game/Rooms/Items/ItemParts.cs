@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
-    /// <summary>Names of the skeleton slots that are hidden while the animation is paused.</summary>
+    /// <summary>Skeleton slots that show light, such as a lamp's glow. They are hidden while the animation is paused.</summary>
     public List<string> _lightSlots = [];
 
     readonly Dictionary<string, Attachment> _attachments = [];

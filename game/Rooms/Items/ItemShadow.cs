@@ -8,7 +8,7 @@ public sealed class ItemShadow : SpriteRenderer
 {
     const int CircleCornerCount = 24;
 
-    /// <summary>Maximum number of corners after clipping, which can add one at each side of the image.</summary>
+    // Clipping a circle to a rectangle can add four corners.
     const int MaxCorners = CircleCornerCount + 4;
 
     static readonly ushort[] fan = [.. Enumerable.Range(1, MaxCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
@@ -41,7 +41,7 @@ public sealed class ItemShadow : SpriteRenderer
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
-    // Returns the number of corners of the surface, and writes their world positions to the span.
+    // Finds the corners of the surface on which the shadow falls, in world coordinates. Returns their number.
     int GetSurfaceCorners(Span<Vector2> corners)
     {
         var count = 4;

@@ -109,11 +109,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) =>
         (RoomAtBackRight, RoomAtFrontLeft, RoomAtBackLeft, RoomAtFrontRight) = (next, pre, right, left);
 
-    /// <summary>
-    /// Updates this room after a room was selected. Walls that would hide the selected room disappear, and all other rooms get paler.
-    /// </summary>
-    /// <param name="notShowGray">If true, no room gets paler.</param>
-    /// <param name="atOnce">If true, everything changes immediately instead of fading. Used when a page opens.</param>
+    /// <summary>Hides the walls of this room that would cover the selected room. Makes this room paler if it isn't selected.</summary>
+    /// <param name="notShowGray">If true, the room doesn't get paler.</param>
+    /// <param name="atOnce">Whether to change the room immediately instead of gradually.</param>
     public void Show(Room selected, bool notShowGray, bool atOnce)
     {
         var isSelected = selected == this;
@@ -216,7 +214,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         }
     }
 
-    // Creates, updates or destroys the visuals of an item, and then forwards the change to the rest of the game.
+    // Creates, updates or removes the image of an item that has changed.
     void Follow(RoomItemChangedEvent e)
     {
         if (e.ChangeType == ItemChangeType.Placed)
@@ -262,7 +260,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     {
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
-            // These parts have the same order as the shadows of items, but cover them, because shadows are farther from the camera.
+            // These parts are drawn over the shadows with the same order, because shadows are farther from the camera.
             (floorBorder1, OrderOfShadows), (floorBorder2, OrderOfShadows), (floorBorder3, OrderOfShadows), (garden2, OrderOfShadows), (garden3, OrderOfShadows),
             (grayFlooring, OrderOfGrayOverlays), (grayLeftWall, OrderOfGrayOverlays), (grayRightWall, OrderOfGrayOverlays)])
             if (renderer.Exists())

@@ -4,10 +4,7 @@ using Casolet.Light;
 
 namespace Casolet.Rooms;
 
-/// <summary>
-/// The light that falls through the left wall's windows onto the floor: sunlight by day, moonlight at night. Not drawn in bad weather, or at
-/// night on pages where only the garden gets dark.
-/// </summary>
+/// <summary>Sunlight or moonlight that falls through a room's windows onto the floor.</summary>
 public sealed class Sunlight : Renderer, IModelAndSystemUser
 {
     const string WindowCatalogueTab = "Window";

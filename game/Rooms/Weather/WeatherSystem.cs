@@ -62,7 +62,7 @@ public sealed class WeatherSystem : AbstractSystem
         _ => Sky.Clear,
     };
 
-    /// <summary>Updates the time of day. Must be called in every frame, except on the welcome page.</summary>
+    /// <summary>Updates the time of day in the game. Must be called in every frame.</summary>
     public void UpdateWeatherTime()
     {
         if (isClockStopped || this.GetModel<GameModel>().BackMainSceneCount < FirstVisitWithNight)

@@ -46,7 +46,7 @@ public static class ZipParser
             HandleModelOfFile(name, model => model.FromBytes(content.ToArray()), (model, key) => model.FromBytes(key, content.ToArray()));
     }
 
-    /// <summary>Finds the model to which a file belongs, and calls the matching callback with it.</summary>
+    /// <summary>Calls handleModel if the file contains a whole model, or handleRecord if it contains a single record.</summary>
     internal static void HandleModelOfFile(string name, Action<IManagedModel> handleModel, Action<IManagedCollectionDataModel, string> handleRecord)
     {
         var (single, collections) = ArchiveManager.Instance!.GetAllModels();

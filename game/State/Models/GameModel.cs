@@ -8,9 +8,7 @@ public sealed partial class GameModel : AdvanceManagedModel<GameModelBinaryObjec
     /// <summary>Tasks to furnish friends' rooms, in the order in which a new player gets them.</summary>
     public List<MatchTaskTemplate> MatchTasks { get; private set; } = [];
 
-    /// <summary>
-    /// The tasks to furnish friends' rooms, in their order from the second round on. The first round uses the order of <see cref="MatchTasks"/>.
-    /// </summary>
+    /// <summary>Tasks to furnish friends' rooms, in the order in which they repeat once all of them are completed.</summary>
     public List<MatchTaskTemplate> MatchTasks2 { get; private set; } = [];
 
     public override string GetModelName() => "game";

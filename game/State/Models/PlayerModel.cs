@@ -47,10 +47,10 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
         (playerDressUpData, partnerDressUpData) = (Outfit(playerDressUpData), Outfit(partnerDressUpData));
     }
 
-    // Returns null for an empty outfit, which was saved by a version without clothes. The default clothes are then used.
+    // Returns null for an empty outfit, so that the character wears the default clothes.
     static DressUpData? Outfit(DressUpData? saved) => saved is { dressAsset.Count: > 0 } ? saved : null;
 
-    /// <summary>Reads another player's record. Clears the flag for outdated skin files, which only matters on that player's device.</summary>
+    /// <summary>Reads the saved data of another player.</summary>
     public PlayerModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPlayerModelBinaryObject();

@@ -88,7 +88,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         Save();
     }
 
-    /// <summary>Adds a ticket for a watched ad. The wait for the next free ticket starts again.</summary>
+    /// <summary>Adds a voting ticket for a watched ad, and restarts the countdown to the next free ticket.</summary>
     public void OnAdAwardTicket(int curTotalSeconds)
     {
         SerializerData.TicketNum++;
@@ -159,7 +159,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
 
     public void AddContestTypeRandomCount(int contestType) => Count(GetContestTypeRandomCount(), contestType);
 
-    /// <summary>Adds 1 to the number of shown contest images of this type, and returns the new number.</summary>
+    /// <summary>Counts a shown contest image. Returns how many images of its type have been shown so far.</summary>
     public int GetVoteShowTimes(EPostType postType)
     {
         var times = postType == EPostType.DecorPost ? ++SerializerData.decorVoteShowTimes : ++SerializerData.dressVoteShowTimes;

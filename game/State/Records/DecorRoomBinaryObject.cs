@@ -12,7 +12,7 @@ public partial class DecorRoomBinaryObject
         _ => null,
     };
 
-    /// <summary>Returns the ID of the wallpaper or flooring. 0 stands for the default one. For carpets, the result has no meaning.</summary>
+    /// <summary>Returns the ID of the wallpaper or flooring. 0 means the default one.</summary>
     public int GetWallpaperOrFlooringId(WallType wallType) => wallType switch
     {
         WallType.LeftWall => WallLeftBinaryObject!.PaperUesKey,

@@ -4,11 +4,8 @@ using Casolet.Widgets;
 
 namespace Casolet.Store;
 
-/// <summary>
-/// Button that opens the store. Its icon shows the packs that the player doesn't own yet, one after another in random order. Tapping it
-/// opens the store at the pack that is shown.
-/// </summary>
-/// <param name="maxStaticPacks">With this number of packs or fewer, the icon stops changing.</param>
+/// <summary>Store button whose icon advertises packs of furniture or clothes, one after another.</summary>
+/// <param name="maxStaticPacks">The icon doesn't change if there are only this many packs, or fewer.</param>
 public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBehaviourController
 {
     readonly Wait switchWait = Wait.Seconds(2);
@@ -18,12 +15,12 @@ public abstract class PackIconController(int maxStaticPacks) : BaseStagehandBeha
     Dictionary<int, string> mainSceneIconPathData = [];
     Routine? switchStepwork;
 
-    /// <summary>IDs of the packs that the icon hasn't shown yet. Refilled after all packs were shown.</summary>
+    /// <summary>IDs of the furniture or clothing packs that the store button's icon will show next.</summary>
     protected List<int> packIds { get; } = [];
 
     protected int currentPackId { get; private set; }
 
-    // The icon doesn't change while the button is hidden. Start changing it again when the button reappears.
+    // While the store button is visible, its icon changes every few seconds.
     protected override void Enabled()
     {
         if (mainSceneIconPathData.Count > 0)

@@ -13,7 +13,7 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
 
     bool IsOnDressUpPage => currentPage == PageNumber.P002DressUp;
 
-    // The store button is hidden until the player has visited the main page.
+    // New players start with the dress-up page. Hide the store button until they have seen the main page.
     protected override void Enabled()
     {
         base.Enabled();

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Store;
 
-/// <summary>The row of item icons in the list cell of an outfit. Adds one icon per frame, from pools that all cells share.</summary>
+/// <summary>A row of icons that shows which clothes belong to an outfit in the store.</summary>
 public sealed class AssetShowController : BaseStagehandBehaviourController
 {
     public const string VideoIconPoolKey = "AsdPackIcon";

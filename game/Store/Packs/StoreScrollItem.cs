@@ -41,7 +41,6 @@ public abstract class StoreScrollItem : ScrollItemControllerBaseGeneric<StorePac
         Get<CanvasGroup>()?.Alpha = 1;
     }
 
-    /// <summary>Whether to move the list of items down in the popup that confirms a purchase.</summary>
     protected abstract bool ShouldMoveConfirmationListDown { get; }
 
     void Ask()

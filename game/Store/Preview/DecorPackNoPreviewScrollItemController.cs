@@ -19,7 +19,7 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
     /// <summary>Mark that is shown if the player owns the item.</summary>
     public StageObject? imageObj;
 
-    /// <summary>Whether the item's icon has the background for purchases with diamonds instead of the normal one.</summary>
+    /// <summary>Whether the icon gets the special background of items that cost diamonds.</summary>
     public bool isAllDiamondBuy;
     public DragScrollRect? dragScrollRect;
 

@@ -21,7 +21,7 @@ public sealed class DecorPackPreviewScrollAdaptor : ScrollAdaptorControllerBase
     /// <summary>Lists with up to four items have only two columns, with this margin on the left and right. 0 turns this off.</summary>
     public float twoColumnMargin;
 
-    /// <summary>The window around the list. Its height fits the largest packs, and is reduced for smaller ones.</summary>
+    /// <summary>The window around the list. It shrinks if the list has only a few items.</summary>
     public StageObject? around;
 
     int packId;

@@ -3,9 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Store;
 
-/// <summary>
-/// Popup that asks the player to confirm the purchase of a pack. Stays open while the player gets more diamonds, and closes after the purchase.
-/// </summary>
+/// <summary>Popup that asks the player to confirm the purchase of furniture or an outfit.</summary>
 public sealed class PopUpDecorBuyPackPreviewController : BasePopup
 {
     public DecorPackPreviewScrollAdaptor? decorPackPreviewScrollAdaptor;

@@ -20,7 +20,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public StageObject? container;
     public List<StageObject?> closeButton = [];
     public float frameScale = 1;
-    /// <summary>Blocks input to the popup while another one is above it, and while it closes.</summary>
+    /// <summary>Blocks input to this popup while it closes, or while another popup is above it.</summary>
     public StageObject? coverMask;
     /// <summary>This object disappears immediately when the popup starts to close.</summary>
     public StageObject? Mask;
@@ -141,7 +141,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     /// </summary>
     bool IsBackgroundButton(StageObject button) => button.Parent == Object;
 
-    // Fades everything between the background and the window, such as rays and counters.
+    // Fades everything outside the popup's window, except the background.
     void FadeSurroundings(float from, float to, float duration)
     {
         if (Background == null)

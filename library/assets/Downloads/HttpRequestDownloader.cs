@@ -64,7 +64,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
-            // If the program ended just before the finished file was renamed, the partial file is already complete.
+            // The file from an earlier attempt can already be complete.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
                 await Receive(timeout.Token);
             if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())

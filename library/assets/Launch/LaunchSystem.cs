@@ -52,7 +52,7 @@ public sealed class LaunchSystem : AbstractSystem
             curMainManifest = packed;
     }
 
-    /// <summary>Runs the second half of the launch, starting with the check for updates. Called automatically if <c>autoStart</c> is set.</summary>
+    /// <summary>Checks for updates, and then loads the content that the game needs to start.</summary>
     public void Start()
     {
         if (forceUpdateCheck)
@@ -354,7 +354,7 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadDheDlls()
     {
         var code = EErrorCode.None;
-        // Loaded code can't be unloaded. If a version brings its own code, first make sure that all bundles it needs are available.
+        // Loaded code can't be unloaded, so first make sure that the new version is complete.
         if (mainManifests.Exists(ContainsNewCode))
             yield return EnsureStartBundlesExist(ended => code = ended);
         if (code == EErrorCode.None)

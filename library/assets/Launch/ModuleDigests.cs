@@ -3,10 +3,10 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Stores the SHA-256 digests of code modules from updates in a file next to the manifest.</summary>
+/// <summary>Saves the checksums of downloaded code, so that the next start can verify the code.</summary>
 static class ModuleDigests
 {
-    // "Before" contains the digests of the previous version, in case an update is interrupted.
+    // If an update is interrupted, the game needs the checksums of the previous version, stored in "Before".
     sealed record SavedDigests(string ResourceVersion, Dictionary<string, string> Modules, SavedDigests? Before = null);
 
     static string FilePath => $"{Constants.LocalFolderPath}/modules.json";

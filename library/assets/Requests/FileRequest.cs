@@ -42,7 +42,7 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
 
     protected bool IsOver => isFaulted || isCanceled || isCompleted;
 
-    /// <summary>Copies or downloads the file. A download may continue after this routine has ended.</summary>
+    /// <summary>Copies the file or starts its download. Doesn't wait for the end of the download.</summary>
     public abstract IEnumerator SendRequest();
 
     public abstract void OnDownloadSucceed();

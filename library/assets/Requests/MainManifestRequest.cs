@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Assets;
 
-/// <summary>Reads the manifest that was installed with the game, or downloads a manifest from the server.</summary>
+/// <summary>Reads the list of asset bundles from the installed game, or downloads it from the server.</summary>
 public sealed class MainManifestRequest : FileRequest
 {
     const long MinFreeBytes = 10 * Constants.MB;

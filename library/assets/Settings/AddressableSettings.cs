@@ -50,7 +50,7 @@ public sealed class AddressableSettings : DataAsset
     public int maxExecutableRequestCount { get; set; } = 4;
     public uint activeVariant { get; set; }
 
-    // These settings are part of the stored format, but this program doesn't use them.
+    // The settings file contains these values, but the game doesn't use them.
     public string encryptKey { get; set; } = "";
     public bool logOnLoadAssetBundleFromMemory { get; set; }
     public List<string> buildVariantNames { get; set; } = [];
@@ -60,7 +60,7 @@ public sealed class AddressableSettings : DataAsset
 
     public string customId => extendID.Length > 0 ? extendID : "Default";
 
-    /// <summary>Names for variants of assets, in 8 groups of 16. This game's assets have no variants, so only the default names are set.</summary>
+    /// <summary>Names for alternative versions of assets. This game has only the default versions.</summary>
     public List<string> VariantNames
     {
         get

@@ -43,7 +43,7 @@ public static partial class PathAttributeTools
 
     public static string CombineGUIDPath(string guid, string path) => $"{m_Separator}{guid}{m_Separator}{path}";
 
-    /// <summary>Splits a reference into GUID and path. For invalid text, returns false and the whole text as the GUID.</summary>
+    /// <summary>Reads an asset's GUID, its path or both from a text. Returns false if the text contains neither.</summary>
     public static bool SplitContent(string? content, out string guid, out string path)
     {
         (guid, path) = ("", "");

@@ -22,7 +22,7 @@ public static partial class CryptUtils
         var head = new byte[LzmaPropertiesByteCount + 8];
         input.ReadExactly(head);
         var length = BinaryPrimitives.ReadInt64LittleEndian(head.AsSpan(LzmaPropertiesByteCount));
-        // LzmaStream fails on the compressed data of an empty file, which consists of five zeros.
+        // LzmaStream can't read the compressed data of an empty file.
         if (length == 0 && input.Length == head.Length + 5)
             return;
         using var stream = LzmaStream.Create(head[..LzmaPropertiesByteCount], input, input.Length - head.Length, length);

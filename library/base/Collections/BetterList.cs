@@ -159,7 +159,7 @@ static class ListArrayPool<T>
     static int next;
     static int lastCleanFrame;
 
-    /// <summary>Takes the shortest array whose length is within these limits from the pool. Null if there is none.</summary>
+    /// <summary>Returns an unused array whose length is in the given range. Null if none is available.</summary>
     public static T[]? Take(int minLength, int maxLength)
     {
         TrimNextBucket();
@@ -181,7 +181,7 @@ static class ListArrayPool<T>
         bucket.Arrays.Enqueue(array);
     }
 
-    // Frees the unused arrays of one length if none of them was needed for a while.
+    // Frees arrays that weren't used for a while. Each call checks only the arrays of one length.
     static void TrimNextBucket()
     {
         if (buckets.Count == 0 || lastCleanFrame == Clock.Frame)

@@ -24,7 +24,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
     /// <summary>The first entry: the one that was added first or, if <c>accessOrder</c> is true, the least recently used one.</summary>
     public KeyValuePair<TKey, TValue> Eldest => entries.First!.Value;
 
-    /// <summary>Setting a value moves its entry to the end. Setting null removes the entry.</summary>
+    /// <summary>Setting a value moves its key to the end of the dictionary. Setting null removes the key.</summary>
     public TValue this[TKey key]
     {
         get => TryGetValue(key, out var value) ? value : throw new KeyNotFoundException($"there is no key {key}");

@@ -9,7 +9,7 @@ public record struct LanguageField(string language, long offset, string value)
     public static implicit operator string(LanguageField field) => field.value;
 }
 
-/// <summary>Reads and writes localized texts. Format: the name of the language, the length of the text field in bytes, the text.</summary>
+/// <summary>Reads and writes texts together with the name of their language.</summary>
 public static class StringFieldExtension
 {
     /// <summary>Writes a text. Replaces escape sequences such as \n with the characters that they stand for.</summary>

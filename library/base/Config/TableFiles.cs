@@ -3,7 +3,7 @@ namespace Casolet.Config;
 /// <summary>Functions that read table files. The program sets them at start-up. They return null if a file is missing.</summary>
 public static class TableFiles
 {
-    /// <summary>Reads from the asset bundles, by a path such as "Configs/PutItemTemplateByte.rtb".</summary>
+    /// <summary>Reads a file from the asset bundles, by a path such as "Configs/PutItemTemplateByte.rtb".</summary>
     public static Func<string, byte[]?> ReadBundled { get; set; } = _ => null;
 
     /// <summary>Reads a built-in resource, by a path such as "Config/PutItemTemplateByte".</summary>

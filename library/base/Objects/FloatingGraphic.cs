@@ -13,7 +13,7 @@ public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
     public event Action<StageObject>? OnAdhereDown;
     public event Action<PointerEvent>? OnPotentialDrag;
 
-    /// <summary>Offset from the parent's left, top, right and bottom edge. The object snaps to the nearest edge.</summary>
+    /// <summary>Offset from the edge that the object snaps to. One value per edge: left, top, right, bottom.</summary>
     public Vector4 offset { get; set; }
 
     protected override IEnumerator? Start()

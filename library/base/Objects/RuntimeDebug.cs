@@ -11,7 +11,7 @@ public sealed class RuntimeDebug : UpdatableComponent
 {
     int currentInx;
 
-    /// <summary>Maximum distance of a tap from the expected point, relative to the screen's width.</summary>
+    /// <summary>Radius of the areas that must be tapped, relative to the screen's width.</summary>
     public float areaRatio { get; set; } = 0.2f;
 
     public CommandPosEnum[] CommandPositions { get; set; } = [];

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-// Geometry in two dimensions, with angles in degrees, and conversion between colors and hues.
+// Calculations in two dimensions. All angles are in degrees.
 public static partial class KilnHelper
 {
     const float DegreesPerRadian = 180 / MathF.PI;
@@ -46,7 +46,7 @@ public static partial class KilnHelper
         return isInside;
     }
 
-    /// <summary>Returns 0 if the point is on the line. Otherwise, the sign shows on which side of the line the point is.</summary>
+    /// <summary>Returns 0 if the point is on the line, and a positive number if it is on the left, seen from the start.</summary>
     public static float IsPointOnLine(Vector2 p, Vector2 start, Vector2 end) => (start.X - p.X) * (end.Y - p.Y) - (start.Y - p.Y) * (end.X - p.X);
 
     public static Vector2 CalcLineIntersection(Vector2 p1, Vector2 p2, Vector2 p3, Vector2 p4)
@@ -70,7 +70,7 @@ public static partial class KilnHelper
             ring.RemoveAt(next);
             if (next > 0)
                 continue;
-            // The first corner of the polygon was removed. The result starts with the last corner instead.
+            // The last corner takes the place of the first one, which was removed.
             outpoints = ring.Count == 0 ? null : [ring[^1], .. ring[..^1]];
             return;
         }

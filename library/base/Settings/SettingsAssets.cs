@@ -2,9 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>
-/// Settings that are loaded from the built-in resource with the name of their type. Without that resource, all fields have default values.
-/// </summary>
+/// <summary>Settings that are loaded from a resource file with the same name as the class.</summary>
 public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : RuntimeScriptableSingleton<T>, new()
 {
     static T? _instance;

@@ -11,7 +11,7 @@ public static class Initializer
 
     public static void SetToIsDestroying<T>() => destroying.Add(typeof(T));
 
-    /// <summary>Allows destroyed singletons to be created again. Called once at start-up, after the first page has loaded.</summary>
+    /// <summary>Allows destroyed singletons to be created again.</summary>
     public static void InitLoader() => destroying.Clear();
 }
 

@@ -38,9 +38,7 @@ public static class CommonExtensions
         Directory.Delete(target_dir, recursive: true);
     }
 
-    /// <summary>
-    /// Moves all files of a folder to another folder, and deletes the first one. Existing files with the same names are overwritten.
-    /// </summary>
+    /// <summary>Moves all files to the target folder and deletes the source folder. Overwrites existing files.</summary>
     public static void MoveDirectory(string source, string target)
     {
         source = source.TrimEnd('\\', ' ');

@@ -62,7 +62,7 @@ public sealed class DepthFogRenderFeature : RenderFeature
         EffectResources.EnsureSize(ref depth, width / 2, height / 2);
         depthMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
         var (near, far) = (MathF.Min(fogStart, fogEnd), MathF.Max(fogStart, fogEnd));
-        // Draw the depth of all objects: black is near, white is far. Only used if enableFarFog is set.
+        // Draw how far each object is from the camera: black is near, white is far.
         camera.DrawWithMaterial(depthMaterial, uint.MaxValue, depth, near, far, Color.White);
         CreateMaterial();
         var view = camera.DrawnWorldRect;

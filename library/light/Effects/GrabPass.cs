@@ -62,7 +62,7 @@ public sealed class GrabPass : RenderFeature
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
-    /// <summary>Whether the first camera draws on a transparent background instead of its background color.</summary>
+    /// <summary>Whether the camera that draws first has a transparent background.</summary>
     public bool _clearColorTexture { get; set => Set(ref field, value); } = true;
 
     /// <summary>Size of the copied screen image relative to the screen. 1 is the full size.</summary>
@@ -119,7 +119,7 @@ public sealed class GrabPass : RenderFeature
     }
 }
 
-/// <summary>Draws the thickness of objects into a texture that all shaders can read.</summary>
+/// <summary>Measures how thick objects are, so that light can shine through thin ones such as leaves.</summary>
 public sealed class ThicknessMapRenderFeature : RenderFeature
 {
     const string MapName = "_ThicknessMap";

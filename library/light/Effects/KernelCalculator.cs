@@ -57,6 +57,6 @@ public static class KernelCalculator
         return kernel;
     }
 
-    // Makes the sum of all weights 1. If all weights are 0, the middle one becomes 1.
+    // Divides a weight by the sum of all weights. If the sum is 0, only the middle weight counts.
     static float NormalizeWeight(float weight, float sum, bool isMiddle) => sum > 0 ? weight / sum : isMiddle ? 1 : 0;
 }

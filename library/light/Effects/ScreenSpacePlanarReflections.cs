@@ -31,7 +31,7 @@ public sealed class ScreenSpacePlanarReflections : RenderFeature
 
     public bool ApplyBlur { get; set => Set(ref field, value); } = true;
 
-    /// <summary>View layers of the surfaces that show the reflection, as a bit mask. If 0, the reflection is calculated for the whole view.</summary>
+    /// <summary>Bit mask of the layers with reflecting surfaces. If 0, the reflection covers the whole screen.</summary>
     public uint ReflectiveSurfaceLayer { get; set => Set(ref field, value); }
 
     protected override void AddRenderPasses(Camera camera) => camera.AddPass(m_ReflectionsPass);

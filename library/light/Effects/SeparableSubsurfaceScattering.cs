@@ -27,7 +27,7 @@ public sealed class SeparableSubsurfaceScattering : RenderFeature
     /// <summary>Size of the blur that makes skin look soft. With a value of 1, its radius is about 30% of the view's height.</summary>
     public float scaler { get; set => Set(ref field, value); } = .1f;
 
-    /// <summary>How strongly red, green and blue are blurred. Only the ratio of the three values matters.</summary>
+    /// <summary>How much red, green and blue are blurred, relative to each other.</summary>
     public Color strength { get; set => Count(ref field, value); } = Color.Clear;
     public Color falloff { get; set => Count(ref field, value); } = Color.Clear;
 

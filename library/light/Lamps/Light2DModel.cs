@@ -60,9 +60,7 @@ public sealed class Light2DModel : DataAsset
     /// <summary>How quickly the light fades towards its edge. Higher values fade faster.</summary>
     public float lightPower = 2;
 
-    /// <summary>
-    /// Minimum brightness of the light, relative to the global light color. With 1, a dim lamp is never darker than its surroundings.
-    /// </summary>
+    /// <summary>Minimum brightness of this light, relative to the daylight around it.</summary>
     public float globalEffect = .5f;
 
     public Rotation applyRotation;
@@ -120,7 +118,7 @@ public sealed class FreeFormPoints
     public List<Vector3> vertices = [];
     public List<int> triangles = [];
 
-    /// <summary>Texture coordinates of the vertices. x is the brightness: 1 for full light, 0 at the edge.</summary>
+    /// <summary>The brightness at each vertex, stored in x: 1 for full light, 0 for none.</summary>
     public List<Vector2> uvs = [];
 
     /// <summary>Creates the triangles for a convex outline. The light fades from the center to the edge, or is equally bright everywhere.</summary>

@@ -8,7 +8,7 @@ public sealed class LightBorder : Component
 {
     const int MaxCorners = 8;
 
-    // Lamps behind a room are hidden by a mask, which is slightly larger than the room.
+    // Size of the mask that keeps light from outside out of the room, relative to the room's size.
     const float LightMaskScale = 1.05f;
 
     // Daylight in the room. It covers the light from lamps behind the room.
@@ -43,7 +43,7 @@ public sealed class LightBorder : Component
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
-    /// <summary>Drawing order of the room's light. Lamps behind the room need a lower number, lamps in it the same or a higher one.</summary>
+    /// <summary>Drawing order of the room's light. Lamps with a lower number don't shine into the room.</summary>
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
     /// <summary>

@@ -29,7 +29,7 @@ public static class LightingPosition
 {
     static (int Frame, Rect Rect) main = (-1, default);
 
-    /// <summary>Area in which the main camera can show lights, calculated once per frame. Empty without a main camera.</summary>
+    /// <summary>The area that the main camera sees, plus a margin. Lights outside this area aren't drawn.</summary>
     internal static Rect MainCameraRect
     {
         get
@@ -59,7 +59,7 @@ public static class LightingPosition
         _ => 0,
     };
 
-    /// <summary>Returns the area that the camera sees from its current position, plus the margin that <see cref="RenderObjectPass"/> draws.</summary>
+    /// <summary>Returns the area in which the camera draws lights. It is slightly larger than the camera's view.</summary>
     public static Rect GetWorldRect(Camera camera)
     {
         var (at, size) = (GetPosition2D(camera.Object.Position), camera.View.Size * (1 + 2 * RenderObjectPass.RelativeLightTextureMargin));

@@ -4,9 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>
-/// Shows ads. Each request ends with one close event, even if no ad can be shown. On the page "GDPR", requests for interstitials are ignored.
-/// </summary>
+/// <summary>Shows ads. If no ad is available, the event for a closed ad is raised immediately.</summary>
 public sealed class AdsSystem : AbstractSystem
 {
     const string PageWithoutAdverts = "GDPR";

@@ -12,7 +12,7 @@ namespace Casolet.Platform;
 /// <summary>Saves, signs and sends analytics events on a background thread.</summary>
 sealed class AnalyticsSender : IDisposable
 {
-    /// <summary>Conditions for sending events: the region was checked, the launcher is ready, and the player allows analytics.</summary>
+    /// <summary>Conditions that must all be met before analytics events are sent.</summary>
     [Flags]
     public enum SendApprovals { None = 0, Region = 1, Host = 2, Player = 4, All = 7 }
 

@@ -115,7 +115,7 @@ public class BrimvaleEvent : IEquatable<BrimvaleEvent>
         }
     }
 
-    /// <summary>Makes the next event load its sequence number from the settings again. For tests that change the data folder.</summary>
+    /// <summary>Makes the next analytics event read its number from the settings again. Only used in tests.</summary>
     internal static void ResetSequenceNumber() => nextSequenceNumber = 0;
 
     public static string GetNetworkType() => Reachability.State == NetworkState.Local ? "WIFI" : "4G";

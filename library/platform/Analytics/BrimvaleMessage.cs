@@ -57,7 +57,7 @@ public sealed class BrimvaleMessage
 
     internal static string FormatTimeZone(TimeSpan offset) => $"GMT{(offset < TimeSpan.Zero ? '-' : '+')}{offset:hh\\:mm}";
 
-    /// <summary>Adds the player's ID to the message. If the ID isn't available yet, call this again later.</summary>
+    /// <summary>Adds the player's ID to the analytics message, unless the message already has a valid ID.</summary>
     public void SetUid()
     {
         if (_isSetUid)
@@ -93,7 +93,7 @@ public sealed class BrimvaleMessage
             _userProperties[key] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
     }
 
-    /// <summary>Returns the message as JSON. The service requires this order of the members.</summary>
+    /// <summary>Returns the message as JSON. The analytics server requires the fields in exactly this order.</summary>
     public string ToJson()
     {
         if (_jsonString.Length > 0)

@@ -119,7 +119,7 @@ public sealed class BrimvaleModel : AbstractModel
         AfterFileChange?.Invoke();
     }
 
-    /// <summary>Deletes all events that haven't been sent, from memory and from the disk.</summary>
+    /// <summary>Deletes all unsent analytics events, from memory and from the disk.</summary>
     public void Clear()
     {
         lock (working)
@@ -230,7 +230,7 @@ public sealed class BrimvaleModel : AbstractModel
                 }
                 catch (Exception problem) when (problem is IOException and not EndOfStreamException or UnauthorizedAccessException)
                 {
-                    // Unreadable files aren't deleted, because the game tries to read them again at its next start.
+                    // Skip this file, but don't delete it: the next start of the game tries to read it again.
                     if (problem is FileNotFoundException)
                         AnalyticsLog.Tell(Log.Information, () => $"<color=#00FF00>[加载文件]</color> {Kind}消息文件{file}不存在, 移除");
                     Files.RemoveAt(0);

@@ -40,7 +40,7 @@ public sealed class BrimvaleMessageCustomDelegate : CustomAnalyticsValues
     public static BrimvaleMessageCustomDelegate Instance { get; } = new();
 }
 
-/// <summary>Stores the function that returns the player's ID for analytics messages. The game can set it.</summary>
+/// <summary>Holds the function that returns the player's ID for analytics messages.</summary>
 public sealed class BrimvaleMessageUserPropertyDelegate : CustomAnalyticsValues
 {
     public static BrimvaleMessageUserPropertyDelegate Instance { get; } = new();

@@ -124,7 +124,7 @@ public sealed class IOSystem : AbstractSystem
         Delete(filePath + _LOCK);
     }, out error);
 
-    // The ".succeed" file must be deleted last. Without this file, a crash would bring back the old content.
+    // Delete the ".succeed" file last. It shows that the new content is complete.
     static void DeleteTemporaryFiles(string filePath)
     {
         Delete(filePath + _LOCK);

@@ -1,9 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>
-/// The program that hosts the game. It shows ads and dialogs, opens links and provides information about the device. Events and later
-/// replies are sent to <see cref="VTNative.Native_Callback"/> on the main thread, but never during a call to this interface.
-/// </summary>
+/// <summary>Platform features such as ads. Calls <see cref="VTNative.Native_Callback"/> only on the main thread, never during a request.</summary>
 public interface IPlatformServices
 {
     void Send(int action, string parameter);

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Platform;
 
-/// <summary>Sends requests for one ad network, which has its own host. All other ads are requested through <see cref="VTNative"/>.</summary>
+/// <summary>For most ads, use <see cref="VTNative"/> instead of this class.</summary>
 public static class VTAdUtils
 {
     public const int ACTION_VOID_SHOW_CHARTBOOST = 2000;

@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Receives the replies of the native host. There is a single instance, which exists until the program ends.</summary>
+/// <summary>Receives messages from the platform, such as the end of an ad. Only one instance can exist.</summary>
 public class VTApplicationBase : UpdatableComponent
 {
     public enum MoreGameEvent { Show, Close, Selected }

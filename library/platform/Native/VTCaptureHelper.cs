@@ -42,7 +42,7 @@ public static class VTCaptureHelper
 
     public static void SetCaptureScreenParm(bool isfullscreen, Vector2 size) => (isCapFullScreen, capSize) = (isfullscreen, size);
 
-    /// <summary>Loads an image and uses it as the last screenshot. Returns null if this fails or takes more than three seconds.</summary>
+    /// <summary>Loads an image instead of taking a screenshot. Returns null if loading fails or takes over three seconds.</summary>
     public static Texture? CaptureScreenFromFile(string fullPath)
     {
         ReleaseLastScreenshot();
@@ -67,9 +67,8 @@ public static class VTCaptureHelper
         return Keep(w, h, clipped, isTransparent);
     }
 
-    /// <summary>Replaces the last screenshot with a new one that includes a watermark. The watermark is hidden again afterwards.</summary>
-    /// <param name="waitTime">Time for which the watermark is shown before the screenshot is taken, in seconds.</param>
-    /// <param name="cameraDepth">Depth of the main camera while the watermark is shown.</param>
+    /// <summary>Takes a screenshot with a watermark. Requires an earlier screenshot, which is replaced.</summary>
+    /// <param name="waitTime">Time from showing the watermark to taking the screenshot, in seconds.</param>
     public static void AppendWatermarkTemplate(StageObject watermarkTemplate, Action<Texture> callback, float waitTime, int cameraDepth)
     {
         s_watermarkRoutine?.Stop();

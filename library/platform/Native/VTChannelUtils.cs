@@ -3,7 +3,7 @@ using Casolet.Base;
 
 namespace Casolet.Platform;
 
-/// <summary>Queries which features the app store allows, such as a button to rate the game, and properties of the device.</summary>
+/// <summary>Finds out which features the app store allows, for example a button to rate the game.</summary>
 public static class VTChannelUtils
 {
     public const int ACTION_RETURN_STR_IS_ALLOW_INFO = 1101;

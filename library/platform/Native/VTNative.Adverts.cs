@@ -55,9 +55,7 @@ public sealed partial class VTNative
         Send(VTNativeAction.ACTION_VOID_INTERSTITIAL, $"{(int)location}");
     }
 
-    /// <summary>
-    /// Call this when the player presses the Play button. Shows a full-screen ad at most once per start of the program, and never on the first press.
-    /// </summary>
+    /// <summary>Shows a full-screen ad once per start of the game, but not when a new player first presses Play.</summary>
     public void ShowInterstitialOnPlayButton()
     {
         if (!CanClick("playClick", 3))

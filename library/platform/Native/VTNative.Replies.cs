@@ -13,7 +13,7 @@ public readonly record struct SplashVideoInfo(string splashType, string adSource
 
 public readonly record struct AdRevenueInfo(int adFormat, double adRevenue, string adCurrency, string adNetwork, string extraParam);
 
-// This part of the class handles events that the native host sends without a request.
+// This part of the class handles messages from the platform, such as the end of an ad.
 public sealed partial class VTNative
 {
     public event Action<string>? OnInterstitialStart;

@@ -28,7 +28,7 @@ public sealed partial class VTNative
 
     public string CallAction_Retstr(int actiontype, string param = "") => Host?.Ask(actiontype, param) ?? "";
 
-    /// <summary>Sends a request and passes the reply to the callback later. Only the latest callback for each action code is called.</summary>
+    /// <summary>Sends a request. The callback receives the reply, unless the same request is sent again first.</summary>
     public void CallAction_Void_Callback(int actiontype, int callbackTag, string param, Action<int, string>? callback)
     {
         lastCallbackDelegate = callback;

@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Action codes that identify requests to the native host and its events. Some codes have two names: an older and a newer one.</summary>
+/// <summary>Numbers that identify the requests and events between the game and the platform.</summary>
 public static class VTNativeAction
 {
     public const int ACTION_VOID_OPENURL = 1;

@@ -1,6 +1,6 @@
 namespace Casolet.Platform;
 
-/// <summary>Codes for the sizes and positions of ads, the "more games" button, and the orientation of the device.</summary>
+/// <summary>Values in messages between the game and the platform, such as the sizes of ads.</summary>
 public static class VTNativeConstants
 {
     public const char ADSIZE_BANNER = '1';

@@ -117,7 +117,7 @@ public sealed class CheckNetworkAvailableCommand : Command
     protected override void OnExecute() => Coroutines.Run(this.GetSystem<NetworkSystem>().CheckIsNetworkAvailable(null));
 }
 
-/// <summary>Checks whether the device is in mainland China, but only once per run of the program.</summary>
+/// <summary>Checks whether the player is in mainland China. Does nothing if the check has already started.</summary>
 public sealed class CheckMainlandIP4GooglePlayCommand(bool mainlandForceQuitGame) : Command
 {
     protected override void OnExecute()

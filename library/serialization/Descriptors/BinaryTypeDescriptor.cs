@@ -28,7 +28,7 @@ public abstract class BinaryTypeDescriptor<T>
         return isRepeat;
     }
 
-    /// <summary>Reads the mark before an object. Returns true if the object is null or was already read. Otherwise, its content follows.</summary>
+    /// <summary>Returns true if no content follows, because the object is null or was already read.</summary>
     protected static bool ReadObjectHeader(SerializeContext context, out int id, out object? known)
     {
         var reader = context.br;

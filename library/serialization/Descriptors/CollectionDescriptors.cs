@@ -71,7 +71,7 @@ static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
-    // Whether all items can be copied at once, because numbers are written as they are in memory.
+    // Numbers are stored as they are in memory, so all items can be copied together.
     static bool AreBlittable => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
         || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
 

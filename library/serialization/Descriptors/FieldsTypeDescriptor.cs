@@ -29,7 +29,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryFormatMarkers.OBJ_END); expected++)
         {
             var start = reader.Position;
-            // Fields are usually stored in the current order, so compare the name with the expected one before searching for it.
+            // The stored fields usually have the same order as this list, which saves a search by name.
             var field = expected < table.FieldsInOrder.Length ? table.FieldsInOrder[expected] : null;
             if (field != null && reader.StartsWith(field.NameBytes))
                 reader.Skip(field.NameBytes.Length);
@@ -88,7 +88,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         }
     }
 
-    /// <summary>Throws if the data ends where an object should begin. Data that ends between two fields of an object is accepted.</summary>
+    /// <summary>Throws an exception if the data ends where an object should begin.</summary>
     protected static void ThrowIfAtEnd(SerializeContext context)
     {
         if (context.br.Position >= context.br.Length)

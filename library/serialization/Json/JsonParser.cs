@@ -42,7 +42,7 @@ public sealed class JsonParser(string json)
 
     public bool CheckIsNull() => TryReadLiteral("null") || TryReadLiteral("Null");
 
-    /// <summary>Reads a string in quotation marks. Inside it, only escaped quotation marks are unescaped.</summary>
+    /// <summary>Reads a string and replaces \" with a quotation mark. Other escape sequences, such as \n, stay unchanged.</summary>
     public string ReadString()
     {
         ExpectCharOnly('"');

@@ -19,8 +19,8 @@ public sealed partial class TreeAsset
     public static List<ContainerTreeElement> GetSubTreeByElement(ContainerTreeElement element) =>
         [new() { m_Name = "root", m_Depth = -1 }, .. element.CopyDescendants<ContainerTreeElement>(0, CreateAudioClipElements)];
 
-    /// <summary>Adds copies of an element and all its descendants to the list.</summary>
-    /// <param name="counter">Increased by the number of the element's direct children.</param>
+    /// <summary>Adds copies of an element and everything below it to the list.</summary>
+    /// <param name="counter">Total number of direct children, added up over several calls.</param>
     public static void AddSubTreeByElement(List<ContainerTreeElement> list, ContainerTreeElement element, ref int counter)
     {
         list.AddRange([element.CopyWithDepth<ContainerTreeElement>(0), .. element.CopyDescendants<ContainerTreeElement>(1)]);
@@ -66,7 +66,7 @@ public sealed partial class TreeAsset
         RefreshModel();
     }
 
-    /// <summary>Deletes the sound container that has the element's name. The element can be a copy.</summary>
+    /// <summary>Deletes the sound container with the same name as the element.</summary>
     public void DeleteElement(ContainerTreeElement element)
     {
         if (GetContainerTreeElementByName(element.m_Name) is { containerType: not ContainerType.Root } found)

@@ -42,7 +42,7 @@ public sealed partial class CaptureLogModel
             data.Count++;
     }
 
-    /// <summary>Counts a finished playback of the sound event. After the last one, logs that the event has finished.</summary>
+    /// <summary>Subtracts one from the event's number of unfinished sounds. At 0, logs that the event has finished.</summary>
     public void ReduceTargetChainArgDataCount(PropagationChainArg chain)
     {
         if (CheckContains(chain) is not { } data || --data.Count > 0)
@@ -59,7 +59,7 @@ public sealed partial class CaptureLogModel
         LogNotification(chain, CaptureDescription.Playing, element);
     }
 
-    /// <summary>Logs which sound a running sound event plays next. Groups of sounds aren't logged, only the sound that is chosen from them.</summary>
+    /// <summary>Logs the next sound when an event plays several sounds one after another.</summary>
     public void ContinueEvent(PropagationChainArg chain, ContainerTreeElement? element, bool isContinue)
     {
         if (CheckContains(chain) is not { } data)

@@ -42,8 +42,6 @@ public abstract class NotifySoundToolsCommand(CodeEventType type) : Command
 
 public sealed class DeleteEventCommand() : NotifySoundToolsCommand(CodeEventType.DeleteEvent);
 
-// The next two commands make the authoring tools refresh their list of the sound containers in each mixer group.
-
 public sealed class DropContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);
 
 public sealed class ParseContainerCommand() : NotifySoundToolsCommand(CodeEventType.RefreshAllMixerContainerMap);

@@ -2,9 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>
-/// Contains the sound containers that use each audio clip, by the clip's id. Empty until an authoring tool calls <see cref="InitAudioData"/>.
-/// </summary>
+/// <summary>For each audio clip, lists the sounds that use the clip. Empty until <see cref="InitAudioData"/> is called.</summary>
 public sealed class ContainerAudioClipModel : AbstractModel
 {
     readonly Dictionary<string, List<ContainerTreeElement>> _containerAudioData = [];

@@ -8,7 +8,7 @@ public sealed partial class RTPCItem
     public int colorIndex;
     public string notesUniqueID = "";
 
-    /// <summary>Only used by the sound editor: 1 if the curve is checked, otherwise 0.</summary>
+    /// <summary>Only used by the sound editor, not by the game.</summary>
     public int isCheck;
 
     public string GetXAxisName() => GameSyncsAsset.Instance?.TryGetAxisNameByUniqueID(xAxisUniqueID, out var name) == true ? name : "";

@@ -23,7 +23,7 @@ public sealed partial class SoundEvent
     /// <summary>Clears the target of actions that affect a deleted sound container. Other references to the container remain.</summary>
     public void OnContainerDelete(string uniqueId) => elementList.ForEach(action => action.OnContainerDelete(uniqueId));
 
-    /// <summary>Removes a deleted sound container from all actions, including their lists of blocking and ignored containers.</summary>
+    /// <summary>Removes all references to a deleted sound container from this event.</summary>
     public void ReferenceContainerDelete(string uniqueId)
     {
         foreach (var action in elementList)

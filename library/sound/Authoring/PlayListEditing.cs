@@ -86,8 +86,7 @@ public sealed partial class SequencePlayListBox
         return elements.Count == Count;
     }
 
-    /// <summary>Second step of copying a play list, after <see cref="Clone"/>: adds the copied sounds. Returns false if one is missing.</summary>
-    /// <param name="element">The copied group that contains these sounds.</param>
+    /// <summary>Fills this copied play list from the copied group of sounds. Returns false if a sound is missing.</summary>
     public bool TryParseCloneIndexToPlayList(ContainerTreeElement? element)
     {
         if (element == null)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Lets a sound project be played from memory, without building the game's content. Dispose restores the game's own assets.</summary>
+/// <summary>Replaces the game's sounds with new ones for a preview. Dispose restores the game's sounds.</summary>
 public sealed class SoundProjectPreview : IDisposable
 {
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;

@@ -51,7 +51,7 @@ public sealed class BlendContainer : ContainerBase
     public override PlayModeType GetPlayMode() => mPlayModeType;
 }
 
-/// <summary>A sound container that plays its children in random order. Each playback plays a single child, or all of them in turn.</summary>
+/// <summary>A group of sounds that plays one random sound, or all its sounds in random order.</summary>
 public sealed class RandomContainer : ContainerBase
 {
     public RandomMode mRandomMode;
@@ -111,7 +111,6 @@ public sealed class SwitchContainer : ContainerBase
     public SwitchAssignedObjectsBox assignedObjectsBox = new();
     public SwitchContainerChildStateBox switchContainerChildStateBox = new();
 
-    /// <summary>Id of the value that last selected the sounds, such as "wood" for footsteps.</summary>
     [DataIgnore] public string? PreStateOrSwitchUid { get; set; }
 
     public override PlayModeType GetPlayMode() => mPlayModeType;

@@ -16,7 +16,7 @@ public enum ContainerType
     VirtualFolder,
 }
 
-/// <summary>Whether a playback plays a single child (Step), or children one after another (Continue).</summary>
+/// <summary>Whether a group plays only one of its sounds (Step), or all of them one after another (Continue).</summary>
 public enum PlayModeType { Step, Continue }
 
 public enum RandomMode { Standard, Shuffle }

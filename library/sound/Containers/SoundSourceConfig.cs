@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Delay, priority, volume, pitch, mixer group, playback limit and filters of a sound container.</summary>
+/// <summary>Playback settings of a sound, or of a group of sounds.</summary>
 [DataInclude]
 public sealed class SoundSourceConfig
 {
@@ -60,7 +60,7 @@ public sealed class AudioMixerGroupBox
     /// <summary>Whether the sound container has no parent mixer. It then uses its own priority instead of its parent's.</summary>
     public bool isNoParentMixer;
 
-    /// <summary>Has no effect: a sound container always uses its own mixer group, never that of its parent.</summary>
+    /// <summary>This setting has no effect on the sound.</summary>
     public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
@@ -100,7 +100,7 @@ public sealed class AudioPassFilter
     public AdditionBasicData lpfAdd = new();
     public AdditionBasicData hpfAdd = new();
 
-    /// <summary>Copies the filter values. The copy shares the random offsets with the original.</summary>
+    /// <summary>Copies the filter settings. The copy uses the same <see cref="lpfAdd"/> and <see cref="hpfAdd"/> objects.</summary>
     public AudioPassFilter Clone() => new() { lpfPercent = lpfPercent, hpfPercent = hpfPercent, lpfAdd = lpfAdd, hpfAdd = hpfAdd };
 }
 

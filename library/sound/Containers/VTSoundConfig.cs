@@ -76,7 +76,7 @@ public sealed partial class SoundVoiceContainer : VTSoundConfig, ICanGetClipInfo
 
     public VTLanguage GetVoiceLanguage() => HasUseEnglishVoice() ? VTLanguage.English : _currentUseLanguage;
 
-    /// <summary>Whether English clips are used because the current language has none. Reset when the language changes.</summary>
+    /// <summary>Whether English voice clips are played because the current language has none.</summary>
     public bool HasUseEnglishVoice()
     {
         var language = RuntimeUtils.GetNowLanguage();

@@ -67,7 +67,7 @@ public sealed partial class SubSoundEvent
 
     public SubEventDataArg GetSubEventDataArg() => new(CurveEase.Linear, FadeTime, mSetData, valueType);
 
-    /// <summary>Whether the sound container or one of its parents is in the action's ignore list.</summary>
+    /// <summary>Whether this action skips the given sound container or one of its parents.</summary>
     public bool TraverseAllElementCheckIsIgnore(ContainerTreeElement element)
     {
         foreach (var entry in mIgnoreList)

@@ -2,10 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>
-/// Plays a sound container once. Players form a tree like their containers: stopping a player also stops its children, and a player
-/// notifies its parent when it ends.
-/// </summary>
+/// <summary>Plays a sound, or a group of sounds, once. Stopping a group also stops its sounds.</summary>
 public abstract class ContainerPlayerBase
 {
     protected bool mIsStop;

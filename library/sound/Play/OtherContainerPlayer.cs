@@ -194,7 +194,7 @@ public sealed class RandomContainerPlayer : OtherContainerPlayer
     }
 }
 
-/// <summary>Sent when a sound of a play list starts. <c>playIndex</c> is the index of the sound to play next time.</summary>
+/// <summary>Sent when a play list starts a sound. <c>playIndex</c> is the index of the following sound.</summary>
 public readonly record struct SequencePlayListNextPlayIndexEvent(string uniqueID, int playIndex);
 
 public sealed class SequenceContainerPlayer : OtherContainerPlayer
@@ -269,7 +269,7 @@ public sealed class BlendContainerPlayer : OtherContainerPlayer
         }
         finally
         {
-            // Clear the pool even after an error. Otherwise, later sounds would wait in the pool forever.
+            // Clear the pool of waiting sounds even after an error. Otherwise, later sounds would never start.
             if (isPutInPool)
                 pool.Clear();
         }

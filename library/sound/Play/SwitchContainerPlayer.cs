@@ -5,7 +5,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
 {
     public void ChangePlayChildContainer(bool changeState)
     {
-        // In Step mode, sounds that are already playing don't react to changes in the game.
+        // In Step mode, sounds that are already playing continue when the game's state changes.
         if (mIsStop || mElement.referenceContainer is not SwitchContainer container || changeState && container.mPlayModeType == PlayModeType.Step)
             return;
         var value = FindCurrentValue(container);

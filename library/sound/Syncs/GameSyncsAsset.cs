@@ -117,7 +117,7 @@ public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>Value ranges that select this sound, such as times of the day. Each starts at X and ends before Y.</summary>
+    /// <summary>The sounds are played if a game value, such as the hour, is between X and Y of one of these ranges.</summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 

@@ -92,7 +92,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
         MoveParameter(element, data, isAbsolute ? arg.setData : data.EventSetValue, arg, isAbsolute);
     }
 
-    /// <summary>Gradually resets a value that affects sounds, such as the time of day.</summary>
+    /// <summary>Gradually returns a sound parameter, such as the strength of the wind, to its original value.</summary>
     public void TweenGameParameterValueReset(string name, SubEventDataArg arg)
     {
         if (FindParameter(name) is { } element)
@@ -105,7 +105,7 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
 
     public float GetGameParameterValueByName(string name, bool origin = false) => GetParameterValue(FindParameter(name), origin);
 
-    /// <summary>Returns the values of the game parameter with this name, or null if there is none.</summary>
+    /// <summary>Returns the original and the current value of a sound parameter, or null if the name is unknown.</summary>
     public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? GetOrAddParameterData(element) : null;
 
     public string GetStateName(string? uid) =>

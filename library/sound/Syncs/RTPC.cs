@@ -5,7 +5,7 @@ namespace Casolet.Sound;
 /// <summary>How a number that controls sounds, such as the strength of the wind, moves to a new value. With None, it jumps.</summary>
 public enum InterpolationMode { None, SlewRate, FilteringOverTime }
 
-/// <summary>A property of sound containers that a game parameter can control, such as the volume, with its range of values.</summary>
+/// <summary>A property of sounds that the game can control, such as their volume.</summary>
 public sealed class CurveYAxisType
 {
     static readonly List<CurveYAxisType> cacheList = [];
@@ -34,14 +34,14 @@ public sealed class CurveYAxisType
 
     public static CurveYAxisType ConvertToCurveYAxisType(int index) => cacheList.Find(type => type.index == index) ?? None;
 
-    /// <summary>Returns the start and end value of a new curve, as fractions of the property's range.</summary>
+    /// <summary>Returns where this property's default curve starts and ends, from 0 (minimum) to 1 (maximum).</summary>
     public (float Start, float End) GetNormalizeDefaultYExtremum() =>
         maxValue - minValue is var span and > 0 ? ((defaultMin - minValue) / span, (defaultMax - minValue) / span) : (0, 0);
 
     public float NormalizeToValue(float part) => RuntimeUtils.MapRange(Math.Clamp(part, 0, 1), minValue, maxValue);
 }
 
-/// <summary>A number by which the game controls sounds, such as the strength of the wind. It is the X axis of curves for volume and so on.</summary>
+/// <summary>A number by which the game controls sounds, such as the strength of the wind.</summary>
 [DataInclude]
 public sealed class RTPCXAxis
 {
@@ -61,7 +61,7 @@ public sealed class RTPCXAxis
     public float defaultValue = 50;
     public InterpolationMode interpolationMode;
 
-    /// <summary>How slowly the value rises (attack) and falls (release), from 0 to 100. With 0, it changes immediately.</summary>
+    /// <summary>How slowly the parameter rises (attack) and falls (release), from 0 (immediately) to 100.</summary>
     public float slewRateAttack { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
     public float slewRateRelease { get; set => field = Math.Clamp(value, 0, MaxSlewRate); }
 
@@ -103,7 +103,7 @@ public sealed class RTPCXAxis
 
     float CurrentSlewRate => goal > start ? slewRateAttack : slewRateRelease;
 
-    /// <summary>Moves the parameter closer to its target value. Returns false when the target is reached.</summary>
+    /// <summary>Changes the parameter by one frame's step. Returns false when the target value is reached.</summary>
     internal bool MoveParameterTowardsTarget()
     {
         if (CurValue == goal)
@@ -135,7 +135,7 @@ public sealed partial class RTPCItem
     /// <summary>Whether both axes of the curve are set: the game parameter, and the property of the sound that it controls.</summary>
     public bool IsBoth => xAxisUniqueID.Length > 0 && Type != CurveYAxisType.None;
 
-    /// <summary>Creates the default curve, with a point at each end, unless there is one already.</summary>
+    /// <summary>If the curve has no points, adds one at each end.</summary>
     public void InitCurve()
     {
         if (animationCurve.Count > 0 || !IsBoth)

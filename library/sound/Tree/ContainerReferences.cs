@@ -62,7 +62,7 @@ public sealed class MutexContainerElement
 {
     public ReferenceContainerBox? referenceContainerBox = new();
 
-    /// <summary>For how many seconds this sound blocks a new one. 0 or less means until this sound ends.</summary>
+    /// <summary>For how many seconds this sound blocks the event that lists it. 0 or less: until the sound ends.</summary>
     public float mutexLength = -1;
 
     public ContainerTreeElement? containerTreeElement => referenceContainerBox?.GetContainerTreeElement();

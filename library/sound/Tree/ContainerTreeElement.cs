@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>The tree node of a sound container. Calculates how parent containers, states and game parameters affect the container.</summary>
+/// <summary>A node in the tree of sounds: a single sound, a group of sounds, or a folder.</summary>
 [DataInclude]
 public sealed partial class ContainerTreeElement : AudioTreeElement
 {
@@ -17,7 +17,7 @@ public sealed partial class ContainerTreeElement : AudioTreeElement
 
     public string UniqueID => uniqueIDBox._uniqueID;
 
-    /// <summary>The sound container's asset. Null for folders and the root, and if loading fails.</summary>
+    /// <summary>The asset of this sound or group of sounds. Null for a folder, or if loading fails.</summary>
     public ContainerBase? referenceContainer
     {
         get

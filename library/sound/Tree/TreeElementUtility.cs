@@ -12,7 +12,7 @@ public static class TreeElementUtility
         return Link(list);
     }
 
-    /// <summary>Builds a tree from elements and their depths. Returns the first element, which is the root.</summary>
+    /// <summary>Builds a tree from a list in which each element is followed by its children. Returns the root.</summary>
     public static T ListToSubTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateSubTreeDepthValues(list);

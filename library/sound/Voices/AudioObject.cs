@@ -55,9 +55,7 @@ public sealed class AudioObject
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
-    /// <param name="playOver">
-    /// Called at the end. The first argument is true if a clip without a loop was played completely, the second if the object was destroyed.
-    /// </param>
+    /// <param name="playOver">Called when the sound ends, with two values: was it played completely, and was its object destroyed?</param>
     public void SetAudioObjectInfo(
         PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool, bool> playOver)
     {
@@ -103,7 +101,7 @@ public sealed class AudioObject
         mVTSoundFade.PauseAudioFunction(arg.timeLength);
     }
 
-    /// <summary>Resumes the sound, but only if it was paused with the same name and id.</summary>
+    /// <summary>Resumes the sound if it was paused with the same player name and id.</summary>
     public void Resume(SubEventDataArg arg, string playerName, int id)
     {
         if (pause != (playerName, id) || silence != null)

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Sound;
 
-/// <summary>Current volume, pitch, mute and filters of each sound container, and the saved mute settings for music, effects and voices.</summary>
+/// <summary>Current volume, pitch and filters of all sounds, and the saved mute settings.</summary>
 public sealed class GameSaveCacheModel : AbstractModel
 {
     const string prefsName_BGM = "VTSOUNDDISKCACHE_BGM";
@@ -144,7 +144,7 @@ public sealed class GameSaveCacheModel : AbstractModel
     /// <summary>Returns the ids of all sound containers whose current volume and pitch are cached.</summary>
     public List<int> GetSoundCacheKeyDic() => [.. _soundCacheDic.Keys];
 
-    /// <summary>Returns the names of all sound containers whose low-pass and high-pass filters are cached.</summary>
+    /// <summary>Returns the names of the sounds whose filter settings are stored here.</summary>
     public List<string> GetPassFilterKeyDic() => [.. _passFilterDic.Keys];
 
     /// <summary>
@@ -191,7 +191,7 @@ public sealed class TemporaryGameData(float volume, float pitch)
     public float UnMutePercent { get; set; } = 1;
 }
 
-/// <summary>Filters of a sound container, in percent: the original values from its asset, and the current ones.</summary>
+/// <summary>Original and current strength of a sound's low-pass and high-pass filters, in percent.</summary>
 public sealed class PassFilterData(float lpf, float hpf)
 {
     public float OriginLpfPercent { get; } = lpf;

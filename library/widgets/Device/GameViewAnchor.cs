@@ -5,7 +5,7 @@ namespace Casolet.Widgets;
 
 public enum GameViewAnchorPos { Top_Left, Top_Right, Top, Left, Right, Bottom, Bottom_Left, Bottom_Right, Center }
 
-/// <summary>Keeps an object in the world at a corner, an edge or the center of the camera's view.</summary>
+/// <summary>Places an object of the game world at a corner, an edge or the center of the screen.</summary>
 public sealed class GameViewAnchor : UpdatableComponent
 {
     const float MaxAspectRatio = 1.8277777f;

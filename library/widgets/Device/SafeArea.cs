@@ -8,7 +8,7 @@ static class SafeArea
 {
     const float End = 100;
 
-    /// <param name="maxAspectRatio">Long side divided by short side. On longer screens, 100 pixels at the top and bottom are left free.</param>
+    /// <param name="maxAspectRatio">Long side divided by short side. Longer screens keep 100 pixels free at each end.</param>
     public static Rect Of(float maxAspectRatio)
     {
         var area = GameScreen.SafeArea;

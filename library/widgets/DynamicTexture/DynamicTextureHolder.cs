@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Shows a sprite of an atlas, or its whole texture, on the image or renderer of the same object.</summary>
+/// <summary>Shows a sprite from an atlas on the object to which this component belongs.</summary>
 public sealed class DynamicTextureHolder : Component
 {
     const float UnitsPerPixel = .01f;
@@ -74,7 +74,7 @@ public sealed class DynamicTextureHolder : Component
     public Texture? mainTexture => dynamicTexture?.texture;
     public bool IsUsingAtlas => dynamicTexture is { SpriteCount: > 1 };
 
-    /// <summary>Shows a sprite of an atlas. Without a name, this is the sprite with the same name as the atlas.</summary>
+    /// <summary>Shows a sprite of the atlas. By default, this is the sprite with the atlas's name.</summary>
     public void SetContent(DynamicTexture? dt, string? setSpriteName = null)
     {
         dynamicTextureAsset = dt;

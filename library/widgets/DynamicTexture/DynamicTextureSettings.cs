@@ -11,7 +11,7 @@ public sealed class DynamicTextureSettings : RuntimeScriptableSingleton<DynamicT
     /// <summary>Whether new image components automatically load the texture at their asset path.</summary>
     public bool enableSetByGivenAssetOnAwake { get; set; }
 
-    /// <summary>Returns an adapter for the first component of the object that can show an image, or null if there is none.</summary>
+    /// <summary>Returns an adapter that changes the object's image, or null if the object can't show one.</summary>
     public static IAdapter? CreateAdapterDefault(DynamicTextureHolder holder)
     {
         var thing = holder.Object;

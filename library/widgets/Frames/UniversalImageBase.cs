@@ -27,7 +27,7 @@ public abstract class UniversalImageBase : UniversalGraphic
     // The shape of the image can extend beyond the object's rectangle.
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
 
-    /// <summary>Returns the part of the rectangle that the sprite covers, without its trimmed transparent borders.</summary>
+    /// <summary>Returns the area in which the sprite is drawn, without its transparent borders.</summary>
     public virtual Rect GetDrawingDimensions(bool shouldPreserveAspect)
     {
         var area = Object.Rect;

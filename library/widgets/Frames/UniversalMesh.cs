@@ -13,7 +13,7 @@ public sealed class UniversalMesh : UpdatableComponent
 
     public VertexFrame fillFrame { get; private set; }
 
-    /// <summary>Has no effect on this mesh. The same property of a <see cref="UniversalShapeImage"/> distorts the image.</summary>
+    /// <summary>This value is stored, but has no effect on the mesh.</summary>
     public VertexFrame controlFrame { get; private set; }
 
     [DataIgnore]

@@ -47,8 +47,7 @@ public partial struct VertexFrame
         AddTriangles(mesh, first);
     }
 
-    /// <summary>Adds the sprite's mesh, distorted so that the image's rectangle turns into this four-sided shape.</summary>
-    /// <param name="drawn">The part of the rectangle that the sprite covers.</param>
+    /// <summary>Adds the sprite's mesh, stretched to the four corners of this shape.</summary>
     public readonly void FillToSpriteMesh(Sprite sprite, ShapeMesh mesh, Color32 color, Rect rect, Rect drawn)
     {
         if (IsEmpty(rect) || !TryGetPerspective(rect, rect, out var perspective))
@@ -64,7 +63,7 @@ public partial struct VertexFrame
         Vector2 Place(Vertex vertex) => Matrix.Project(perspective, drawn.Min + (vertex.Position - bounds.Min) / bounds.Size * drawn.Size);
     }
 
-    /// <summary>Adds this shape like a sliced sprite: the area of its first four vertices is stretched, the border around it isn't.</summary>
+    /// <summary>Adds this shape with a border of fixed width. The first four vertices are the inner corners.</summary>
     public readonly void FillToSlicedShape(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect, float outline)
     {
         if (Length < 5 || IsEmpty(rect))
@@ -95,7 +94,7 @@ public partial struct VertexFrame
     static Vector2 ToTextureUv(FrameVertex vertex, Vector4 uv) =>
         new Vector2(uv.X, uv.Y) + new Vector2(uv.Z > uv.X ? uv.Z - uv.X : 1, uv.W > uv.Y ? uv.W - uv.Y : 1) * vertex.uv;
 
-    /// <summary>Calculates the transform from a rectangle to this shape, whose positions are fractions of 'rect'.</summary>
+    /// <summary>Calculates the perspective that turns the rectangle 'from' into this four-sided shape.</summary>
     readonly bool TryGetPerspective(Rect from, Rect rect, out Matrix4x4 perspective)
     {
         perspective = default;

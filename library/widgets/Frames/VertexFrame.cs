@@ -3,10 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>
-/// A shape that can be animated: a small mesh whose positions are fractions of a rectangle. Shapes can be added and interpolated.
-/// An assigned copy shares its vertices with the original; <see cref="Clone"/> copies them too.
-/// </summary>
+/// <summary>A small mesh that can be animated. To copy its vertices too, call <see cref="Clone"/>.</summary>
 [DataInclude]
 public partial struct VertexFrame
 {
@@ -15,7 +12,7 @@ public partial struct VertexFrame
     /// <summary>Indices of the vertices, three for each triangle.</summary>
     public ushort[]? indices;
 
-    /// <summary>The values that an animation to this shape changes, such as positions and colors.</summary>
+    /// <summary>The values that are animated, such as positions and colors.</summary>
     public TweenType tweenType;
     public Ease easeType;
 
@@ -60,7 +57,7 @@ public partial struct VertexFrame
     public readonly void SetColors(VertexFrame from) => Change((ref vertex, i) => vertex.color = from[i].color);
     public readonly void SetColor(int i, Color color) => vertices![i].color = (Color32)color;
 
-    /// <summary>Interpolates between two shapes. The second one sets the easing, and which values change.</summary>
+    /// <summary>Returns the shape at a point of the animation, from 0 (start) to 1 (end).</summary>
     public static VertexFrame Evaluate(VertexFrame from, VertexFrame to, float progress)
     {
         var mixed = from.Make(i => FrameVertex.Evaluate(from[i], to[i], progress, to.tweenType, to.easeType));

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>An animation through several shapes. Each key of this curve is a shape with its time.</summary>
+/// <summary>An animation of a mesh. Each key contains the shape of the mesh at one point in time.</summary>
 [DataInclude]
 public sealed class VertexFrameCurve
 {

@@ -10,10 +10,7 @@ public sealed class VertexFrameTweener
 
     public bool IsMoving => progress < duration;
 
-    /// <summary>
-    /// Animates to a new shape, starting from the end of the previous animation, even if that is still running.
-    /// With a duration of 0, the new shape is shown immediately.
-    /// </summary>
+    /// <summary>Animates to a new shape. An animation that is still running jumps to its end first.</summary>
     public void ToFrame(VertexFrame frame, float duration)
     {
         if (fillFrame.Length == 0)

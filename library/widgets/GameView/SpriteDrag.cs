@@ -32,7 +32,7 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit mask of the view layers in which presses are detected. Must include the layer of this object.</summary>
+    /// <summary>Bit mask of the layers in which objects can be pressed to drag them.</summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 
@@ -45,7 +45,7 @@ public sealed class SpriteDrag : UpdatableComponent
     /// <summary>Whether only the front-most object below the dragged one is notified of hovering and dropping.</summary>
     public bool dropIgnoreBottom { get; set; } = true;
 
-    /// <summary>Whether the dragged object is always at <see cref="dragOffset"/> from the pointer, wherever it was pressed.</summary>
+    /// <summary>Whether the object keeps the distance <see cref="dragOffset"/> from the pointer while it is dragged.</summary>
     public bool isDragOriginPoint { get; set; }
     public Vector2 dragOffset { get; set; }
 
@@ -171,7 +171,7 @@ public sealed class SpriteDrag : UpdatableComponent
         OnPrevBeginDragAction?.Invoke(this);
         (m_dragMoveDamp, m_isDragging, m_canDrag) = (InitialFollowFraction, true, true);
         m_cachePosition = Target.Position;
-        // If the object is still returning from the last drag, keep the size and rotation that it is returning to.
+        // Remember the original size and rotation, unless the object is still returning to them.
         if (settling is not { IsDone: false })
             (m_cacheScale, m_cacheRotation) = (Target.LocalScale, Target.LocalEuler);
         Motions.KillAllOf(Target);

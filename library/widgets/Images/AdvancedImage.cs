@@ -31,7 +31,7 @@ public sealed class AdvancedImage : Image
     /// <summary>Whether to show the sprite in the lower half, and its mirror image in the upper one.</summary>
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
-    /// <summary>Widths of the left, bottom, right and top edge, from 0 to 1. Only used if the center isn't drawn.</summary>
+    /// <summary>Widths of the left, bottom, right and top edge, as fractions of the image's size.</summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 
     /// <summary>Collider that receives taps instead of the image's rectangle.</summary>

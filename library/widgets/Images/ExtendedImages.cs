@@ -39,7 +39,7 @@ public sealed class ExtendRawImage : RawImage
 /// <summary>Methods for images that react to taps in a larger area than they cover.</summary>
 static class ImageTapMargin
 {
-    /// <summary>Returns the transform that draws an image smaller than its object by <paramref name="margin"/>.</summary>
+    /// <summary>Returns a transform that shrinks an image. The margin is the total of both sides.</summary>
     public static Matrix3x2 GetShrinkTransform(StageObject imageObject, Vector2 margin)
     {
         var size = imageObject.Rect.Size;

@@ -43,7 +43,7 @@ public abstract class RoundedCorners : UpdatableComponent
 
     Material? AsRoundedCornersMaterial(Material? one) => one.Exists() && one.Shader.Name == ShaderName ? one : null;
 
-    // Returns the image's area on its texture, including transparent edges that were cut off.
+    // Returns the image's texture coordinates as if its transparent edges hadn't been cut off.
     static Rect GetUvRect(Graphic graphic) => graphic switch
     {
         RawImage photo => photo.Uv,

@@ -13,7 +13,7 @@ public sealed class WebImage : RoundCornerRawImage
 {
     const int MaxAttempts = 3;
 
-    // Minimum width in pixels. Some servers send a tiny placeholder if an image doesn't exist.
+    // Narrower images are ignored, because some servers send a tiny image if the real one is missing.
     const int MinWidth = 64;
 
     Vector2 m_Extend;
@@ -31,7 +31,7 @@ public sealed class WebImage : RoundCornerRawImage
     [DataIgnore]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
-    /// <summary>Stores a downloaded texture in another cache, which must also destroy it. If null, the game's own cache is used.</summary>
+    /// <summary>Stores a downloaded texture in another cache, which must destroy the texture later.</summary>
     [DataIgnore]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 

@@ -22,7 +22,7 @@ public partial class ScrollAdaptorBase
 
     Vector2 Gap => Turn(new(gapSpaceX, gapSpaceY));
 
-    /// <summary>How much of the free space is to the left of the rows and above them, as fractions. Depends on <see cref="textAnchor"/>.</summary>
+    /// <summary>Alignment of the rows in the list: 0 is left or top, 0.5 the center, 1 right or bottom.</summary>
     Vector2 AlignmentFractions => new((int)textAnchor % 3 / 2f, (int)textAnchor / 3 / 2f);
 
     int GetCellsPerLine() => scrollDir != ScrollDir.Grid ? 1

@@ -81,7 +81,7 @@ public sealed class ScrollListItemPools : DataAsset
         return pool;
     }
 
-    /// <summary>Returns the steps that fill the pools, so that they can be spread over several frames. Null after the first call.</summary>
+    /// <summary>Returns the steps that create reusable list items in advance. Null after the first call.</summary>
     public List<Action>? WarmUp()
     {
         if (IsWarmUpCalled)

@@ -17,7 +17,7 @@ public sealed class PageView : ScrollView, IPage
     const double MaxFlickSeconds = .2;
     const float MinFlickDistance = 50;
 
-    /// <summary>Distance from its target, in canvas units, below which a page no longer counts as moving.</summary>
+    /// <summary>A page counts as stopped if it is at most this far from its target, in canvas units.</summary>
     const float SnapTolerance = 20;
 
     double m_dragTime;

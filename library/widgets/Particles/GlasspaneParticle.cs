@@ -4,7 +4,7 @@ namespace Casolet.Widgets;
 
 public enum UiParticleRenderMode { Billboard, StreachedBillboard }
 
-/// <summary>How particles are blended with the background. Premultiply only darkens the background and ignores the particles' color.</summary>
+/// <summary>How particles are mixed with the colors behind them.</summary>
 public enum ParticleBlendMode { Alpha, Premultiply, Additive, Multiply }
 
 /// <summary>Draws a particle system as a part of the UI, so that masks, canvas groups and the drawing order of the canvas apply to it.</summary>
@@ -76,7 +76,7 @@ public sealed class GlasspaneParticle : Graphic
         }
     }
 
-    /// <summary>Whether the particle system was made for the world, where one unit equals 100 canvas units.</summary>
+    /// <summary>Whether the particle sizes are in world units. One world unit is 100 canvas units.</summary>
     public bool IsInWorldUnits { get; set; }
 
     public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ParticleBounds : base.WorldBounds;

@@ -57,7 +57,7 @@ public sealed class ImageCacheController : UpdatableComponent, IModelAndSystemUs
         (_imageUrl, _callFun, _state) = (url, callFun, ImageCacheState.Loading);
         if (CanShow)
             ReportLoading();
-        // Load the image, unless the caller's callback has already requested a different one.
+        // Skip this image if the caller has already requested another one.
         if (_imageUrl == url)
             CacheSystem.LoadImage(url);
     }

@@ -79,10 +79,7 @@ public sealed class ImageCacheSystem : AbstractSystem
         return texture;
     }
 
-    /// <summary>
-    /// Adds a full-size image, which the caller must release with
-    /// <see cref="ReleaseFullSize"/>. If this returns false, the caller still owns the image.
-    /// </summary>
+    /// <summary>Caches an image until <see cref="ReleaseFullSize"/> is called. Returns false if the caller must destroy the image.</summary>
     public bool AddFullSize(string url, Texture picture)
     {
         var key = KilnFresco.GetCacheHashKey(Whole + url);

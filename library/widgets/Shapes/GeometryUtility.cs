@@ -12,10 +12,7 @@ public static class GeometryUtility
 
     static readonly List<Vector2> vertices = [];
 
-    /// <summary>
-    /// Gets the corners of the area that two quads share, in order around it. Returns false if none of their sides cross.
-    /// The list is reused by the next call.
-    /// </summary>
+    /// <summary>Gets the corners of the area where two quads overlap. The next call overwrites the list of corners.</summary>
     public static bool TryGetSquireIntersection(ReadOnlySpan<Vector2> a, ReadOnlySpan<Vector2> b, out QuadRelation state, out List<Vector2> shared)
     {
         shared = vertices;

@@ -4,7 +4,7 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>A mesh that a graphic rebuilds whenever it is drawn. Its lists are reused to avoid allocations.</summary>
+/// <summary>A mesh for drawing UI elements. It can be cleared and filled again without allocating memory.</summary>
 public sealed class ShapeMesh
 {
     readonly List<Vertex> vertices = [];

@@ -104,7 +104,7 @@ public sealed class KeyValueSettingsTests : IDisposable
     [InlineData("settings.json.spare.part")]
     public void Saving_settings_is_retried_after_a_failed_write(string left)
     {
-        // Simulates a file of another user, which can be deleted but not written. The target of this link doesn't exist.
+        // This link to a missing folder simulates a file that can be deleted but not written.
         File.CreateSymbolicLink(Path.Combine(folder, left), Path.Combine(folder, "none/none"));
         KeyValueSettings.Set("level", 3);
         Assert.True(SpinWait.SpinUntil(() => File.Exists(FilePath + ".spare"), TimeSpan.FromMinutes(5)));

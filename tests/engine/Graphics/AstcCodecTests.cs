@@ -5,9 +5,7 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class AstcCodecTests
 {
-    /// <summary>
-    /// Typical blocks of 4 × 4 pixels, and the highest error that compression may cause (root mean square of all channels, from 0 to 255).
-    /// </summary>
+    /// <summary>Blocks of 4 × 4 pixels, each with the highest allowed error after compression (from 0 to 255).</summary>
     public static TheoryData<string, Func<int, int, Vector4>, double> Blocks => new()
     {
         { "plain", static (_, _) => new(200, 120, 30, 255), 0 },

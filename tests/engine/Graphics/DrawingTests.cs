@@ -29,7 +29,7 @@ public sealed class DrawingTests : IDisposable
     static Texture Plain(int width, int height, Color32 color) => new(width, height,
         [.. Enumerable.Repeat<byte[]>([color.R, color.G, color.B, color.A], width * height).SelectMany(static pixel => pixel)]);
 
-    // Adds a sprite. One world unit is one pixel of the target.
+    // Adds a sprite. Its position and size are in pixels.
     SpriteRenderer Add(Texture texture, float x, float y, float size, int order = 0)
     {
         var scale = new Vector3(size / texture.Width, size / texture.Width, 1);
@@ -321,9 +321,7 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(255, feature.Copy.Pixels[2]);
     }
 
-    /// <summary>
-    /// Fills the screen with green after the transparent objects and with blue at the end of the frame, so that a test can detect the order.
-    /// </summary>
+    /// <summary>Fills the screen with green after the transparent objects, and with blue at the end of the frame.</summary>
     sealed class Repaint : RenderFeature
     {
         public RenderTarget? Copy { get; init; }
@@ -384,7 +382,6 @@ public sealed class DrawingTests : IDisposable
             slot sash bone=root picture=cloth at=0,7 size=4,4 color=#FF0000 trim=trim
             """);
         Assets.Source = source;
-        // Draw two figures close together, one behind the other.
         foreach (var at in new Vector3[] { new(10, 5, 1), Vector3.Zero })
             new StageObject("figure", root) { LocalPosition = at, LocalScale = new Vector3(100, 100, 1) }.Add<SkeletonRenderer>().Data = data;
         Assert.Equal((new Color32(0, 0, 255), red), (RenderPixel(-6, 0), RenderPixel(0, 0)));

@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 
-/// <summary>Compares the demos in tests/gallery with screenshots that were checked by hand. Texts are hidden, because no fonts are loaded.</summary>
+/// <summary>Compares the demos in tests/gallery with screenshots that were checked by hand.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class GalleryPictureTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 
-/// <summary>An invisible window for tests that render on the GPU. On Linux, it works without a display.</summary>
+/// <summary>An invisible window for tests that render on the GPU.</summary>
 public sealed class HiddenWindow : IDisposable
 {
     public HiddenWindow() => Window.Open(new WindowOptions("tests", 270, 480) { IsHidden = true });

@@ -14,7 +14,6 @@ public sealed class TextureArrayPageTests
         var pictures = new List<Rect>();
         for (var i = 0; i < 2000; i++)
         {
-            // Remove only newer pictures. The older ones stay, so that the free space is fragmented.
             while (pictures.Sum(static one => one.Width * one.Height) > Side * Side / 3)
                 Take(chance.Next(pictures.Count / 2, pictures.Count));
             var (width, height) = (chance.Next(10, 500), chance.Next(10, 500));

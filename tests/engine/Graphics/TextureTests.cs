@@ -5,7 +5,7 @@ namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class TextureTests
 {
-    // Expected checksums of the pixels. They were computed with the decoder of the Mesa drivers.
+    // These checksums of the pixels come from the decoder of the Mesa graphics drivers.
     [Theory]
     [InlineData(TextureFormat.Astc4x4, 4, 0xC3F5A517)]
     [InlineData(TextureFormat.Astc5x5, 5, 0x5B2E1E24)]
@@ -25,7 +25,7 @@ public sealed class TextureTests
         var blocks = new byte[count * AstcBlock.Bytes];
         for (var i = 0; i < count; i++)
         {
-            // Most random blocks are invalid and decode to the error color. Repeat until the block is valid.
+            // Most random blocks are invalid, so repeat until one is valid.
             var block = blocks.AsSpan(i * AstcBlock.Bytes, AstcBlock.Bytes);
             do
                 chance.NextBytes(block);

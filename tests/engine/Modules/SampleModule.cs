@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Modules;
 
-/// <summary>Compiles assemblies for tests. When such an assembly is loaded, it stores a text in AppContext, where the test can read it.</summary>
+/// <summary>Compiles assemblies that store a text in AppContext when they are loaded.</summary>
 static class SampleModule
 {
     public static byte[] Compile(string name, string says)

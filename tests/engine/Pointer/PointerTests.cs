@@ -48,7 +48,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         list.DestroyNow();
     }
 
-    // Simulates a screen with a cell from x = 0 to 100. If there is a window, it covers everything to the right of windowLeft.
+    // Simulates a list cell at x = 0 to 100, and a window that starts at windowLeft.
     void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits)
     {
         if (window.Exists() && point.X >= windowLeft)
@@ -99,7 +99,6 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
 
     [Theory]
     [InlineData(true, "next click")]
-    // If the arrow replaces an ordinary button, a quick second click is ignored, because it was probably meant for that button.
     [InlineData(false, "cell click")]
     public void Next_arrow_can_be_clicked_immediately_after_it_has_replaced_another_arrow(bool isArrow, string expected)
     {
@@ -121,7 +120,6 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    // Whether the clicked button belongs to the dropped item, whether it is in the UI, and whether it receives the click.
     [InlineData(true, false, false)]
     [InlineData(false, false, true)]
     [InlineData(false, true, true)]
@@ -137,7 +135,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    // A click right after a short drag is ignored, because it could be the end of a double click.
+    // A quick click after a drag of only 30 pixels may be accidental and is ignored.
     [InlineData(30, false)]
     [InlineData(150, true)]
     public void Object_that_was_scrolled_under_the_pointer_can_be_clicked_immediately(float to, bool clicks)
@@ -155,7 +153,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         (window = new StageObject("neighbour", list)).Add<Button>();
         windowLeft = 100;
         PressMoveRelease(95);
-        // Simulate the game, which disables a button for a moment after each click.
+        // The game disables each button for a moment after a click.
         cell.Get<Button>()!.IsEnabled = false;
         PressMoveRelease(105);
         cell.Get<Button>()!.IsEnabled = true;
@@ -197,7 +195,6 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
             Input.BeginFrame();
         }
         Assert.Equal((expected, false), (string.Join("|", told), Input.IsPressed));
-        // The system may still report the release after the press was cancelled.
         Input.Release(new Vector2(x, 0));
         Stage.Step(.02);
         Assert.Equal(expected, string.Join("|", told));

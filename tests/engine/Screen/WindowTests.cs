@@ -45,7 +45,7 @@ public sealed partial class WindowTests : IDisposable
         UseAudioDriver("dummy");
         Assert.True(Push([SoundDeviceAdded]));
         Window.ProcessEvents();
-        // The new device requests audio data automatically, so the mixer's time advances without calls to Update.
+        // The mixer's time only advances while a device requests audio data.
         Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }

@@ -141,7 +141,7 @@ public sealed class SkeletonTests : IDisposable
         Run(0.1);
         Assert.False(IsHandBehind());
 
-        // Whether the red hand is drawn before the white torso.
+        // Whether the white torso covers the red hand.
         bool IsHandBehind()
         {
             var list = new DrawList();
@@ -299,7 +299,7 @@ public sealed class SkeletonTests : IDisposable
         figure.GetOutline();
         figure.Object.LocalPosition = new Vector3(1, 0, 0);
         Run(0.05);
-        // The arm has rotated by 2 degrees, which is its limit. The hand is 100 pixels from the shoulder.
+        // The arm has rotated by its limit of 2 degrees. The hand is 100 pixels from the shoulder.
         AssertNear(new(10 - 100 * MathF.Sin(2 * MathF.PI / 180), 200 + 100 * MathF.Cos(2 * MathF.PI / 180)), Place(figure, "hand"));
     }
 
@@ -326,7 +326,7 @@ public sealed class SkeletonTests : IDisposable
         var figure = CreateCharacter();
         figure.Skeleton!.SwayingParts[0].Strength = 1;
         figure.Skeleton.Animations.Play("idle", loops: true);
-        // Scale the figure like a popup that grows from its center.
+        // The skeleton grows, as in a popup that opens.
         for (var size = .4f; size < 1; size += .1f)
         {
             (figure.Object.LocalScale, figure.Object.LocalPosition) = (new(size, size, 1), new(0, -3 * size, 0));

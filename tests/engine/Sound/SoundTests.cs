@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Engine.Tests.Sound;
 
-/// <summary>Tests sounds by rendering the mix into memory and measuring it.</summary>
+/// <summary>Mixes sounds into memory and checks the samples.</summary>
 public sealed class SoundTests : IDisposable
 {
     const int Rate = Mixer.SampleRate;
@@ -14,7 +14,7 @@ public sealed class SoundTests : IDisposable
     public void Dispose()
     {
         root.DestroyNow();
-        // Render half a second, so that stopped sounds fade out and the mix returns to its full volume before the next test.
+        // Let all sounds fade out before the next test.
         Listen(Rate / 2);
     }
 
@@ -26,7 +26,7 @@ public sealed class SoundTests : IDisposable
         return source;
     }
 
-    /// <summary>Renders this number of samples per channel, while the game runs at 60 frames per second. Returns the left channel.</summary>
+    /// <summary>Runs the game at 60 frames per second, and returns this many samples of the left channel.</summary>
     static float[] Listen(int frames)
     {
         var heard = new List<float>();
@@ -40,7 +40,7 @@ public sealed class SoundTests : IDisposable
         return [.. heard.Take(frames)];
     }
 
-    /// <summary>Renders this many samples without updating the game. Returns the left channel.</summary>
+    /// <summary>Returns this many samples of the left channel, without running the game.</summary>
     static float[] RenderWithoutGame(int frames)
     {
         var piece = new float[frames * 2];
@@ -216,7 +216,7 @@ public sealed class SoundTests : IDisposable
             changes[change](source, i);
             heard.AddRange(Listen(SamplesPerFrame * 2));
         }
-        // A tone of 100 Hz changes by at most 0.0065 per sample. A click changes by more.
+        // A tone of 100 Hz changes by at most 0.0065 per sample. An audible click changes by more.
         var leap = heard.Zip(heard.Skip(1), (a, b) => Math.Abs(b - a)).Max();
         Assert.True(leap < 0.015, $"it leaps by {leap}");
     }

@@ -4,14 +4,14 @@ namespace Casolet.Engine.Tests.Texts;
 
 public sealed class TextLayoutTests
 {
-    // Capitals stand for Hebrew letters. The second text has the characters as they are displayed, from left to right.
+    // Capital letters stand for Hebrew, which is written from right to left.
     [Theory]
     [InlineData("abc DEF ghi", "abc FED ghi", 0)]
     [InlineData("ABC def GHI", "IHG def CBA", 1)]
     [InlineData("car (CAR) 12", "car (RAC) 12", 0)]
     [InlineData("CAR 12, 34!", "!34 ,12 RAC", 1)]
     [InlineData("ABC (def) 5%", "5% (def) CBA", 1)]
-    // Right-to-left text that is embedded after an Arabic digit, and right-to-left text that is isolated from its surroundings.
+    // These texts contain invisible characters that change the writing direction.
     [InlineData("!١\u202B)1", "!1(١\u202B", 0)]
     [InlineData("a \u2067B c\u2069 d", "a \u2067c B\u2069 d", 0)]
     public void Text_with_mixed_writing_directions_is_displayed_in_the_right_order(string written, string seen, int level)

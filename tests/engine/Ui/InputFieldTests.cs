@@ -9,7 +9,7 @@ public sealed class InputFieldTests : IDisposable
     public void Dispose() => page.DestroyNow();
 
     [Theory]
-    // The limit is five characters. Many characters can arrive in the same frame, and a flag counts as a single character.
+    // The limit is five characters. A flag counts as one character.
     [InlineData("abcdefgh", "abcde")]
     [InlineData("ab🇳🇴cdef", "ab🇳🇴cd")]
     public void Input_field_accepts_no_more_characters_than_its_limit(string typed, string taken)

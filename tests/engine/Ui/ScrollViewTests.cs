@@ -43,7 +43,7 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
 
     float At { get => list.Content!.AnchoredPosition.Y; set => list.Content!.AnchoredPosition = new(0, value); }
 
-    // Points with a negative x hit an object in front of the list. All others hit the row.
+    // Simulates an object that covers the list where x is negative.
     void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
 
     static ScrollView List(StageObject parent)
@@ -127,7 +127,7 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
             glides.Add(list.IsGliding);
         }
         Assert.InRange(glides.Count(static glides => glides), least, most);
-        // After IsGliding has become false, it must not become true again when the list bounces back from its end.
+        // Once the list has stopped gliding, it must not start again.
         Assert.Equal(glides.OrderDescending(), glides);
     }
 

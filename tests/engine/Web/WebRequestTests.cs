@@ -41,7 +41,7 @@ public sealed class WebRequestTests : IDisposable
             _ = Answer(await server.GetContextAsync());
     }
 
-    // If the path is a number, such as "/503", the response has this status code.
+    // A path such as "/503" requests a response with that status code.
     async Task Answer(HttpListenerContext context)
     {
         var (request, response) = (context.Request, context.Response);

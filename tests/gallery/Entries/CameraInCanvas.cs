@@ -3,7 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Demonstrates a live view of another place in the world, as a part of the UI.</summary>
+/// <summary>Demonstrates a camera whose live image is shown in the UI.</summary>
 sealed class CameraInCanvas : Entry
 {
     public override void Show(StageObject root)

@@ -82,7 +82,7 @@ sealed class Model : Component, IPointerClick
     int motion, shown = -1;
     bool isBackVisible;
 
-    /// <summary>The characters or pets to show: the name of the skeleton, which several characters can share, and the character's own name.</summary>
+    /// <summary>The characters or pets to show. Figure is the skeleton's name, Wearer the name of the character or pet.</summary>
     public (string Figure, string Wearer)[] Cast { get; set; } = [];
 
     public Text? AnimationLabel { get; set; }
@@ -104,7 +104,7 @@ sealed class Model : Component, IPointerClick
     void Show()
     {
         var (name, wearer) = Cast[shown];
-        // The skin of a pet only contains its front view.
+        // Only pets have the same name as their skeleton.
         var isPet = name == wearer;
         var file = name + (isBackVisible ? "_B" : "");
         var figure = Get<SkeletonRenderer>()!;

@@ -5,10 +5,7 @@ using Casolet.SoundProjects;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>
-/// Demonstrates a small sound project with footsteps on three surfaces, wind, a greeting and birdsong.
-/// The birdsong comes from the position of the ball, which can be dragged.
-/// </summary>
+/// <summary>Demonstrates sounds that react to the user, such as footsteps on different surfaces.</summary>
 sealed class InteractiveSounds : Entry
 {
     const string Containers = """

@@ -21,7 +21,7 @@ sealed class Letters : WidgetDemo
         Open<LetterPanel>();
         Open<ParcelPanel>();
 
-        // Open each panel twice, because only the second call pauses the panels behind it.
+        // OpenPanel only pauses other panels if the opened panel already exists, so call it twice.
         void Open<T>() where T : SlidingPanel
         {
             desk.OpenPanel<T>();
@@ -38,7 +38,7 @@ sealed class Letters : WidgetDemo
     }
 }
 
-/// <summary>Opens and closes the two example panels. Their templates are in this class, because they aren't part of the game.</summary>
+/// <summary>Opens and closes a letter panel and a parcel panel.</summary>
 sealed class MailPanelSystem : AbstractUISystem
 {
     const string Template = """

@@ -8,7 +8,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>Demonstrates lights: a furnished room at an adjustable time of day, and samples of all light types and blend modes.</summary>
 sealed class Lights : Entry
 {
-    // The front edges of one floor cell, in world units.
+    // Steps from one floor cell to the next, in world units.
     static readonly Vector2 right = new(.05375f, -.026875f), left = new(-.05375f, -.026875f);
     static readonly Vector2 corner = new(0, 4.3f);
     static readonly Color night = Color.Parse("#7D82CF");

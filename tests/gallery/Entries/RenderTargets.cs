@@ -3,10 +3,7 @@ using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>
-/// Demonstrates a second camera that renders a part of the world into a texture. A sprite shows
-/// this texture, and an image of the canvas shows it blurred. A tap takes a screenshot.
-/// </summary>
+/// <summary>Demonstrates a second camera that renders into a texture.</summary>
 sealed class RenderTargets : Entry
 {
     // The first pass blurs horizontally, the second one vertically.

@@ -3,20 +3,18 @@ using Xunit;
 
 namespace Casolet.Game.Tests.App;
 
-/// <summary>
-/// The game's folders are ordered in layers. Code may only use its own folder and those before it in the list, so that there are no cycles.
-/// </summary>
+/// <summary>Tests that no folder of the game uses code from a higher layer.</summary>
 public sealed partial class FolderTests
 {
     static readonly string[] layers =
     [
-        // Folders of the lowest layer, which all others may use: helpers, tables, saved data and general UI.
+        // The lowest layer, which all folders may use.
         "Core", "Config", "State", "Ui",
-        // The state of the game: community posts, item lists, rooms and the player's progress.
+        // The state of the game, such as rooms and community posts.
         "Community", "Tabs", "Rooms", "Progression",
-        // Activities of the player: furnishing, dressing up and choosing from catalogues.
+        // Activities of the player, such as furnishing a room.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // Folders of the highest layer, whose code may use all other folders.
+        // The highest layer, whose code may use all folders.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 

@@ -11,7 +11,7 @@ using Casolet.Tabs;
 
 namespace Casolet.Game.Tests.Catalogue;
 
-/// <summary>A new player's saved data, with small data tables that the test defines.</summary>
+/// <summary>Starts the game for a new player, with small data tables from the test.</summary>
 sealed class MinimalGameFixture : IDisposable
 {
     readonly TestFolder folder = new();

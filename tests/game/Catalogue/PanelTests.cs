@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;
 
-/// <summary>Tests taps and drags in the furniture catalogue. Uses the game's own UI blueprint, but small data tables.</summary>
+/// <summary>Tests taps and drags in the furniture catalogue.</summary>
 public sealed class PanelTests : IDisposable
 {
     const int SeatsTabId = 10001, AllSeatsTabId = 21001, ChairsTabId = 20001, LampsTabId = 20003;
@@ -152,7 +152,7 @@ public sealed class PanelTests : IDisposable
     [Fact]
     public void List_follows_a_long_drag_and_a_tap_on_the_gliding_list_only_stops_it()
     {
-        // Close the catalogue and open it again. It then reuses its old cells, which must react to drags like new ones.
+        // Open the catalogue a second time, because it then reuses its old cells.
         Play(60);
         panel.Object.DestroyNow();
         panel = Open();

@@ -7,7 +7,7 @@ namespace Casolet.Game.Tests.Catalogue;
 
 public sealed class TabTreeTests : IDisposable
 {
-    // The game gives each tab a sub-tab for all its items: 21001 for Seats and 21002 for Lamps.
+    // The game automatically adds the tabs 21001 for all seats and 21002 for all lamps.
     readonly MinimalGameFixture home = new(
         ("PutItemUpTab", "key, id, order, getType, subTab\nLamps, 10002, 2, 3, Lamp\nSeats, 10001, 1, 3, Chair; Sofa\n"),
         ("PutItemSubTab", "key, id, belongTab, order\nSofa, 20002, Seats, 2\nChair, 20001, Seats, 1\nLamp, 20003, Lamps, 1\n"),
@@ -58,7 +58,7 @@ public sealed class TabTreeTests : IDisposable
         Assert.Equal(item == 0 ? [] : [item], MinimalGameFixture.Owned.RedDotHomeDecorItem);
     }
 
-    // Lists the items of all sub-tabs. "?" marks items that the player must unlock, and "*" marks new items.
+    // Lists the items of all tabs. "?" marks locked items, and "*" marks new items.
     static string DescribeTabs() => string.Join(" | ", new[] { 20001, 20002, 20003, 21001, 21002 }.Select(static tab =>
         $"{tab}:" + string.Concat(MinimalGameFixture.Catalogue.GetAnyTabData(tab).subtabs!
             .Select(static thing => $" {thing.id}{(thing.getType == 2 ? "?" : "")}{(thing.showRedPoint ? "*" : "")}"))));

@@ -63,7 +63,7 @@ public sealed class CharacterPlacementTests : IDisposable
             Stage.Step(.1);
             Do(CharacterState.Idle);
             Do(CharacterState.Walk);
-            // The character found no way to walk to another place. Put it somewhere else and try again.
+            // The character found no path to walk on, so move it to another place and try again.
             if (state.Current != CharacterState.Walk)
             {
                 person.Item.Lift();
@@ -178,7 +178,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var (room, saved) = (basket.Room, basket.Children[0].Record);
         basket.Children[0].Remove();
-        // Simulate a dog that sleeps in its basket while the player rotates the basket.
+        // Simulate a dog that stays in its basket while the basket is rotated.
         basket.Turn();
         basket.Record.Children!.Add(saved);
         room.FloorCellManager.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
@@ -205,7 +205,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 0);
         var dog = basket.Children[0];
         basket.Turn();
-        // Put the dog back on the seat, as if it had found no free place on the floor when the basket was rotated.
+        // The rotation has moved the dog to the floor, so put it back into the basket.
         dog.Put(basket.GetPlaceOnSeat(NpcType.Pet));
         var before = new PlacementSnapshot(basket);
         basket.Lift();
@@ -216,7 +216,7 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Null(FindFault(basket.Room));
     }
 
-    /// <summary>Clears the room, adds a basket and puts the dog into it. Returns the basket.</summary>
+    /// <summary>Clears the room, and adds a basket with a dog in it. Returns the basket.</summary>
     PutItem PutDogToBed(int turns)
     {
         home.BuildRooms(P001Main.Description);

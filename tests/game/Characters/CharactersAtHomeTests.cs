@@ -12,16 +12,13 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 
-/// <summary>Tests where characters stand, sit and lie at home, and that they can be tapped there.</summary>
 public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;
 
     static SkeletonPutItemController MainCharacter => GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
 
-    /// <param name="finger">
-    /// Height of the pointer above the seat when the character is dropped, in world units. The pointer holds the character by the head.
-    /// </param>
+    /// <param name="finger">Height of the pointer above the seat when the character is dropped, in world units.</param>
     [Theory]
     [InlineData("/Sofa.asset", 2f)]
     [InlineData("/Sofa.asset", 1f)]
@@ -34,7 +31,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var place = FindOrAddItem(path).CurrentRotationData.boneweavePoints[0];
         var seat = GameFixture.Decor.GetSelectRoomAllItem().First(item => item.Path.EndsWith(path, StringComparison.Ordinal));
         var hips = seat.Item.Position + place.localPosition;
-        // Put the main character in front of the seat. Remove the other character, who could stand in front of her.
+        // Remove the second character, who could stand in front of the main character.
         GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(ItemChangeCause.Walking);
         MainCharacter.Object.Get<PathFollower>()!.Reset();
         MainCharacter.Item.Lift();
@@ -49,7 +46,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var figure = (SkeletonRenderer)MainCharacter.renderers.First(static side => side.Object.IsActive);
         Assert.Equal(path == "/LeafBed.asset", figure.Skeleton!.FindSlot("prop")!.Attachment?.Name == "propQuilt");
         var outline = Array.ConvertAll(figure.GetOutline(), point => figure.Object.ToWorld(new(point, 0)));
-        // Tap the face. It is near the top of the outline, even if the character lies on a pillow.
+        // Tap the face, which is near the top of the outline.
         var top = outline.MaxBy(static point => point.Y);
         var middle = outline.Aggregate(Vector3.Zero, static (sum, point) => sum + point) / outline.Length;
         PageDriver.Tap(Camera.Main.WorldToScreen(Vector3.Lerp(top, middle, .25f)));
@@ -84,7 +81,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     [Fact]
     public void Tap_on_a_visitors_speech_bubble_hits_the_visitor()
     {
-        // New players have no visitors, so simulate some earlier visits to the home page.
+        // Visitors only appear after the player has opened the home page several times.
         Game.GetModel<GameModel>().BackMainSceneCount = 3;
         using var page = new PageDriver(PageNumber.P001Main);
         var visitors = Engine.Pages.GetAll<RandomEventCharacterController>().Where(static visitor => visitor.mTalkIcon != null).ToArray();

@@ -4,9 +4,7 @@ using System.Text;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>
-/// A community server for tests. Sends the same response to all requests, except to those for pictures and skins. Responses can be invalid.
-/// </summary>
+/// <summary>A community server for tests, which sends the same response to most requests.</summary>
 sealed class FakeCommunityServer : IDisposable
 {
     public const string Half = "half", Elsewhere = "elsewhere";
@@ -29,12 +27,12 @@ sealed class FakeCommunityServer : IDisposable
 
     public string Answer { get; set; } = "";
 
-    /// <summary>Converts the number of requested posts to the response. If null, the response is <see cref="Answer"/>.</summary>
+    /// <summary>Converts the number of requested posts to a response. Null to send <see cref="Answer"/>.</summary>
     public Func<int, string>? PostListAnswer { get; set; }
 
     public string MediaAnswer { get; set; } = "";
 
-    /// <summary>Response to all requests for pictures, sent when the task has completed. If null, <see cref="MediaAnswer"/> is sent.</summary>
+    /// <summary>The response to requests for pictures, sent when this task completes. Null to send <see cref="MediaAnswer"/>.</summary>
     public Task<byte[]>? Picture { get; set; }
 
     public List<string> RequestedPaths { get; } = [];

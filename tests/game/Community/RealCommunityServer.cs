@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>Runs the real community server for the game. It has no players yet, unless it uses an existing database.</summary>
+/// <summary>Runs the real community server during a test.</summary>
 sealed class RealCommunityServer : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
@@ -31,20 +31,19 @@ sealed class RealCommunityServer : IDisposable
         var program = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Casolet.Services",
             Path.GetFileName(Path.TrimEndingDirectorySeparator(AppContext.BaseDirectory)), "Casolet.Services.dll"));
         companion = new(program, "beside", "--content", place, "--community", Path.Combine(place, "community.db"));
-        // Wait until the server is ready, because it starts slowly on some computers.
         Assert.True(companion.Place.Wait(timeout));
         (WebClient.Companion, NetworkSettings.Instance.communityUrl) = (companion, "");
     }
 
-    /// <summary>Switches the game to another community account, as if another player used this computer.</summary>
-    /// <param name="known">An account that has already used this server. By default, the game creates a new account.</param>
+    /// <summary>Switches the game to another account on the community server.</summary>
+    /// <param name="known">An existing account. By default, the game creates a new one.</param>
     public static void MoveIn((string Name, string Key) known = default)
     {
         KeyValueSettings.Set($"CommunityName:{CommunityAccount.Server}", known.Name ?? "");
         KeyValueSettings.Set($"CommunityKey:{CommunityAccount.Server}", known.Key ?? "");
     }
 
-    /// <summary>Uploads a home and an outfit. Other players only see a player who has both. Returns false if the server refuses them.</summary>
+    /// <summary>Uploads a home and an outfit. Returns false if the server rejects them.</summary>
     public static bool Send(string name, string content, Vector2Int pictureSize)
     {
         var answers = new List<bool>();

@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>Tests which neighbours and players live on the town map.</summary>
 public sealed class TownMapTests : IClassFixture<GameFixture>
 {
     // These numbers must match the game's data table ParaConfig.
@@ -53,7 +52,7 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
             foreach (var done in asking.Where(_ => dice.Next(3) == 0).Select(static npc => npc.taskId).ToArray())
                 Game.SendCommand(new CompletedNpcTaskCommand(done));
         }
-        // After the first three tasks (13, 10 and 15), the map must offer all others before it repeats one.
+        // The first three tasks are always 13, 10 and 15. All others must follow before one repeats.
         var everybody = MatchTaskTemplateByte.Instance!.Lis().Select(static row => int.Parse(row.key!)).Except([13, 10, 15]).ToList();
         Assert.Equal(everybody.Order(), orders.Take(everybody.Count).Order());
     }
@@ -67,7 +66,6 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
             var before = Town.GetNpcSaveDatas().ToArray();
             bool? isFilled = null;
             Game.GetSystem<TownMapSystem>().InitNpcData(answer => isFilled = answer);
-            // Wait for the answer. It is late if an earlier request to the server is still running.
             while (isFilled == null)
                 Stage.Step(1 / 60.0);
             Assert.False(isFilled);
@@ -79,8 +77,8 @@ public sealed class TownMapTests : IClassFixture<GameFixture>
         }
     }
 
-    /// <summary>Simulates a visit to the town map when the game has already loaded posts of other players.</summary>
-    /// <param name="posts">Number of posts. Another 25 are always added, which are enough to fill the map.</param>
+    /// <summary>Simulates a visit to the town map, which shows posts of other players.</summary>
+    /// <param name="posts">Number of posts in addition to the 25 that fill the map.</param>
     static void VisitTownMap(int posts)
     {
         var stock = Game.GetModel<CommunityModel>().GetCachedPosts(EPostType.DressPost);

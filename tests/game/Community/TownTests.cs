@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 
-/// <summary>Tests the game with the real community server, with a faulty one, and without a network.</summary>
+/// <summary>Tests the connection between the game and the community server.</summary>
 public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 {
     static readonly EPostType[] kinds = [EPostType.DressPost, EPostType.DecorPost];
@@ -89,7 +89,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         (string Name, string Key)[] friends;
         using (new RealCommunityServer(neighbours: 120))
         {
-            // At first, the server only has posts of neighbours, who are part of the game, and none of real players.
+            // At first, the server only has posts of computer-controlled neighbours.
             RealCommunityServer.MoveIn();
             Start();
             var neighbours = kinds.Select(static kind => Community.GetCachedPosts(kind).ToArray()).ToArray();
@@ -110,9 +110,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
-            // Give the friend's current outfit a like. It must not count for the friend's next outfit.
+            // This like must not count for the friend's next outfit.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // Move the friend's post to the end of the list. A new outfit must bring it back to the front.
+            // Loading 20 posts moves the friend's post to the end of the list.
             Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealCommunityServer.MoveIn(friends[0]);
             Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
@@ -259,7 +259,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         const uint Old = 7;
         var files = Game.GetModel<ImageCacheModel>();
         using var town = new RealCommunityServer(neighbours: 12);
-        // Other tests may have cached the pictures, so delete them from the cache.
+        // Other tests may have cached the pictures.
         files.ClearTextureCache();
         SimulateGameStart();
         RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
@@ -432,7 +432,6 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.Until(() => answers.Count == 1);
         answers[0](true, "");
         RealCommunityServer.Until(() => answers.Count == 2);
-        // The home page doesn't upload data that is already being uploaded.
         Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
         answers[1](false, "");
         Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));
@@ -498,7 +497,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.Until(() => !run.IsRequesting);
     }
 
-    /// <summary>Returns posts as the server sends them: first those of real players, then those of computer-controlled neighbours.</summary>
+    /// <summary>Returns posts in the server's format: first real players, then computer-controlled neighbours.</summary>
     /// <param name="players">Number of real players.</param>
     /// <param name="size">Maximum number of posts.</param>
     static string List(int players, int size)

@@ -13,7 +13,6 @@ sealed class LogWatch : IDisposable
 
     public void Dispose() => Log.Written -= Add;
 
-    // Ignores other threads, on which saves of earlier tests may still log messages.
     void Add(LogLevel level, string text)
     {
         if (Environment.CurrentManagedThreadId == thread)

@@ -30,7 +30,7 @@ public sealed class TableBuildTests
             + string.Join(',', columns.Select(column => Cell(column, 2))) + "\n";
 
         var table = typeof(ExcelConfig).Assembly.GetType($"Casolet.Config.{tableClass}")!.BaseType!;
-        // The loaded table is in a static field. Restore it afterwards for other tests.
+        // Remember the loaded table, because other tests need it.
         var inUse = table.GetField("_instance", BindingFlags.NonPublic | BindingFlags.Static)!;
         var before = inUse.GetValue(null);
         inUse.SetValue(null, null);

@@ -13,7 +13,7 @@ using Casolet.Wearers;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>Starts the game with the packed content and a new player's data.</summary>
+/// <summary>Starts the game with its real content and the data of a new player.</summary>
 public sealed class GameFixture : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
@@ -55,7 +55,7 @@ public sealed class GameFixture : IDisposable
     public static string[] ReadRooms() =>
         [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
 
-    /// <summary>Saves all rooms again, so that their files have the format of the current version. Returns the contents of the files.</summary>
+    /// <summary>Saves all rooms in the current file format, and returns the contents of the files.</summary>
     public static string[] ResaveAndReadRooms()
     {
         Saves.ReLoad();
@@ -65,7 +65,6 @@ public sealed class GameFixture : IDisposable
     }
 
     /// <summary>Creates the six rooms of the player's home.</summary>
-    /// <param name="page">The page that shows the rooms. By default, one where the places of new items are predictable.</param>
     public void BuildRooms(PageDescription? page = null)
     {
         Architecture.Current.GetSystem<GameSystem>().Page = page ?? P003Casolet.Description with { IsForMatchTask = true };
@@ -83,10 +82,10 @@ public sealed class GameFixture : IDisposable
     public void Dispose()
     {
         world.DestroyNow();
-        // Requests to the community server may still be running. Abandon them.
+        // Cancel running requests to the community server.
         Coroutines.StopUnowned();
         Architecture.Reset();
-        // Unload the skins, because the characters wear other clothes in the next test.
+        // Unload the characters' clothes, because the next test uses different ones.
         foreach (var wearer in GameConst.SaveDynId)
             BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (originalCachePath, originalAssetSource, originalFont);

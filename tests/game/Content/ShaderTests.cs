@@ -8,9 +8,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>
-/// Compiles all shaders with the reference compiler. Graphics drivers accept some invalid shaders, but each driver accepts different ones.
-/// </summary>
+/// <summary>Compiles all shaders with the reference compiler, because graphics drivers accept some invalid code.</summary>
 public sealed partial class ShaderTests : IDisposable
 {
     const string CompilerPath = "/usr/bin/glslangValidator";
@@ -32,7 +30,7 @@ public sealed partial class ShaderTests : IDisposable
 
     static IEnumerable<Shader> GetAllShaders()
     {
-        // The game's code defines some shaders in static fields. Run the static constructors to create them.
+        // Some shaders are in static fields. Run the static constructors to create them.
         const BindingFlags statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var type in typeof(SkinColoring).Assembly.GetTypes())
             if (type.GetFields(statics).Any(static field => field.FieldType == typeof(Shader) || field.FieldType == typeof(Material)))
@@ -40,7 +38,7 @@ public sealed partial class ShaderTests : IDisposable
         return Resources.LoadAll<Shader>("").Union(Shader.Known);
     }
 
-    /// <summary>Writes all variants of a shader that the engine can generate, for desktop OpenGL and for OpenGL ES. Returns the file names.</summary>
+    /// <summary>Writes all variants of a shader to files, and returns the file names.</summary>
     IEnumerable<string> Write(Shader shader)
     {
         var code = shader.Code ?? "";
@@ -67,7 +65,7 @@ public sealed partial class ShaderTests : IDisposable
     [GeneratedRegex(@"#ifdef (\w+)")]
     private static partial Regex Keyword();
 
-    // The compiler prints the name of each file. After an invalid file, it prints the errors.
+    // The compiler prints the name of each file, followed by its errors.
     [GeneratedRegex(@"^.+\.(vert|frag)\n(ERROR: .+\n)+", RegexOptions.Multiline)]
     private static partial Regex CompileErrors();
 }

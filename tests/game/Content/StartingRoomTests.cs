@@ -8,7 +8,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 
-/// <summary>Tests the furniture in the room of a new player. Loads it from the built content files, like the game.</summary>
 public sealed class StartingRoomTests : IDisposable
 {
     readonly Func<Type, string, Asset?> before = Engine.Assets.Source;

@@ -14,7 +14,7 @@ public sealed class FurnishedRoomTests
     [Fact]
     public void Items_on_a_desk_return_to_their_places_after_four_rotations()
     {
-        // Only one end of the desk has space for other items. There are drawers at the other end.
+        // Other items only fit on one end of the desk.
         var desk = Put(CreateItem(PutItemType.Furniture, 20, 10, 12, new Vector4(0, 0, 10, 14)), NowState.OnFloor, 120, 120);
         for (var x = 0; x < 2; x++)
             for (var y = 0; y < 2; y++)
@@ -55,7 +55,7 @@ public sealed class FurnishedRoomTests
         Assert.Same(cabinet, ornament.Parent);
 
         PutOn(CreateItem(PutItemType.Furniture, 10, 3, 5), cabinet, 0, 0);
-        // A dropped item moves to a free place on the cabinet. If there is none, it can't be dropped there.
+        // A dropped item moves to a free place on the cabinet, if there is one.
         var second = CreateItem(PutItemType.Furniture, 3, 3, 5);
         second.Put(room.GetDropPlace(second, onCabinet));
         Assert.Same(cabinet, second.Parent);
@@ -64,7 +64,7 @@ public sealed class FurnishedRoomTests
 
     [Theory]
     [InlineData(4)]
-    // Flowers that are so large that they overlap the picture.
+    // Flowers of this size overlap the picture.
     [InlineData(8)]
     public void Flowers_on_a_shelf_are_drawn_in_front_of_the_picture_above_it(int size)
     {
@@ -80,7 +80,7 @@ public sealed class FurnishedRoomTests
     {
         var low = Put(CreateItem(PutItemType.WallFurniture, 20, 8, 2, new Vector4(0, 0, 8, 20)), NowState.OnRightWall, 0, 28);
         var flowers = PutOn(CreateItem(PutItemType.Furniture, 7, 7, 20), low, 1, 12);
-        // The next items cover each other in a cycle, so that no drawing order is right for all of them.
+        // The following items cover each other in a cycle, so no drawing order is right for all of them.
         var high = Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5, new Vector4(0, 0, 8, 26)), NowState.OnRightWall, 57, 17);
         PutOn(CreateItem(PutItemType.Furniture, 9, 7, 11), high, 1, 0);
         Put(CreateItem(PutItemType.WallFurniture, 26, 8, 5), NowState.OnRightWall, 31, 12);

@@ -11,15 +11,12 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 
-/// <summary>
-/// Plays thousands of random moves. After each one, the used cells must match the items, the saved room must contain every
-/// item at its place, and no item may float in the air. A failure shows the shortest series of moves that causes it.
-/// </summary>
+/// <summary>Furnishes rooms with thousands of random moves. A failure lists the fewest moves that cause it.</summary>
 public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<GameFixture>
 {
     enum Kind { Create, Drag, Drop, Turn, Deselect, Undo, Delete, ChangeRoom }
 
-    /// <summary>A random move. <c>Which</c> selects an item or a room. <c>X</c> and <c>Y</c> are the target of a drag.</summary>
+    /// <summary>A random action of the player. <c>Which</c> selects an item or a room. X and Y are the target of a drag.</summary>
     readonly record struct Move(Kind Kind, int Which, float X, float Y)
     {
         public override string ToString() => $"{Kind} {Which} {X:0.000} {Y:0.000}";
@@ -75,7 +72,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         }
     }
 
-    /// <summary>Describes all lights in the evening by their drawing order, rotation, position and width.</summary>
+    /// <summary>Returns the drawing order, rotation, position and width of each light in the evening.</summary>
     static string[] DescribeEveningLights()
     {
         var (light, camera) = (Light2DRenderFeature.Instance, Camera.Main!);
@@ -114,7 +111,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
     static string? FindWrongOrder(IReadOnlyList<BasePutItemController> items)
     {
-        // Carpets are flat, and moving items are always in front, so skip both.
+        // Skip carpets, which are flat, and dragged items, which are always in front.
         var boxes = items
             .Where(static item => item.GetPutItemType() != PutItemType.Carpet && item.SortingLayerName != BasePutItemController.DragLayer)
             .Select(static item => (Item: item, Box: Box.Of(item.Item))).ToArray();
@@ -126,9 +123,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         return null;
     }
 
-    /// <summary>
-    /// The space that an item fills in the room, in cells. Smaller X and Y are nearer to the viewer. Up is the height above the floor.
-    /// </summary>
+    /// <summary>The space that an item fills, in cells. Smaller X and Y are nearer to the viewer.</summary>
     readonly record struct Box(MinMax X, MinMax Y, MinMax Up)
     {
         public override string ToString() => $"{X.min}-{X.max} {Y.min}-{Y.max} {Up.min}-{Up.max}";
@@ -155,7 +150,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
 
         public bool Hides(Box other) => Overlaps(other) && (X.max <= other.X.min || Y.max <= other.Y.min || Up.min >= other.Up.max);
 
-        // Whether the boxes overlap on the screen. In this projection, one cell up looks the same as one cell back along both axes.
+        // Whether the boxes overlap on the screen.
         bool Overlaps(Box other) =>
             Sum(X, Up).Overlaps(Sum(other.X, other.Up)) && Sum(Y, Up).Overlaps(Sum(other.Y, other.Up))
             && new MinMax(X.min - Y.max, X.max - Y.min).Overlaps(new(other.X.min - other.Y.max, other.X.max - other.Y.min));
@@ -189,7 +184,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         foreach (var move in moves)
         {
             Do(move);
-            // Check only the selected room, because moves don't change the others.
+            // The player's actions only change the selected room.
             if (FindFault(Decor.GetNowSelectRoom().Model) is { } fault)
                 return (at, fault);
             at++;
@@ -239,7 +234,7 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         }
     }
 
-    // Selects an item. Only one item can be selected at a time, so the previous one is deselected.
+    // Only one item can be selected at a time.
     static void Select(BasePutItemController item)
     {
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))

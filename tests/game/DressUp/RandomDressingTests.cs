@@ -10,10 +10,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.DressUp;
 
-/// <summary>
-/// Plays thousands of random steps in the wardrobe. After each one, all outfits must be complete and valid, the characters
-/// must show them, and the catalogue must mark the worn clothes. A failure shows the shortest series of steps that causes it.
-/// </summary>
+/// <summary>Dresses characters in thousands of random steps. A failure lists the fewest steps that cause it.</summary>
 public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposable
 {
     enum Kind { Tap, ChangeColor, Turn, TakeAllOff, ChangeCharacter, ChangePet, DressPet, Randomize }
@@ -22,7 +19,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
 
     readonly List<IDisposable> subscriptions = [];
 
-    // The images that the characters and the pet currently show, and the marked catalogue items, according to the game's events.
+    // The clothes' images and the marked catalogue items, as reported by the game's events.
     readonly Dictionary<(bool IsPlayer, string Slot), (string Front, string Back, string Hex, float Strength)> shown = [];
     readonly Dictionary<string, string> shownPetImagesBySlot = [];
     readonly HashSet<int> marked = [];
@@ -36,7 +33,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             shown[(change.isPlayer, change.slotName)] with { Hex = change.hex, Strength = change.colorValue });
         Subscribe<PetDress>(dress => shownPetImagesBySlot[dress.slot] = dress.imagePath);
         Subscribe<ChangeSelectIcon>(change => _ = change.selected ? marked.Add(change.assetId) : marked.Remove(change.assetId));
-        // Do what the dress-up page does after a selection, because this test runs without the page.
+        // Does the work of the dress-up page, which this test doesn't open.
         Subscribe<SelectEvent>(_ => Mark());
         Subscribe<ChangePetAnimShow>(_ =>
         {
@@ -93,7 +90,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
         Assert.NotEqual(worn, Worn());
         Dress(sent.ToArray());
         Assert.Equal(worn, Worn());
-        // Invalid uploads must be ignored: a truncated archive, and one with other content.
+        // Try a truncated archive, and then one with invalid content.
         Dress(sent.ToArray()[..^40]);
         var other = new MemoryStream();
         ZipHelper.CreateZip("", ((string[])["PlayerDressUpModel", "PetDressUpModel"])
@@ -165,11 +162,11 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             case Kind.ChangeColor:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
                     Dressing.GetColors(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
-                // The player can also change the color of the default hair, which isn't in the catalogue.
+                // The default hair isn't in the catalogue, but the player can change its color.
                 if (Dressing.FindWornDefaultHairdo(Dressing.playerDressDataChange) is { } hairdo)
                     dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
-                // The command must also accept a copy of the worn item.
+                // The command must accept copies of an item.
                 if (step.Which % 2 == 0)
                     worn = worn.Clone();
                 var colors = Dressing.GetColors(worn.belongTabId, worn.assetId)!.canSelectColor;
@@ -193,7 +190,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
         }
     }
 
-    // Taps an item of the catalogue, whether the player owns it or not.
+    // Taps an item of the catalogue, even if the player doesn't own it.
     static void TapItem(int which, Func<int, bool> isOf)
     {
         var hidden = Tables.playerBaseDressInfoData.Values.Concat(Tables.partnerBaseDressInfoData.Values)

@@ -13,7 +13,6 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests taps on the contest page.</summary>
 public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
 {
     static Architecture Game => Architecture.Current;
@@ -27,7 +26,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Each_vote_uses_one_ticket_and_shows_two_new_entries_until_no_tickets_remain()
     {
-        // Start with four vote tickets. Each vote shows two of the first ten entries, which are part of the game and need no server.
+        // The player has four vote tickets and must wait for the next one.
         (Model.SerializerData.TicketNum, Model.SerializerData.IncreaseTicketTime) =
             (4, (int)Game.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds);
         using var page = new PageDriver(PageNumber.P006LikesVote);
@@ -38,9 +37,9 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
         var seen = new HashSet<Texture>();
         for (var tickets = Model.GetTicketNum(); tickets > 0; tickets--)
         {
-            // Each vote must show two new entries. The second tap on the button follows immediately and must not count as another vote.
             Assert.True(seen.Add(popup.player1!.postImage!.Texture!) && seen.Add(popup.player2!.postImage!.Texture!));
             var button = tickets % 2 == 0 ? popup.playerVoteBtn1 : popup.playerVoteBtn2;
+            // A double press only counts as one vote.
             Press(button);
             Press(button);
             Assert.Equal(tickets - 1, Model.GetTicketNum());
@@ -61,7 +60,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Wait(1);
         StageObject[] buttons = [Cards[0].voteBtn!, Engine.Pages.GetAll<PopupVote>().Single().playerVoteBtn1!];
         var gaps = new List<string>();
-        // End with English, because later tests expect the game to be in English.
+        // Test English last, because later tests need the game in English.
         foreach (var (_, language) in LaunchLocaleUtil.ValidLanguageList.Reverse())
         {
             Game.SendCommand(new LanguageChangedCommand(language));
@@ -139,7 +138,7 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
             PageDriver.WaitForPage();
             Assert.Equal(PageNumber.P006LikesVote, Game.GetSystem<GameSystem>().CurRunGameNumber);
             Assert.Equal(enters, Model.GetContest(contest.ContestsId)!.IsJoin);
-            // Saving at this point, for example because the player closes the game, must not change the rooms.
+            // Saving the game during a contest must not change the player's rooms.
             Game.GetModel<GameModel>().Save();
             Assert.Equal(rooms, GameFixture.ReadRooms());
         }

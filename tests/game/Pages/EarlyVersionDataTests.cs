@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests that the game can still load the data of a player who last used an early version.</summary>
 public sealed class EarlyVersionDataTests : IDisposable
 {
     readonly GameFixture home = new(Path.Combine(AppContext.BaseDirectory, "Pages", "Older player.zip"));
@@ -28,7 +27,7 @@ public sealed class EarlyVersionDataTests : IDisposable
             foreach (var file in GetSkinPaths())
                 File.Delete(file);
         using var page = new PageDriver(PageNumber.P001Main);
-        // The game renames files that it can't read. There must be none.
+        // The game adds "kept" to the names of files that it can't read.
         Assert.Empty(Directory.GetFiles(Application.PersistentDataPath, "*.kept*", SearchOption.AllDirectories));
         var portrait = Engine.Pages.GetAll<DressUpHeadController>().Single(static view => view.npcSaveType == NpcSaveType.PlayerHead);
         // The names of the sprites contain the last digits of the clothes' IDs.
@@ -36,7 +35,7 @@ public sealed class EarlyVersionDataTests : IDisposable
         Assert.Equal(["cloth163", "cloth201", "cloth402", "cloth451", "cloth501"],
             worn.Where(static name => name.StartsWith("cloth")).Distinct().Order());
         Assert.Equal(28, Engine.Pages.GetAll<BasePutItemController>().Count);
-        // If all 8 skin files are missing, the game only recreates the 4 of the main character.
+        // Deleted files of the main character are recreated, but not those of other characters.
         Assert.Equal((hasSkins, hasSkins ? 8 : 4), (File.ReadAllBytes(Skin).SequenceEqual(before), GetSkinPaths().Length));
     }
 

@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Plays the tutorials that follow the first visit to the wardrobe, like a player who only taps highlighted places.</summary>
+/// <summary>Plays the first tutorials like a player who mostly taps the highlighted places.</summary>
 public sealed class FirstStepsTests : IDisposable
 {
     const int MaxTaps = 400;
@@ -149,7 +149,7 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // A random tap has opened the page of a friend's room. A restart leads back to the home page.
+        // A random tap may have opened a friend's room. Restart the game to return to the home page.
         if (CurrentPage == PageNumber.P004MatchTask)
             Restart();
         else if (Light is { } light)

@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests the visitors in the garden and their gifts.</summary>
 public sealed class GardenTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;

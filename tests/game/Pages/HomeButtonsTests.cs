@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests when the buttons of the home page are hidden and shown.</summary>
 public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 {
     static GameSystem State => Architecture.Current.GetSystem<GameSystem>();
@@ -31,7 +30,6 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal((false, true, false), Shown());
         }
 
-        // Visit the page again, and open and close a popup.
         using var home = new PageDriver(PageNumber.P001Main);
         Assert.Equal((false, true, false), Shown());
         var window = PopupFactory.CreateAndPopup<PopupSetting>();
@@ -44,7 +42,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Tap(Buttons.MoveInBtn!);
         Assert.Equal((true, false, false), Shown());
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.False(place.IsActive));
-        // A second tap while the column of buttons is still opening must not close it again.
+        // The second tap must have no effect, because the buttons are still appearing.
         Tap(Buttons.mMoveInOutBtn!, .05);
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
@@ -53,7 +51,6 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(0, 0, "Portrait")]
-    // This point is beside the star, so the tap hits the portrait behind it.
     [InlineData(24, -14, "Portrait")]
     [InlineData(50, -14, "Star")]
     [InlineData(14, -36, "Star")]
@@ -114,7 +111,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Wait(.5);
         LoadingScene.LoadingSceneWaitFlag = 1;
         PageDriver.WaitForPage();
-        // The back key must lead home. It must not close a popup that the player can't see.
+        // If the popup were open, the back key would close it instead of leaving the page.
         Architecture.Current.SendCommand(new PopupBackKeyCommand());
         PageDriver.WaitForPage();
         Assert.Equal(PageNumber.P001Main, State.CurRunGameNumber);
@@ -145,7 +142,6 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         static bool IsOpen() => GameFixture.Saves.GetRoomData("Room2").HasUnlock;
     }
 
-    /// <summary>Whether these are visible: the decorate button, the button that brings back hidden buttons, and the cover that blocks taps.</summary>
     static (bool Decorate, bool BringBack, bool Cover) Shown() =>
         (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
 

@@ -11,16 +11,14 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests that the player can see and tap all characters on the home page.</summary>
 public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
 {
     // The area that each object fills, in world units relative to its position.
     static readonly Rect person = new(-.4f, 0, .8f, 2.8f), box = new(-.65f, -.75f, 1.3f, 1.9f), balloon = new(-1.1f, -1.7f, 2.2f, 2.8f);
 
-    // Areas that must stay visible, relative to the feet: a person's face or a pet, with a speech bubble.
+    // The area of a person's face and of a pet, relative to the feet. Both include a speech bubble.
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
-    /// <summary>Heights of the screen, each combined with one to six unlocked rooms.</summary>
     public static MatrixTheoryData<int, int> ScreenHeightsAndRoomCounts { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
 
     public void Dispose() => GameScreen.Resize(1080, 1920);
@@ -31,7 +29,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     {
         GameScreen.Resize(1080, height);
         Open(rooms);
-        // After five visits, all buttons are visible.
+        // The home page shows all of its buttons after the player has opened the page five times.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 5;
         using var home = new PageDriver(PageNumber.P001Main);
         var buttons = Buttons().ToArray();
@@ -159,7 +157,7 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         return from.X <= edge ? from : Vector3.Lerp(from, to, (from.X - edge) / (from.X - to.X) + .001f);
     }
 
-    /// <summary>Returns the screen areas of the home page's buttons, and of the speech bubble next to them, in pixels.</summary>
+    /// <summary>Returns the areas of the home page's buttons, in pixels of the screen.</summary>
     static IEnumerable<(string Name, Rect Area)> Buttons()
     {
         var all = Engine.Pages.GetAll<MainUIController>().Single();

@@ -40,7 +40,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
             var (post, way) = (GetPostPosition(list), new Vector2(0, GameScreen.Height * .3f));
             PageDriver.Drag(post, way, letsGo: false);
             var there = list.Content!.AnchoredPosition.Y;
-            // The list doesn't follow the pointer exactly, because its opening animation is still running.
+            // The list doesn't follow the pointer exactly while its opening animation is running.
             Assert.InRange(there, way.Y * .8f, way.Y * 1.2f);
             PageDriver.Wait(.6);
             Assert.Equal(there, list.Content.AnchoredPosition.Y);
@@ -53,7 +53,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Frame(static () => Input.Scroll(new(0, -3)));
         PageDriver.Wait(.6);
         Assert.InRange(wheeled.Content!.AnchoredPosition.Y, 300, 2000);
-        // A tap that stops the moving list doesn't start a visit.
+        // This tap only stops the moving list.
         PageDriver.Drag(GetPostPosition(wheeled), new(0, GameScreen.Height * .3f), steps: 5);
         PageDriver.Tap(GetPostPosition(wheeled));
         Assert.False(LoadingScene.IsLoading);
@@ -83,14 +83,13 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.WaitForPage();
         Assert.Equal((number, posts), (Run.CurRunGameNumber, DescribePosts(Phone)));
         ClosePhone();
-        // Check that the popup with the posts isn't opened again on the next page.
         LoadingScene.GotoScene($"{number}");
         PageDriver.WaitForPage();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
     }
 
-    /// <summary>Opens the popup with the posts of other players, and returns its list of posts.</summary>
-    /// <param name="secondsBefore">How long to wait before returning the list, while more posts are appearing.</param>
+    /// <summary>Opens the popup with the posts of other players, and returns the list of posts.</summary>
+    /// <param name="secondsBefore">How many seconds to wait for posts.</param>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);

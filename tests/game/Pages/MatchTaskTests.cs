@@ -47,7 +47,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             foreach (var wish in Task.GetTaskData()!.BubbleItemData)
             {
                 Look(bubbles.Single(bubble => bubble.Uid == wish.GetUid()));
-                // Test the most difficult case: choose an item for walls if there is one, because it fits in fewer places.
+                // Items for walls are the most difficult ones to place, so choose one of them if possible.
                 Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab).MaxBy(IsForWalls)));
                 PageDriver.Wait(.7);
                 Assert.All(Engine.Pages.GetAll<ItemButtons>(), AssertButtonsVisible);
@@ -55,11 +55,11 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
             }
             Assert.Equal(1, Task.GetTaskProgress().Progress);
             Assert.All(bubbles, static bubble => Assert.Equal(Vector3.Zero, bubble.Object.LocalScale));
-            // If the player chooses another item for the same wish of the friend, it replaces the first one.
+            // The new item replaces the previous one, so the number of items stays the same.
             Game.SendCommand(new ClickDecorsUICommand(Offered(Task.GetTaskData()!.BubbleItemData[^1].BelongTab)[1]));
             PageDriver.Wait(.5);
             Assert.Equal(Task.GetTaskProgress().NeedCreatCount, Task.GetAllItem().Count);
-            // Selecting an item also selects the speech bubble with the friend's wish for it.
+            // Selecting an item also selects the speech bubble that asks for the item.
             GameFixture.Decor.Select(Task.GetAllItem()[0]);
             AssertSelected(bubbles.Single(static bubble => bubble.Uid == Task.GetTaskData()!.BubbleItemData[0].GetUid()));
             Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
@@ -135,7 +135,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Assert.InRange(paid, before + award, int.MaxValue);
         PageDriver.Until(static () =>
             Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController { mPopupWindowState: PopupWindowState.Opened });
-        // After the task is completed, its items can't be selected any more.
+        // Items can't be selected after the task is completed.
         foreach (var item in Task.GetAllItem())
         {
             var middle = GameFixture.Decor.Find(item)!.polygonCollider2D.WorldBounds.Center;
@@ -196,7 +196,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         {
             if (told is NewGuideBvEvent guide)
                 guides.Add((guide.GuideType, guide.Behavior));
-            // Despite its name, LevelRewards stands for the rewards of decorating tasks. Ignore all other rewards.
+            // Despite its name, LevelRewards stands for the rewards of decorating tasks.
             else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);
         });
@@ -236,7 +236,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         }
     }
 
-    // Asserts that enough of an item is visible. Items on the floor need less, because large ones can hide each other.
+    // Asserts that the player can see a large enough part of the item.
     static void AssertVisible(PutItem item)
     {
         var outline = GameFixture.Decor.Find(item)!.polygonCollider2D;

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Opens a page of the packed content, and simulates the player's input.</summary>
+/// <summary>Opens a page of the game and simulates the player's input.</summary>
 sealed class PageDriver : IDisposable
 {
     static readonly TimeSpan timeout = TimeSpan.FromMinutes(5);
@@ -24,12 +24,12 @@ sealed class PageDriver : IDisposable
     {
         if (!isGuided)
             Architecture.Current.GetModel<GameModel>().GuideTypes = [.. Enum.GetValues<GuideType>()];
-        // Assigning None twice would also erase the previous value, which the game remembers.
+        // The game remembers the previous value, which a second None would overwrite.
         if (Architecture.Current.GetSystem<GameSystem>() is { EnterSceneSource: not EnterSceneSource.None } run)
             run.EnterSceneSource = EnterSceneSource.None;
-        // Forget which contest was joined last. Otherwise, the contest page would scroll to it, and others might be out of sight.
+        // Prevents the contest page from scrolling to the contest that the player joined last.
         Architecture.Current.GetSystem<VoteSystem>().JoinContestId = 0;
-        // Close all popups, like the loading page does, and remove the cameras of other tests.
+        // Other tests may have left popups and cameras.
         Architecture.Current.SendCommand(new PopupStackClearCommand());
         foreach (var camera in Camera.All.ToArray())
             camera.Object.DestroyNow();
@@ -49,7 +49,7 @@ sealed class PageDriver : IDisposable
 
     public void Dispose()
     {
-        // Wait until the page has loaded. Otherwise, it would open during the next test.
+        // A page that is still loading would open during the next test.
         Until(static () => !LoadingScene.IsLoading);
         foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
             Engine.Pages.Unload(name);
@@ -63,7 +63,7 @@ sealed class PageDriver : IDisposable
         Wait(.2);
     }
 
-    /// <summary>Runs the game until a condition is true. For tasks on background threads, whose duration is unknown.</summary>
+    /// <summary>Runs the game until a condition is true.</summary>
     public static void Until(Func<bool> isDone)
     {
         for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(0))
@@ -86,7 +86,7 @@ sealed class PageDriver : IDisposable
             Frame();
     }
 
-    /// <summary>Presses the pointer, drags it for a number of frames and releases it. The first movement is in the same frame as the press.</summary>
+    /// <summary>Drags the pointer. The movement takes one frame per step.</summary>
     public static void Drag(Vector2 from, Vector2 way, int steps = 10, bool letsGo = true)
     {
         for (var i = 1; i <= steps; i++)
@@ -103,7 +103,6 @@ sealed class PageDriver : IDisposable
 
     public static void Tap(Vector2 at) => Drag(at, default);
 
-    /// <summary>Taps an object on a canvas.</summary>
     public static void Tap(StageObject part) => Tap(part.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(part.Position));
 
     public static void Escape() => Frame(static () => Input.Press(Key.Escape, shift: false, isRepeat: false));

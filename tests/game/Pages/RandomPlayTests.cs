@@ -17,10 +17,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>
-/// Simulates a player who visits random pages, furnishes and dresses up, and saves only some of the changes.
-/// On every page, all rooms and outfits must be as they were last saved, both on the disk and on the screen.
-/// </summary>
+/// <summary>Simulates a player who saves only some changes to rooms and outfits. All other changes must be lost.</summary>
 public sealed class RandomPlayTests : IDisposable
 {
     const int PageChangeCount = 30;
@@ -38,12 +35,10 @@ public sealed class RandomPlayTests : IDisposable
     /// <summary>The last saved state of each room and of each character's outfit.</summary>
     Dictionary<string, string> saved = [];
 
-    /// <summary>The outfit that each skin file (the texture of a dressed pet) shows, by the file's checksum.</summary>
+    /// <summary>Maps the checksum of a pet's image file to the outfit that the image shows.</summary>
     readonly Dictionary<string, string> skins = [];
 
-    /// <summary>
-    /// Seeds of the random play-throughs. By default only one, which visits many pages. For 20, set the environment variable SEEDS to 20.
-    /// </summary>
+    /// <summary>Seeds of the random players. To test 20 players, set the environment variable SEEDS to 20.</summary>
     public static TheoryData<int> Seeds =>
         int.TryParse(Environment.GetEnvironmentVariable("SEEDS"), out var count) ? [.. Enumerable.Range(1, count)] : [16];
 
@@ -87,7 +82,7 @@ public sealed class RandomPlayTests : IDisposable
                 Answer();
             PlayCurrentPage();
             Check("on the disk", ReadSavedRoomsAndOutfits());
-            // Save the outfits of all characters again. Changes that the player has discarded must not get into the files.
+            // Saving again must not write changes that the player has discarded.
             Game.GetModel<PlayerModel>().Save([Game.GetModel<PlayerModel>(), Game.GetModel<PetModel>()]);
             Check("on the disk after the next save", ReadSavedRoomsAndOutfits());
             CheckSkins();
@@ -141,7 +136,7 @@ public sealed class RandomPlayTests : IDisposable
         }
     }
 
-    /// <summary>Chooses a random action that leads to another page, and answers all popups until that page loads. Gives up if it doesn't.</summary>
+    /// <summary>Performs a random action, and answers all popups until another page loads.</summary>
     void Go(params (string Name, Action Begin)[] ways)
     {
         var (name, begin) = ways[dice.Next(ways.Length)];
@@ -183,14 +178,13 @@ public sealed class RandomPlayTests : IDisposable
         Pause();
     }
 
-    /// <summary>Waits for half a second, or until another page loads.</summary>
+    /// <summary>Waits for half a second, but stops when the game starts to load a page.</summary>
     static void Pause()
     {
         for (var frame = 0; frame < 30 && !LoadingScene.IsLoading; frame++)
             PageDriver.Frame();
     }
 
-    // Taps the only one of these buttons that is visible. Which one that is depends on why the page was opened.
     static void TapVisible(params StageObject?[] buttons) => PageDriver.Tap(Array.Find(buttons, static button => button!.IsActive)!);
 
     static void GoToTown() => LoadingScene.GotoScene(nameof(PageNumber.P005TownMap));
@@ -284,7 +278,7 @@ public sealed class RandomPlayTests : IDisposable
             var pieces = catalogue[tabs[dice.Next(tabs.Length)]].Values.ToArray();
             var outfits = Outfits();
             Game.SendCommand(new DressUpSystemClickGetItemCommand(pieces[dice.Next(pieces.Length)], randomColor: true, addChange: true));
-            // When another pet is selected, the outfit of the previous one is saved.
+            // Selecting another pet saves the outfit of the previous pet, except in a contest.
             if (before != 0 && before != Dressing.currentPetId && Run.EnterSceneSource != EnterSceneSource.Vote)
                 saved[$"pet {before}"] = outfits[$"pet {before}"];
             if (dice.Next(8) == 0)

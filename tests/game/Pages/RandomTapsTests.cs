@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Taps and drags at random places, and checks that the player can always return to the home page.</summary>
 public sealed class RandomTapsTests : IClassFixture<GameFixture>
 {
     const int Rounds = 3, Taps = 100, MaxStepsHome = 60;
@@ -26,7 +25,7 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
     public void Player_can_always_return_home_after_random_taps()
     {
         using var page = new PageDriver(PageNumber.P001Main);
-        // There are no tutorials for players who have already come home several times.
+        // Players who have opened the home page several times get no tutorials.
         Game.GetModel<GameModel>().BackMainSceneCount = 9;
         var faults = Log.UnexpectedErrorCount;
         for (var round = 0; round < Rounds; round++)
@@ -43,7 +42,7 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
         Assert.Equal(faults, Log.UnexpectedErrorCount);
     }
 
-    /// <summary>Goes one step back: confirms questions, taps through dialogues, and otherwise uses the back key.</summary>
+    /// <summary>Goes one step back by tapping the open popup or using the back key.</summary>
     void GoBack()
     {
         switch (TopPopup)

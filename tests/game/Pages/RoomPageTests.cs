@@ -52,7 +52,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(10)]
-    // With 1 step, the pointer moves the whole distance in a single frame, as on a slow computer.
+    // On a slow computer, the pointer can move the whole distance in a single frame.
     [InlineData(1)]
     public void Dragging_an_item_moves_it_but_not_the_camera(int steps)
     {
@@ -126,7 +126,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(130)]
-    // At the edge of the floor, the basket has no space to rotate and must be moved.
+    // At the edge of the floor, the basket has no space to rotate, so the game must move it.
     [InlineData(FloorGridBase.First)]
     public void Pet_leaves_its_basket_when_it_is_rotated_backwards_and_returns_on_undo(int x)
     {
@@ -197,7 +197,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
         PageDriver.Escape();
         Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
-        // While another page is loading, the Escape key doesn't lead home.
+        // The Escape key has no effect while a page is loading.
         LoadingScene.IsLoading = true;
         PageDriver.Escape();
         Assert.Equal(0, asked);
@@ -217,7 +217,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var basket = (SpriteRendererPutItemController)Put(PetBasketId).Thing;
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
-        // A dragged dog hangs below the pointer. Place the pointer so that the dog's feet are on the seat.
+        // A dragged dog hangs below the pointer, so move the pointer above the seat.
         var seat = basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
         PageDriver.Drag(body, over - body, letsGo: false);
@@ -236,7 +236,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var broom = Engine.Pages.GetAll<DecorsUIController>().Single().deleteAllItemBtn!.Object;
         var place = broom.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(broom.Position);
         PageDriver.Tap(place);
-        // While the confirmation opens, the button slides away. Then tap the same place again, as in a double click.
+        // Tap the same place again, as in an accidental double click.
         PageDriver.Wait(.2);
         PageDriver.Tap(place);
         PageDriver.Wait(1);
@@ -264,7 +264,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Wait(1);
         var bin = Camera.Main!.WorldToScreen(buttons.deleteBtn.Position);
         PageDriver.Drag(GetGripPoint(vase), bin - GetGripPoint(vase), 12);
-        // The vase has returned to its old place, together with its delete button.
+        // The vase has returned to its old place, so its delete button is under the pointer.
         PageDriver.Wait(.2);
         PageDriver.Tap(bin);
         PageDriver.Wait(.2);
@@ -311,7 +311,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     public void Upper_buttons_of_the_page_never_cover_the_buttons_of_an_item(int height)
     {
         GameScreen.Resize(1080, height);
-        // Simulate a player who has visited the home page before. New players don't see the store button.
+        // The store button only appears after the player has opened the home page once.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new SetCameraSizeCommand(3));
@@ -345,7 +345,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     {
         using var page = new PageDriver(number);
         var place = Pouf.GetPutItemData();
-        // On the home page, furniture can't be moved, so a drag on it moves the camera, too.
+        // On the home page, a drag on furniture moves the camera.
         var from = number == PageNumber.P001Main ? Finger : emptyFloor;
         var under = Camera.Main!.ScreenToWorld(from);
         PageDriver.Drag(from, new(-80, 90), letsGo: false);
@@ -391,7 +391,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         Decor.NeedPopSureUI = hasChanged;
-        // The game doesn't open a page while another one is loading.
+        // Prevents the game from leaving the page during this test.
         LoadingScene.IsLoading = true;
         Architecture.Current.SendEvent<HomeBtnClickEvent>();
         LoadingScene.IsLoading = false;
@@ -416,7 +416,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 }
 
-/// <summary>Tests touch gestures on the camera of a room.</summary>
 public sealed class CameraGestureTests : IDisposable
 {
     readonly StageObject camera = new("camera");
@@ -477,7 +476,7 @@ public sealed class CameraGestureTests : IDisposable
         Assert.InRange(Vector3.Distance(held.Item1, view.ScreenToWorld(one)), 0, .01f);
         Assert.InRange(Vector3.Distance(held.Item2, view.ScreenToWorld(other)), 0, .01f);
 
-        // The first finger is lifted. The view must not jump, and the second finger must continue to drag it.
+        // Lift the first finger. The second finger must continue to drag the view.
         var (size, grip) = (view.Size, view.ScreenToWorld(other));
         PageDriver.Frame(() =>
         {
@@ -529,7 +528,7 @@ public sealed class CameraRangeTests
         Architecture.Current.SendCommand(new CameraMoveCommand(new(-100, 100, 0), atOnce));
         PageDriver.Wait(1);
         StandsInTheCorner();
-        // Zoom out. The camera must move, so that it still shows nothing beyond the edges of the scene.
+        // When the camera zooms out, it must stay within the scene.
         Architecture.Current.SendCommand(new SetCameraSizeCommand(6));
         StandsInTheCorner();
         camera.DestroyNow();

@@ -13,7 +13,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests taps and drags on the town map.</summary>
 public sealed class TownPageTests : IClassFixture<GameFixture>
 {
     static Architecture Game => Architecture.Current;
@@ -29,7 +28,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
         PageDriver.Until(() => room.guideFinger!.IsActive);
         var home = Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0));
         var before = PageDriver.CameraPosition;
-        // The pointer stays on the home, which moves with the map.
+        // The map follows the pointer, so the drag ends on the same home. This must not count as a tap.
         PageDriver.Drag(home, new(0, 300));
         PageDriver.Wait(1);
         Assert.InRange(before.Y - PageDriver.CameraPosition.Y, 2, 4);
@@ -41,7 +40,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
         Assert.False(room.guideFinger!.IsActive);
         Game.SendCommand(new PopupStackClearCommand());
 
-        // The decorating task of a neighbour can't be opened again after it has been completed.
+        // A completed task can't be opened again.
         town.CompletedTask(1);
         Tap();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<MatchTaskTaskInfoController>());
@@ -58,7 +57,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
-        // Simulate the first visit, because later ones don't start at the upper edge of the map.
+        // Without a saved position, the map opens at its upper edge.
         town.LastCameraPosition = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new PageDriver(PageNumber.P005TownMap))

@@ -60,7 +60,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         RealCommunityServer.MoveIn();
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-        // Change the outfit, because the texture of the default outfit is never uploaded.
+        // The game never uploads the default outfit, so change it.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);

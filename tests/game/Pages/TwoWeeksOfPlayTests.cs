@@ -13,9 +13,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>
-/// Plays two weeks with a simulated clock. Each announced reward must be available, and its red dot must disappear when it has been claimed.
-/// </summary>
+/// <summary>Plays two weeks with a simulated clock, and claims all rewards.</summary>
 public sealed class TwoWeeksOfPlayTests : IClassFixture<GameFixture>, IDisposable
 {
     const int Days = 14, Returns = 10, FreePackageId = 1;

@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests visits to other players, with valid and invalid data from the server.</summary>
+/// <summary>Tests visits to the homes of other players.</summary>
 public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
 {
     const string Home = "home", Back = "back";
@@ -101,7 +101,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
 
         Assert.Null(Check([]));
         Assert.Null(Check(new() { ["Room1"] = new byte[1 << 20] }));
-        // Overwrites random bytes of valid rooms.
+        // Overwrite random bytes of valid rooms.
         var chance = new Random(3);
         for (var visit = 0; visit < 1000; visit++)
         {
@@ -135,7 +135,7 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
         {
             var saved = ResourceUtil.LoadAsset<TextAsset>($"MatchTaskSaveData/Match_Data_All_{home:D3}.txt")!;
             var rooms = Game.GetSystem<WebDataSystem>().DecryptGameData(saved.Text)!;
-            // Only carpets may be missing: if two of them overlap, visitors see only the first one.
+            // Ignore carpets, because only one of two overlapping carpets is kept.
             Assert.DoesNotContain(ListItems(rooms).Except(ListItems(Check(rooms)!)), static lost => !lost.EndsWith($" {NowState.OnCarpet}"));
         }
     }

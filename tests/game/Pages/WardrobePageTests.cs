@@ -140,7 +140,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((true, false), (tries > 0, stood));
     }
 
-    /// <param name="obstacle">A file that can't be written. Empty for a full disk.</param>
+    /// <param name="obstacle">Name of the file that can't be written. If empty, the disk is full.</param>
     static void TestFailedSave(string obstacle)
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
@@ -161,13 +161,13 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
-        // Whether the saved outfit and its texture have either both changed or both stayed the same.
+        // Whether the saved outfit and its image match: both are old, or both are new.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
     }
 
-    /// <summary>Returns the IDs of the clothes that the player wears according to the saved file.</summary>
+    /// <summary>Returns the IDs of the player's clothes in the save file.</summary>
     static int[] Saved()
     {
         ArchiveManager.Instance!.Finish();
@@ -205,7 +205,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
         Assert.Equal(looks, Hair());
 
-        // Describes the sprites of the hair. The default hair and the equivalent hairstyle in the catalogue must look the same.
+        // Returns a description of the sprites that form the character's hair.
         string[] Hair()
         {
             var places = from item in dressing.CurrentOutfit!.dressAsset
@@ -256,7 +256,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         Run.LastGameNumber = PageNumber.P001Main;
         FileStream? other = null;
-        // Simulates another program that locks the skin file as soon as it is written.
+        // Simulate a virus scanner that locks the new file.
         using var saving = Game.RegisterEvent<IClBvEvent>(told =>
         {
             if (told is DressUpBvEvent && File.Exists(Skin) && LoadingScene.IsLoading)

@@ -7,7 +7,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests the weather in the garden, which is also visible through windows.</summary>
 public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
 {
     static WeatherSystem Weather => Architecture.Current.GetSystem<WeatherSystem>();
@@ -46,7 +45,7 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    // At night, everything on the home page is dark. On other pages, it's dark only outside, and rooms keep their daylight.
+    // At night, the rooms are only dark on the home page.
     [InlineData(PageNumber.P001Main, false)]
     [InlineData(PageNumber.P003Casolet, true)]
     public void Garden_is_not_darkened_twice_at_night(PageNumber number, bool isLitInside)

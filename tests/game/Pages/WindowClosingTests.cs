@@ -16,7 +16,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 
-/// <summary>Tests what happens when the player closes the game's window.</summary>
 public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
 {
     const int ArmchairId = 103036;
@@ -27,7 +26,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     {
         _ = home;
         VTNative.Host = program;
-        // A dialog of an earlier test may still be open. It would block all later ones.
+        // Close any dialog that an earlier test has left open.
         program.CloseMessage();
     }
 
@@ -69,7 +68,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
         using var page = new PageDriver(PageNumber.P003Casolet);
         AddArmchair();
         DiskUtility.SimulationAvailableSpace = 0;
-        // Both events show the message about the full disk. The second one is sent when saving has failed for a while.
+        // Both events open the message about the full disk.
         foreach (var tell in (Action[])[Game.SendEvent<IOEvents.DiskFull>, Game.SendEvent<SavingKeepsFailingEvent>])
         {
             program.DialogRequests.Clear();
@@ -149,7 +148,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Escape_does_not_ask_to_quit_while_the_loading_page_is_visible()
     {
-        // Simulate an early visit to the home page. On later visits, it opens popups, which would receive the Escape key.
+        // Prevents popups on the home page, because they would receive the Escape key.
         Game.GetModel<GameModel>().BackMainSceneCount = 1;
         using var page = new PageDriver(PageNumber.P005TownMap);
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));

@@ -13,7 +13,6 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Progression;
 
-/// <summary>Tests daily tasks and daily rewards with a simulated clock.</summary>
 public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
 {
     const int FreePackageId = 1;
@@ -118,7 +117,6 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         NetworkSettings.Instance.timeUrl1 = NetworkSettings.Instance.timeUrl2 = $"http://{silent.LocalEndpoint}/";
         var asking = Coroutines.Run(ServerTime.FetchNow());
         SetDay(lastDay + 2);
-        // The progress must not change before the date is known.
         Assert.True(before == DescribeSavedProgress() || ServerTime.IsDateReady);
 
         silent.Stop();
@@ -155,7 +153,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         owned.UnlockedHomeDecorItem.AddRange(possible.MainOnlineGetHomeDecorItems.Skip(left).Select(static row => row.useKey));
         owned.UnlockedDressUpItem.AddRange(possible.MainOnlineGetDressUpItems.Select(static row => row.id));
         var asked = new HashSet<int>();
-        // Select new daily tasks many times, so that each type of task appears with every difficulty.
+        // Choose new tasks often enough that each one appears with every difficulty.
         for (var deal = 0; deal < 300; deal++)
         {
             Tasks.CheatSequentialDailyTask();
@@ -218,7 +216,7 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         }
     }
 
-    /// <summary>Sets the clock to noon, this number of days from today, and runs the game until it has noticed the new date.</summary>
+    /// <summary>Sets the clock to noon, this number of days from today.</summary>
     static void SetDay(int day)
     {
         DateTime.TimeTickOffset = (ServerTime.Now().Date.AddDays(day).AddHours(12) - ServerTime.Now()).Ticks;

@@ -11,7 +11,6 @@ using static Casolet.Core.GetItemData;
 
 namespace Casolet.Game.Tests.Progression;
 
-/// <summary>Tests that rewards are saved, shown in popups and added to the counters.</summary>
 public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").EnsureRect();
@@ -54,7 +53,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal(0, closed);
             if (Game.GetSystem<PopupSystem>().Top is PopupUpgradeCongratulationGet level)
                 levels.Add(level.mLevelLabel!.Value[^1..]);
-            // Press the back key twice. The second press must not close the next popup.
+            // The second press of the back key must not close the next popup.
             Game.SendCommand(new PopupBackKeyCommand());
             Game.SendCommand(new PopupBackKeyCommand());
             if (FormatFirstAndLastDiamondCount() is { Length: > 0 } way)

@@ -67,7 +67,7 @@ public sealed class CombinedSaveTests : IDisposable
     public void Failed_save_is_repeated_soon_or_at_the_latest_when_the_game_ends(bool ends)
     {
         var obstacle = BuyWithFailingSave();
-        // Reloading the rooms must not discard the changes that are still unsaved.
+        // Reloading the rooms must not discard unsaved changes.
         rooms.ReLoad();
         Assert.True(rooms.GetRoomData("Room2").HasUnlock);
         obstacle.Delete();
@@ -106,7 +106,7 @@ public sealed class CombinedSaveTests : IDisposable
         Buy();
         ArchiveManager.Instance.Finish();
         File.Move(folder["game/Room2.dat.forgotten"], folder["game/Room2.dat.bak"]);
-        // This folder is in the place of a backup file, so that the next save fails halfway.
+        // A folder with this name makes the next save fail halfway.
         Directory.CreateDirectory(folder["game/game.dat.bak"]);
         game.Save();
         ArchiveManager.Instance.Finish();
@@ -116,7 +116,7 @@ public sealed class CombinedSaveTests : IDisposable
     [Fact]
     public void Temporary_file_that_cannot_be_written_is_replaced()
     {
-        // Simulate a temporary file that can't be written: a link to a missing folder.
+        // A link to a missing folder simulates a file that can't be written.
         File.CreateSymbolicLink(folder["game/game.dat.temp"], folder["none/none"]);
         game.Diamond.Value = 5;
         game.Save();
@@ -186,7 +186,7 @@ public sealed class CombinedSaveTests : IDisposable
         Assert.Equal(1, saves);
     }
 
-    /// <summary>Makes a purchase that can't be saved until the returned folder is deleted.</summary>
+    /// <summary>Makes a purchase, but blocks the save file with a folder. Returns that folder.</summary>
     DirectoryInfo BuyWithFailingSave()
     {
         game.Save();

@@ -19,7 +19,7 @@ public sealed class RecordSerializationTests
         9BDB739A 08000000 07456E676C697368
         """;
 
-    // If a setting is added, the file gets longer, but the bytes of all other settings must not change.
+    // A new setting may only add bytes to the file. The bytes of the existing settings must not change.
     [Fact]
     public void Binary_format_of_the_settings_does_not_change()
     {

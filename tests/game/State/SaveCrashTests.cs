@@ -24,7 +24,7 @@ public sealed class SaveCrashTests : IDisposable
         var found = new ConcurrentDictionary<string, string>();
         Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", "old"u8.ToArray()), ("b", "old"u8.ToArray())], immediately: true);
         ArchiveManager.Instance!.Finish();
-        // Numbers of file changes after which the first and the second save are killed. 0 for no second save.
+        // End the program after this many file changes in the first and in the second save. 0 means no second save.
         var cuts = (from first in Enumerable.Range(1, 19) select (first, second: 0))
             .Concat(from first in new[] { 4, 5, 7, 9, 13, 15, 17 } from second in new[] { 2, 4, 6, 8, 10, 14, 18 } select (first, second));
         Parallel.ForEach(cuts, cut =>

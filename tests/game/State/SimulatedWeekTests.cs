@@ -12,9 +12,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.State;
 
-/// <summary>
-/// Simulates a player who starts the game on each day of a week. Saved data must survive updates, damaged files and restored archives.
-/// </summary>
+/// <summary>Simulates a week of play with updates and damaged files. The player must not lose any progress.</summary>
 public sealed class SimulatedWeekTests : IDisposable
 {
     readonly TestFolder folder = new();
@@ -42,7 +40,7 @@ public sealed class SimulatedWeekTests : IDisposable
     [Fact]
     public void Progress_survives_updates_damaged_files_and_restored_archives()
     {
-        // Start the game as a new player, who has the default values.
+        // A new player starts with the default values.
         Start();
         Assert.Equal((1, 0, "Harbour"), (Game.Level.Value, Game.Diamond.Value, Game.MarchTaskKey.Value));
         Assert.Equal(("Player", "German", true),
@@ -55,7 +53,7 @@ public sealed class SimulatedWeekTests : IDisposable
         Rooms.Save(null);
         FloorOfRoom1.Add(Item(9, 110, 100));
 
-        // Restart the game. Saved data is still there, and an item that wasn't saved is gone.
+        // After a restart, only the item that wasn't saved is missing.
         Start();
         Assert.Equal(30, Game.Diamond.Value);
         var lamp = Assert.Single(Assert.Single(FloorOfRoom1).Children!);
@@ -63,7 +61,7 @@ public sealed class SimulatedWeekTests : IDisposable
         lamp.AnimationState = 2;
         Rooms.Save(null);
 
-        // Start a new version of the game. It saves all files again with its version number.
+        // A new version of the game saves all files again.
         Application.Version = "1.1.0";
         Start();
         Assert.Equal(2, FloorOfRoom1[0].Children![0].AnimationState);
@@ -71,7 +69,7 @@ public sealed class SimulatedWeekTests : IDisposable
         Get<UnlockedItemModel>().UnlockItem("Decor", 41);
         Get<UnlockedItemModel>().Save();
 
-        // Damage two files. The game restores their content from copies, and keeps the damaged files under other names.
+        // The game restores damaged files from copies.
         File.WriteAllText(saves + "game.dat", "rubbish");
         File.WriteAllBytes(saves + "Room1.dat", File.ReadAllBytes(saves + "Room1.dat")[..100]);
         Start();
@@ -80,7 +78,7 @@ public sealed class SimulatedWeekTests : IDisposable
         Assert.Equal("rubbish", File.ReadAllText(saves + "game.dat.kept1"));
         Assert.Equal(100, File.ReadAllBytes(saves + "Room1.dat.kept1").Length);
 
-        // Save a value, and then simulate an interrupted save: the file is missing, but its backup exists.
+        // After an interrupted save, the file may be missing, but its backup exists.
         Game.Diamond.Value = 12;
         Game.Save();
         Archive.Finish();
@@ -88,13 +86,13 @@ public sealed class SimulatedWeekTests : IDisposable
         Start();
         Assert.Equal(12, Game.Diamond.Value);
 
-        // Start an older version of the game. It must copy the save file of the newer version before it overwrites the file.
+        // An older version of the game must keep a copy of the newer save file.
         Application.Version = version;
         Start();
         Assert.Equal(12, Game.Diamond.Value);
         Assert.Equal("1.1.0", File.ReadAllBytes(saves + "game.dat.kept2").DeserializeToGameModelBinaryObject().AppVersion);
 
-        // Archive all data, delete it, and restore it from the archive.
+        // Restore all deleted data from an archive.
         Rooms.GetItemList("Room3", WallType.Carpet)!.Add(Item(5, 90, 90));
         var archive = new ArchiveData { progress = Archive.ComposeData() };
         Directory.Delete(saves, recursive: true);
@@ -145,14 +143,14 @@ public sealed class SimulatedWeekTests : IDisposable
 
     static PutItemBinaryObject Item(int key, int x, int y) => new($"{key}_{x}_{y}", x, y, Degree.Zero, default) { ConfigKey = key, Children = [] };
 
-    // Simulates a start of the game: registers the models in their order, and saves those whose files are from another version.
+    // Simulates a start of the game, which loads all saved data.
     static void Start()
     {
         Architecture.Reset();
         var game = Architecture.Current;
         game.Register(new ArchiveManager());
         game.Register(new SettingModel());
-        // Needed for the default outfits, which contain the IDs of the wardrobe's tabs.
+        // The default outfits need the tabs of the wardrobe.
         game.Register(new TabCacheIngModel());
         game.Register(new DailyTaskModel());
         game.Register(new DecorModel());

@@ -19,7 +19,7 @@ public sealed class SpareCopyTests : IDisposable
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
         Save();
-        // Save twice, to replace the files of the first save, as in a real game.
+        // The second save replaces the files of the first one, as in a real game.
         Save();
     }
 
@@ -66,7 +66,6 @@ public sealed class SpareCopyTests : IDisposable
 
     [Theory]
     [InlineData("")]
-    // A different version of the game can also write a copy of the file to this folder.
     [InlineData("spare/")]
     public void Save_files_written_by_another_version_of_the_game_are_accepted(string copy)
     {
@@ -98,7 +97,7 @@ public sealed class SpareCopyTests : IDisposable
         Game.Diamond.Value = 5;
         Save();
         Game.Diamond.Value = 6;
-        // Make the next save fail. The game must not repeat it after the archive is restored.
+        // A folder with this name makes the next save fail.
         var obstacle = Directory.CreateDirectory(folder["game/game.dat.temp"]);
         Save();
         obstacle.Delete();

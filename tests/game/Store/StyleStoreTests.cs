@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Store;
 
-/// <summary>Tests the store with the game's real packs.</summary>
 public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
 {
     const int TentPackId = 301, CafePackId = 302, RosePackId = 401, Diamonds = 10000;
@@ -124,7 +123,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Store_icon_shows_only_packs_that_are_still_available()
     {
-        // The icon shows its item packs in random order, so test it several times.
+        // The icon chooses its image randomly, so repeat the test.
         for (var round = 0; round < 20; round++)
         {
             var icon = new StageObject("Way in", page).Add<TestPackIcon>();
@@ -257,7 +256,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         Restart();
     }
 
-    /// <summary>Lets the stores load the saved purchases, like at a start of the game.</summary>
+    /// <summary>Loads the saved purchases, as at the start of the game.</summary>
     static void Restart()
     {
         foreach (var store in Stores)

@@ -11,7 +11,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 
-/// <summary>Tests the buttons of the decorating page while a room is furnished.</summary>
 public sealed class DecoratingButtonsTests : IClassFixture<GameFixture>, IDisposable
 {
     static readonly PutItemTemplate[] chairs = [.. PutItemTemplateByte.Instance!.Lis("")
@@ -102,7 +101,7 @@ public sealed class DecoratingButtonsTests : IClassFixture<GameFixture>, IDispos
         Empty();
         AddChairs(thingsAfter);
         Press("Home");
-        // Each press on the home button sends an event. The page asks for confirmation only if NeedPopSureUI is true.
+        // The page asks for confirmation if NeedPopSureUI is true.
         Assert.Equal((2, true), (events.Count, GameFixture.Decor.NeedPopSureUI));
     }
 

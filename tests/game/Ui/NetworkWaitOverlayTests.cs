@@ -6,10 +6,7 @@ namespace Casolet.Game.Tests.Ui;
 
 public sealed class NetworkWaitOverlayTests
 {
-    /// <summary>
-    /// Each character of the first argument is a step: "S" starts a network request, "s" starts one without a waiting icon, "h" ends
-    /// a request, and "." waits for a second.
-    /// </summary>
+    // "S" starts a network request, "s" starts one without a waiting icon, "h" ends a request, and "." waits for a second.
     [Theory]
     [InlineData("", false, false)]
     [InlineData("h", false, false)]

@@ -12,7 +12,6 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 
-/// <summary>Tests photos with the game's real popups, from the shutter to the album.</summary>
 public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly StageObject page = new StageObject("PopupUI").EnsureRect();

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Tests votes on pictures from other players. These appear after the player has seen all built-in pictures.</summary>
+/// <summary>Tests votes on pictures from other players.</summary>
 public sealed class ContestEntryTests : IClassFixture<GameFixture>
 {
     const int Players = 9;
@@ -64,7 +64,7 @@ public sealed class ContestEntryTests : IClassFixture<GameFixture>
         Platform.NetworkSettings.Instance.communityUrl = before;
     }
 
-    /// <summary>Requests a picture for a vote. Returns its width, by which the tests recognize it, or null if there is no picture.</summary>
+    /// <summary>Requests a picture for a vote, and returns the picture's width. Null if there is no picture.</summary>
     static int? Next(EPostType kind)
     {
         (bool IsThere, int? Wide) answer = default;

@@ -14,7 +14,6 @@ using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Votes;
 
-/// <summary>Tests contests, tickets and rewards with the game's own data tables and a simulated clock.</summary>
 public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
 {
     readonly StageObject page = new StageObject("Canvas").EnsureRect();
@@ -52,7 +51,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(2, 1650, 4, 250)]
     [InlineData(3, 2000, 5, 200)]
     [InlineData(7, 9000, 7, -7700)]
-    // The time of the last ticket is in the future, because the clock was wrong.
+    // The clock was set back, so the last ticket's time (1000) is in the future.
     [InlineData(1, 400, 1, 300)]
     public void Vote_tickets_are_refilled_one_by_one_without_losing_time(int before, int now, int after, int untilNext)
     {
@@ -77,7 +76,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
                     Assert.Equal((next, contest.ContestsOpenTime, contest.ContestsType),
                         (coming.ContestsId, coming.ContestsOpenTime, coming.ContestsType));
                 }
-            // Sometimes simulate a contest with a start time in the far future, as if the clock had been wrong.
+            // Sometimes simulate a contest that was created while the device's clock was wrong.
             if (dice.Next(100) == 0 && Model.GetContests() is [var wrong, ..])
                 wrong.ContestsStartTime = int.MaxValue - 100000;
             // Remember the time, because the clock continues during the checks.
@@ -101,7 +100,6 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         progress.BackMainSceneCount = 5;
         var open = Contests.GetOpenContestIds().ToArray();
         Assert.Equal([201, 101, 203, 103, 208, 105], open.Select(static contest => contest.ContestsId));
-        // The next call returns the same contests.
         Assert.Equal(open, Contests.GetOpenContestIds());
         progress.BackMainSceneCount = 6;
     }
@@ -170,7 +168,7 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         RealCommunityServer.MoveIn();
         Assert.True(RealCommunityServer.Send(CommunityAccount.Name, "", new(30, 40)));
         RealCommunityServer.MoveIn();
-        // The player has seen all pictures that are part of the game. The next ones come from the server.
+        // The player has seen all built-in pictures, so the next ones come from the server.
         Model.SerializerData.dressVoteShowTimes = 10;
         var shown = new List<Texture?>();
         Game.GetSystem<VoteImageCash>().GetVoteImages(EPostType.DressPost, (picture, _) => shown.Add(picture));

@@ -2,12 +2,12 @@ using System.Net;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Forwards responses of the real server, but with errors: truncated, replaced or without support for ranges.</summary>
+/// <summary>Forwards the responses of a real server, but truncates or replaces some of them.</summary>
 sealed class FaultyProxy(string server) : TestProxy(server)
 {
     public bool IgnoresRanges { get; init; }
 
-    /// <summary>Number of bytes of a file after which the connection is closed.</summary>
+    /// <summary>The proxy closes the connection after sending this many bytes of a file.</summary>
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
     /// <summary>If the address of a request contains <c>About</c>, <c>Tell</c> changes the body of the response.</summary>

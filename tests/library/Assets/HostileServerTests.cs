@@ -102,7 +102,7 @@ public sealed class HostileServerTests : IDisposable
         return stream.ToArray();
     }
 
-    // Creates a manifest with deeply nested folders. The game's own writer is recursive and would overflow the stack.
+    // The game's own writer would overflow the stack with so many nested folders.
     static byte[] Nested(int depth)
     {
         var (top, stream) = (Manifest(new() { name = "texts_assets" }), new MemoryStream());

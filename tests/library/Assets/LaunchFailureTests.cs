@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Tests launches with a full disk, damaged files or a lost connection. The next start must always work.</summary>
+/// <summary>Tests that the game can start again after a launch has failed.</summary>
 public sealed class LaunchFailureTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -124,7 +124,7 @@ public sealed class LaunchFailureTests : IDisposable
         }
     }
 
-    /// <summary>Makes a file unwritable, as if the disk were full, and returns its path.</summary>
+    /// <summary>Makes writing to a file fail, as if the disk were full. Returns the file's path.</summary>
     static string SimulateFullDisk(string bundles, string ending)
     {
         var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());

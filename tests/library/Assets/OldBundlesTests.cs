@@ -36,7 +36,7 @@ public sealed class OldBundlesTests : IDisposable
                 content.WriteToStreamingAssets(program.Folder);
             }
             Assert.Equal($"{version}", program.Start().InstalledContentVersion);
-            // There can be bundles of three versions: the current one, the previous one, and the one that is packaged with the program.
+            // The game may keep the current version, the previous one, and the one that it was installed with.
             Assert.InRange(Files.Count(static name => name.StartsWith("texts_assets_", StringComparison.Ordinal)), 1, 3);
         }
         Assert.Empty(others.Except(Files));
@@ -90,7 +90,7 @@ public sealed class OldBundlesTests : IDisposable
         foreach (var name in old)
             File.WriteAllText($"{Constants.LocalFolderPath}/{name}", "");
         DiskUtility.SimulationAvailableSpace = 299;
-        // The full disk must be reported even if a virus scanner has locked the manifest.
+        // The full disk must be reported even if a virus scanner locks a file.
         using (isLocked ? File.Open(MainManifest.GetMainManifestSavePath(), FileMode.Open, FileAccess.Read, FileShare.None) : null)
             Assert.Equal(EErrorCode.DiskFull, program.Start().Failure);
         Assert.Equal(isLocked ? needed.Concat(old).Order() : needed, Files);

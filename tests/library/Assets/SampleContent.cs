@@ -7,7 +7,7 @@ using Casolet.Engine;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>A few game files for tests, with a version number. They can be installed with the game or offered as an update by a server.</summary>
+/// <summary>A few game files for tests, which can be installed or offered as an update.</summary>
 sealed class SampleContent(string version)
 {
     public static readonly string[] Bundles = ["texts_assets", "more_assets"];
@@ -35,7 +35,7 @@ sealed class SampleContent(string version)
         return this;
     }
 
-    /// <summary>Adds new code for a module of the program. The server publishes a digest of the code, so that the game can verify it.</summary>
+    /// <summary>Adds a DLL for the program, and a checksum with which the game can verify the DLL.</summary>
     /// <param name="identity">The module's <see cref="ModuleIdentity"/>, which contains the required engine version.</param>
     public SampleContent WithGameDll(string module, byte[] code, byte[] identity)
     {
@@ -46,7 +46,7 @@ sealed class SampleContent(string version)
 
     public SampleContent WithText(string text) => With(Bundles[0], ("Assets/Sample/Hello.txt", Encoding.UTF8.GetBytes(text)));
 
-    /// <summary>Adds a second bundle with a file of this size.</summary>
+    /// <summary>Adds a second bundle with a file of this size, in bytes.</summary>
     public SampleContent WithSecondBundle(int size) => With(Bundles[1], ("Assets/Sample/More.txt", new byte[size]));
 
     public void WriteToStreamingAssets(string streamingAssets)
@@ -56,7 +56,7 @@ sealed class SampleContent(string version)
         WriteFiles(folder);
     }
 
-    /// <returns>The path of the folder to which the files were written.</returns>
+    /// <returns>The server's folder with the sample content.</returns>
     public string PutOnServer(string server)
     {
         var folder = Directory.CreateDirectory(Path.Combine(server, "sample", "desktop", "test", "Default", version)).FullName;

@@ -54,7 +54,7 @@ sealed class SampleProgram : IDisposable
     public static string ServicesProgramPath => Path.GetFullPath(Path.Combine(AppContext.BaseDirectory,
         "../../Casolet.Services", Path.GetFileName(AppContext.BaseDirectory.TrimEnd('/', '\\')), "Casolet.Services.dll"));
 
-    /// <summary>Name of this sample program's only DLL. It is different for each test, because a process can't load the same DLL twice.</summary>
+    /// <summary>Name of the program's DLL. Each test needs a new name, because a process can't load the same DLL twice.</summary>
     public string Module { get; } = $"Sample{Interlocked.Increment(ref samples)}";
 
     public static int FindFreePort()
@@ -70,13 +70,13 @@ sealed class SampleProgram : IDisposable
         Constants.UpdateServer = address;
     }
 
-    /// <summary>Timeout for all requests during a launch, in seconds. 0 means no timeout, so that tests don't fail on slow machines.</summary>
+    /// <summary>Timeout of each request, in seconds. 0 means no timeout.</summary>
     public static int TimeoutSeconds
     {
         set => (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0);
     }
 
-    /// <summary>Simulates a restart of the program. Returns when the game can begin or the launch has failed.</summary>
+    /// <summary>Simulates a restart of the program, and waits until the program has started or failed to start.</summary>
     public Launch Start()
     {
         Architecture.Reset();
@@ -140,7 +140,7 @@ sealed class Launch
 
     public Action? Retry { get; private set; }
 
-    /// <summary>Text that identifies the installed version of the sample content. Null if the launch failed.</summary>
+    /// <summary>The version of the installed game content. Null if the game couldn't start.</summary>
     public string? InstalledContentVersion => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void RetryLaunch()

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Tests updates that the game downloads and installs when it starts. They come from a real server process on this computer.</summary>
+/// <summary>Tests updates that the game downloads and installs when it starts.</summary>
 public sealed class UpdateTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -67,7 +67,7 @@ public sealed class UpdateTests : IDisposable
             Assert.Equal("old", program.Start().InstalledContentVersion);
         Assert.False(PatchwireHelper.HasLoadedUpdatedModules);
         File.WriteAllBytes(bundle, whole);
-        // Updates that contain code need a new process, because this one has already loaded the old code.
+        // This process has already loaded the old code and can't replace it.
         if (!bringsCode)
             Assert.Equal(10_000, program.Start().InstalledContentVersion?.Length);
     }
@@ -118,7 +118,7 @@ public sealed class UpdateTests : IDisposable
         var before = File.ReadAllBytes(manifest);
         WithNewGameDll(new SampleContent("0003").WithText("third")).PutOnServer(program.Server);
         Assert.Equal("third", program.Start().InstalledContentVersion);
-        // The manifest is written last. Restoring the old manifest simulates a program that ended before that.
+        // The game saves this file last, so the old file simulates an incomplete update.
         File.WriteAllBytes(manifest, before);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
@@ -137,7 +137,7 @@ public sealed class UpdateTests : IDisposable
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
         var hello = runs == "replaced" ? "new" : "old";
         Assert.Equal((hello, runs), (program.Start().InstalledContentVersion, AppContext.GetData(program.Module)));
-        // An installed update must start even if the server has no file with its digests.
+        // An installed update must start even if the server has deleted this file.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().InstalledContentVersion);
     }

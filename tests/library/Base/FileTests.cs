@@ -100,7 +100,7 @@ public sealed class FileTests : IDisposable
                 return text;
             },
         ];
-        // Damage a different byte of the zipped files in each run. They end at "PK\x1\x2".
+        // Damage one byte at a time. The data of the files ends at "PK\x1\x2", where the archive's index starts.
         for (var place = whole.AsSpan().IndexOf("PK\x1\x2"u8) - 1; place >= 0; place--)
         {
             var damaged = (byte[])whole.Clone();

@@ -20,7 +20,7 @@ public sealed class SingletonTests : IDisposable
         public override void OnCreatedRuntime() => Reads++;
     }
 
-    // A separate class for one test, so that no other test has loaded its settings before.
+    // Only one test uses this class, so that the settings aren't loaded before that test.
     sealed class TestSettingsReader : IScriptableObjectReader<TestSettingsReader, SettingAsset>
     {
         public override string ScriptableObjectAssetNameInResources => "SettingAsset";

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>Tests analytics with the real server: with lost connections, killed processes, and players who refuse to be tracked.</summary>
+/// <summary>Tests the game's analytics with the real server.</summary>
 public sealed class AnalyticsTests : IDisposable
 {
     readonly TestFolder folder = new();
@@ -183,7 +183,6 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Theory]
-    // Seconds until the player returns, and the number of new sessions.
     [InlineData(1, 0)]
     [InlineData(59, 0)]
     [InlineData(61, 1)]
@@ -217,7 +216,7 @@ public sealed class AnalyticsTests : IDisposable
     (string[] Kept, bool Ended) Play(string name, int steps, string url)
     {
         var (said, _, hasEnded) = CrashTestProcess.Run("track", folder["player"], name, steps, url);
-        // The last line may be incomplete if the process was killed while it was writing.
+        // The last line may be incomplete, because the process was killed.
         return ([.. said[..(said.LastIndexOf('\n') + 1)].Split('\n', StringSplitOptions.RemoveEmptyEntries)], hasEnded);
     }
 

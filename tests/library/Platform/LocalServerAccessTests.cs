@@ -5,7 +5,7 @@ using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>Tests that other users of the same computer can neither use nor imitate the local server that the game starts.</summary>
+/// <summary>Tests that other users of the computer can't use or imitate the game's local server.</summary>
 public sealed class LocalServerAccessTests : IDisposable
 {
     readonly Companion companion = new(SampleProgram.ServicesProgramPath, "beside", "--content", Path.GetTempPath());
@@ -43,13 +43,13 @@ public sealed class LocalServerAccessTests : IDisposable
 
         companion.Running!.Kill();
         companion.Running.WaitForExit();
-        // The server has ended. The first request restarts it.
+        // The first request restarts the server.
         Ask(Companion.Address);
         await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
     }
 
-    /// <summary>Answers requests like a hostile program that imitates the game's local server. Returns a list that collects the requests.</summary>
+    /// <summary>Answers requests like a program that imitates the game's server. Returns the received requests.</summary>
     static List<string> Answer(HttpListener thief)
     {
         var heard = new List<string>();
@@ -77,7 +77,7 @@ public sealed class LocalServerAccessTests : IDisposable
         }
         catch (IOException)
         {
-            // Not every folder in /proc belongs to a process, and a process may have just ended.
+            // The process has just ended, or the folder doesn't belong to a process.
             return "";
         }
     }

@@ -20,7 +20,7 @@ public sealed class SafeFileTests : IDisposable
     public void Interrupted_write_leaves_either_the_complete_old_or_the_complete_new_file()
     {
         var kept = 0;
-        // Interrupt two writes at every step. The second needs up to 3 more steps, to clean up after the first.
+        // Interrupt two successive writes at every step. The second write cleans up first, in up to 3 steps.
         var cuts = from first in Enumerable.Range(1, StepsPerWrite) from second in Enumerable.Range(1, StepsPerWrite + 3) select (first, second);
         Parallel.ForEach(cuts, cut =>
         {
@@ -35,7 +35,7 @@ public sealed class SafeFileTests : IDisposable
                 Interlocked.Increment(ref kept);
             Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
         });
-        // A crash before the commit step keeps the old file. Clean-up can delay this step by up to 3 steps.
+        // The old file is kept if the second write is interrupted in its first 4 to 7 steps.
         Assert.InRange(kept, StepsPerWrite * (CommitStepNumber - 1), StepsPerWrite * (CommitStepNumber + 2));
     }
 

@@ -15,7 +15,7 @@ public sealed class ServerTimeTests : IDisposable
 
     public void Dispose()
     {
-        // Stop the routines with which the game clock requests the server time.
+        // Stop the game's own requests for the server time.
         StepworkManager.Instance.Dispose();
         StepworkManager.Release();
         Fetch("no time");
@@ -83,7 +83,7 @@ public sealed class ServerTimeTests : IDisposable
         Assert.Equal(System.DateTime.UtcNow, DateTime.UtcNow, TimeSpan.FromSeconds(1));
     }
 
-    // Requests the server time. Both time servers are simulated by a file with the given answer.
+    // Requests the server time, but reads the answer from a file instead of a server.
     void Fetch(string answer)
     {
         File.WriteAllText(folder["tm"], answer);

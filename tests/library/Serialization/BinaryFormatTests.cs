@@ -99,7 +99,7 @@ public sealed class BinaryFormatTests
     {
         var read = Bytes(Example).Deserialize<PersonWithRenamedField>()!;
         Assert.Equal(("ab", 7, 30), (read.Title, read.Id, read.Age));
-        // An object whose fields are in another order, with one unknown field.
+        // The fields are in a different order, and one of them is unknown.
         var other = Bytes("EFEFEFEF01000000 044E616D65 03000000 026364 0158 02000000 0102 024964 04000000 09000000 FFFFFFFF").Deserialize<Person>()!;
         Assert.Equal((9, "cd"), (other.Id, other.Name));
         Assert.Equal(7, Bytes(Example).Deserialize<Person>()!.Id);
@@ -118,7 +118,7 @@ public sealed class BinaryFormatTests
         Assert.Throws<InvalidDataException>(() => Bytes(nested).Deserialize<Chain>());
         Assert.Throws<InvalidDataException>(() => string.Concat(Enumerable.Repeat("{\"Next\":", 20_000)).FromJson<Chain>());
         Assert.Throws<EndOfStreamException>(() => Array.Empty<byte>().Deserialize<Chain>());
-        // Objects with large gaps between their IDs. An array with an element for each ID would be too large.
+        // The IDs are so large that an array with an element for each ID would need too much memory.
         var far = "EFEFEFEF01000000 064F7468657273 FF000000 EFEFEFEF02000000 20000000"
             + string.Concat(Enumerable.Range(1, 32)
                 .Select(static i => $"EFEFEFEF {Convert.ToHexString(BitConverter.GetBytes(i * 1_000_000))} FFFFFFFF"))

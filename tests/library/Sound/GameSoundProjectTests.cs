@@ -3,7 +3,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Tests the game's sound project, with simple signals of known volume instead of the music.</summary>
+/// <summary>Tests the game's sounds, with simple signals instead of the real music.</summary>
 public sealed partial class GameSoundProjectTests
 {
     // Volume of the music after its mixer group has reduced it by 3 dB.
@@ -47,7 +47,7 @@ public sealed partial class GameSoundProjectTests
             var last = "";
             for (var steps = chance.Next(1, 6); steps > 0; steps--)
             {
-                // Simulate that the player leaves a page, which stops all sounds.
+                // All sounds stop when the player leaves a page.
                 if (chance.Next(2) == 0)
                     stage.Listen("SFX_Stop_All", chance.Next(20) / 60.0);
                 if (chance.Next(2) == 0)

@@ -4,7 +4,7 @@ using Xunit;
 
 namespace Casolet.Sound.Tests;
 
-/// <summary>Plays small sound projects and checks the rendered mix.</summary>
+/// <summary>Plays small sound projects and checks the resulting samples.</summary>
 public sealed class SoundPlaybackTests
 {
     static readonly Dictionary<string, SoundClip> levels = new()
@@ -30,24 +30,21 @@ public sealed class SoundPlaybackTests
         Assert.Equal(places.Samples[tune.Count - begin] / 32768f, tune[^1], .0001f);
         stage.Listen("Harp", .2);
         var both = stage.Listen(.5);
-        // Each sample of the clip is 1 higher than the last one. If both copies play in sync, their sum rises by 2.
+        // Each clip rises by 1 per sample, so the sum of two clips in sync rises by 2.
         for (var i = 1; i < both.Count; i++)
             Assert.True(both[i] == 0 || MathF.Abs(both[i] - both[i - 1] - 2 / 32768f) < 1e-6f, $"{both[i - 1]} {both[i]}");
         stage.Listen("NoHarp", .2);
         Assert.Equal(2, stage.Plays.GetTruePlayContainer().Count);
     }
 
-    /// <summary>
-    /// Executes sound events and checks the final volume. For example, "A .1 B .1" executes the events A and B, each followed by a pause
-    /// of 0.1 seconds.
-    /// </summary>
+    // The steps "A .1 B .2" execute event A, wait 0.1 seconds, execute event B and wait 0.2 seconds.
     [Theory]
     [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
     [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
-    // Music can be played again during its fade-out. Here, the event "No" fades it out, and the event "A" plays it.
+    // Music can be played again while it is fading out.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
-    // A fade-out that begins during another fade-out continues from the current volume.
+    // A second fade-out continues from the current volume.
     [InlineData("A music", "A play A\nNo stop A over 1\nNone stop all over 1", "A .1 No .8 None .05", .015)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
@@ -57,7 +54,7 @@ public sealed class SoundPlaybackTests
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
     // A sound with a delay doesn't start if everything is stopped during the delay.
     [InlineData("List random continue loops\n A sound delay=.3\n B sound delay=.3", "A play List\nNone stop all over .2", "A .1 None .6", 0)]
-    // Stopping a container also cancels delayed actions on the sounds inside it. Pausing the container pauses these actions.
+    // Stopping or pausing a group of sounds also affects delayed actions in the group.
     [InlineData("All mixer\n A music", "A play A after .2, stop All", "A .4", 0)]
     [InlineData("All mixer\n A music", "A stop All, play A after .2", "A .4", .1)]
     [InlineData("All mixer\n A music", "A play A after .2\nWait pause All", "A .1 Wait .5", 0)]
@@ -66,7 +63,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music\nB music", "A play A, play B after .2 unless A 5", "A .4", .1)]
     [InlineData("All mixer\n A music\n B music", "A play A B\nNo stop All except B", "A .1 No .1", .2)]
     [InlineData("A music\nB music", "A play B chance 0, play A chance 100", "A .1", .1)]
-    // The event "No" ends the loop of the music: the current repetition, which takes 0.5 seconds, still plays to its end.
+    // Ending a loop lets the current repetition play to its end.
     [InlineData("A music", "A play A\nNo break A", "A .1 No .2", .1)]
     [InlineData("A music", "A play A\nNo break A", "A .1 No .45", 0)]
     [InlineData("All blend\n A sound loops\n B sound loops", "A play All\nNo break All", "A 0 No .1", .3)]
@@ -87,7 +84,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music", "A play A\nLow volume A -6\nBack reset volume A", "A .1 Low .2 Back .2", .1)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2", 0)]
     [InlineData("All mixer\n A music", "A play A\nNo mute All\nYes unmute all", "A .1 No .2 Yes .2", .1)]
-    // A pitch of 0 pauses a sound. When the pitch is restored, the rest of the sound plays.
+    // A pitch of 0 pauses a sound until the pitch changes.
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .25", .1)]
     [InlineData("A sound", "A play A\nStill pitch A 0\nOn pitch A 1", "A .2 Still 1 On .4", 0)]
     [InlineData("Mood states Sad Sad>None=.4\nA music Mood.Sad:volume=-20",
@@ -151,7 +148,7 @@ public sealed class SoundPlaybackTests
         stage.Listen("A", .1);
         SoundManager.ExecuteEvent("No", null, first);
         Assert.Equal(.5f, End(stage.Listen(.1)));
-        // The last argument lists the sounds that the event may stop. Here, the list is empty.
+        // The last argument lists the sounds that the event may stop: none.
         SoundManager.ExecuteEvent("No", null, new());
         Assert.Equal(.5f, End(stage.Listen(.1)));
     }

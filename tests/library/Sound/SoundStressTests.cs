@@ -75,7 +75,7 @@ public sealed class SoundStressTests
         var after = stage.Listen(1);
         Assert.Equal("", stage.Tell());
         Assert.Equal(0, after.Max());
-        // `most` was measured at the end of each frame. During a frame, more voices may have been active.
+        // `most` was measured at the end of frames, but more sounds may play during a frame.
         Assert.InRange(stage.Voices.Count, 10, 2 * most);
         Assert.DoesNotContain(Architecture.Current.GetModel<SubEventCacheModel>().Waiting,
             static unit => unit.Target.Type != SubEventTargetData.ExecuteType.GameSyncs);
@@ -95,7 +95,7 @@ public sealed class SoundStressTests
         return chance.Next(3) == 0 ? $"{action} over {chance.Next(50) / 100.0}" : action;
     }
 
-    /// <summary>Renders the mix on a background thread, at most a few frames behind the game.</summary>
+    /// <summary>Mixes the game's sounds on a background thread.</summary>
     sealed class MixingThread : IDisposable
     {
         readonly SemaphoreSlim due = new(0);

@@ -15,7 +15,7 @@ public sealed class ImageCacheTests : IDisposable
 
     public ImageCacheTests()
     {
-        // The sizes are in megabytes. There is enough space for 9 textures in memory and 19 files on the disk.
+        // The cache has 1 MB of memory, enough for 9 images, and 2 MB on the disk, enough for 19.
         Engine.Assets.Source = static (_, path) => path == ImageCacheSystem.SettingsPath
             ? new ImageCacheAsset { bitmapCacheSize = 1, diskCacheSize = 2 }
             : null;
@@ -165,7 +165,7 @@ public sealed class ImageCacheTests : IDisposable
         Assert.Equal(440920331u, KilnFresco.GetCacheHashKey("abc"));
     }
 
-    /// <summary>Simulates a restart of the program, which finds the cached files of the last run.</summary>
+    /// <summary>Simulates a restart of the program.</summary>
     static void Begin()
     {
         End();
@@ -174,7 +174,7 @@ public sealed class ImageCacheTests : IDisposable
         Until(static () => Model.IsDiskCacheLoaded);
     }
 
-    /// <summary>Simulates the end of the program. Pending downloads are abandoned.</summary>
+    /// <summary>Simulates the end of the program, which cancels all downloads.</summary>
     static void End()
     {
         Coroutines.StopUnowned();

@@ -6,7 +6,6 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-/// <summary>Tests image components that clip, mirror or look up their sprites.</summary>
 [Collection(nameof(HiddenWindow))]
 public sealed class ImageTests : IDisposable
 {
@@ -84,7 +83,7 @@ public sealed class ImageTests : IDisposable
         var (pill, frame) = (Add<ProceduralImage>(40), Add<ProceduralImage>(-40));
         pill.Color = frame.Color = Color.Black;
         pill.Use<RoundModifier>();
-        // Two opposite corners have a radius as long as a whole side. This is possible because the other two have a radius of 0.
+        // Two opposite corners are rounded, with a radius as long as a side.
         (frame.Use<FreeModifier>().radius, frame.BorderWidth) = (new(40, 0, 40, 0), 6);
         Assert.Equal([true, false, false, true], IsDark(new(0, 40), new(-18, 58), new(18, 22), new(-18, 40)));
         Assert.Equal([false, false, true, true, false], IsDark(new(0, -40), new(-18, -22), new(17, -23), new(-7, -33), new(18, -58)));

@@ -64,7 +64,7 @@ public sealed class ShapeTests : IDisposable
             }
     }
 
-    // Returns a square with one corner moved towards the opposite corner. If the value is higher than 18.75, the shape is concave.
+    // Returns a square whose top right corner is pushed inwards.
     static VertexFrame CreateBentFrame(float value)
     {
         var frame = VertexFrame.defaultValid;

@@ -44,7 +44,7 @@ public sealed class VertexFrameTests : IDisposable
         var rect = new Rect(-150, -100, 300, 200);
         var middle = new VertexFrame(4) { indices = [0, 1, 2] };
         middle[1] = VertexFrame.defaultValid[2];
-        // The upper side is half as long as the lower one, as if the image leaned backwards.
+        // The upper side is half as long as the lower one.
         var control = VertexFrame.defaultValid;
         (control.vertices![1].position, control.vertices[2].position) = (new(-.25f, .5f, 0), new(.25f, .5f, 0));
         middle.FillToControlShape(control, mesh, new(255, 255, 255), default, rect);

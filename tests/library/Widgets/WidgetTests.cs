@@ -6,7 +6,6 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 
-/// <summary>Tests wrapping rows, paged views, and widgets that depend on the device or the language.</summary>
 public sealed class WidgetTests : IDisposable
 {
     readonly BuiltResources resources = new();
@@ -44,7 +43,7 @@ public sealed class WidgetTests : IDisposable
         (layout.spacing, layout.padding, layout.childAlignment) = (new(10, 5), new(0, 0, 15, 0), alignment);
         StageObject[] children = [Child(root, 40), Child(root, 40, 30), Child(root, 120), Child(root, 60)];
         layout.RebuildLayout();
-        // A row is 100 units wide. The first two children share a row. The third one is wider than a row and gets its own.
+        // A row is 100 units wide, but the third child is wider and gets a row of its own.
         Assert.Equal(new Vector2(115, 80), root.Size);
         Assert.Equal(new Vector2(first, -firstDown), children[0].AnchoredPosition);
         Assert.Equal(new Vector2(last, -70), children[3].AnchoredPosition);

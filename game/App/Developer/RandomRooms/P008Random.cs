@@ -7,7 +7,7 @@ namespace Casolet.App;
 /// <summary>Raised when the developers' page has generated or loaded new rooms. The page then displays them.</summary>
 public readonly record struct CreatNewRoomEvent;
 
-/// <summary>A developers' page for furnishing six rooms at random or by hand. These rooms replace the player's own rooms.</summary>
+/// <summary>A page on which developers test furnished rooms. Warning: it overwrites the player's saved rooms.</summary>
 public sealed class P008Random : NeedListenerScene
 {
     const int WallpaperTab = 10011;

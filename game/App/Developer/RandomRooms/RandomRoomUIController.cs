@@ -23,7 +23,7 @@ public sealed class RandomRoomUIController : DecorsUIController
     public StageObject? saveDataToLocal;
     public StageObject? downData;
 
-    /// <summary>Text field for the id under which the server stores the rooms, or for the name of a local file.</summary>
+    /// <summary>Text field for the id of rooms on the server, or for the name of a local file with rooms.</summary>
     public InputField? downSaveKey;
     public StageObject? printItem;
     public StageObject? hideOrShowBubble;

@@ -37,7 +37,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
         this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).DisposeWith(this);
     }
 
-    /// <summary>Shows the posts that are already loaded. Requests posts of other players if none are loaded.</summary>
+    /// <summary>Shows either the player's own posts or those of other players.</summary>
     public void ResetView(EPostPlayerType type)
     {
         whose = type;

@@ -13,7 +13,7 @@ public sealed class TownMapCameraController : CameraController
     /// <summary>Name of all objects that react to taps, but not to drags. A drag that begins on them moves the camera.</summary>
     public const string DragThroughObjectName = "PenetrateStageObject";
 
-    /// <summary>Highest visible Y coordinate, in world coordinates. If the player drags the camera farther up, it moves back.</summary>
+    /// <summary>Upper end of the camera's view, in world coordinates. Dragging can go slightly past it.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
     protected override float MaxZoomOutFactor => 1;

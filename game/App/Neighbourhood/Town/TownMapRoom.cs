@@ -115,7 +115,6 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             KilnEngineStageObjectExtension.SetDynImage(renderer.Object, atlas, name, isSetNativeSize: false, isNullSet: false);
     }
 
-    // If a player's picture can't be loaded, the head stays hidden. The home can still be visited.
     void OnPlayerPortraitLoaded(ImageCacheState state)
     {
         if (state != ImageCacheState.Success || headSp?.Sprite is not { } picture)
@@ -154,7 +153,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             return;
         target.Name = TownMapCameraController.DragThroughObjectName;
         var listener = EventTriggerListener.Get(target);
-        // With this empty handler, dragging the map doesn't count as a tap on the home.
+        // Without this empty handler, a drag would count as a tap.
         listener.OnBeginDragging = static (_, _) => { };
         listener.OnClick = (_, _) =>
         {

@@ -21,7 +21,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
 {
     const int AtlasTimeoutSeconds = 30;
 
-    /// <summary>Maximum length of the downloaded skin, in characters. Base64 uses 4 characters for 3 bytes.</summary>
+    // Base64 text needs 4 characters for every 3 bytes of data.
     const int MaxAtlasBase64Length = (CommunityContract.MaxAtlasBytes + CommunityContract.MaxAtlasLayoutBytes) / 3 * 4 + 4096;
 
     const string Failed = "Phone_Tips005", Skin = "PlayerHead";
@@ -63,7 +63,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
                 else
                     this.LogError($"下载失败: {request.Error}");
             }
-        // The data comes from strangers and may be large. Unpack it on a background thread, so that the loading page stays animated.
+        // Unpack the data on a background thread, so that the loading page stays animated.
         var packer = this.GetSystem<WebDataSystem>();
         var unpacking = Task.Run(() =>
             (Rooms: Unpack(packer, home.decorationData), Outfit: Unpack(packer, home.dressingData), Skin: Unpack(packer, atlas)));
