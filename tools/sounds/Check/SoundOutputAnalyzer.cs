@@ -26,7 +26,7 @@ static class SoundOutputAnalyzer
             Console.WriteLine($"{second,6}{Loudness.Of(part),6:0}{AudioMeter.Decibels(part.Peak()),6:0}{GetClickStrength(part),6:0.000}");
         }
         var width = Math.Clamp(sound.Length / StereoSound.Rate * SpectrogramPixelsPerSecond, 200, 6000);
-        File.WriteAllBytes(Path.ChangeExtension(path, ".png"), Spectrogram.Draw(sound, width));
+        File.WriteAllBytes(Path.ChangeExtension(path, ".png"), FrequencySpectrogram.Draw(sound, width));
     }
 
     /// <summary>Returns the sharpest bend of the waveform. Clicks cause high values.</summary>

@@ -6,7 +6,7 @@ using Casolet.Sounds.Audio;
 namespace Casolet.Sounds.Check;
 
 /// <summary>Draws a spectrogram: time to the right, pitch upwards on a logarithmic scale, and loudness as brightness.</summary>
-static class Spectrogram
+static class FrequencySpectrogram
 {
     const int WindowSamples = 8192, Height = 480;
     const double LowestHertz = 40, Highest = 18000, MinDecibels = -95, MaxDecibels = -25;
