@@ -21,10 +21,10 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     static readonly Dictionary<int, string> floors = new() { [17] = "PurpleBedRoom" };
     const int ContestFlooringNumber = 1;
 
-    // A tutorial points at these items in the catalog, so they must be visible without scrolling.
+    // A tutorial points at these items in the catalogue, so they must be visible without scrolling.
     static readonly int[] tutorialItems = [103036, 103573];
 
-    // The sprite behind each item's icon in the catalog.
+    // The sprite behind each item's icon in the catalogue.
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
     // Icons that were loaded together with the other pictures of an item. Cached, so that these files aren't read twice.

@@ -64,7 +64,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         cache.GetAtlas("clothes", SceneRenderer.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",
             () => SceneRenderer.GetPetIcons(pictures).Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
 
-    /// <summary>Creates the icons for the tabs of the furniture catalog: symbols for tabs, and a typical item for each sub-tab.</summary>
+    /// <summary>Creates the icons for the tabs of the furniture catalogue: symbols for tabs, and a typical item for each sub-tab.</summary>
     IEnumerable<BuiltFile> MakeTabIcons()
     {
         var things = TabIcons.GetTabItems().ToList();

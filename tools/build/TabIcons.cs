@@ -10,7 +10,7 @@ namespace Casolet.Build;
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Draws the icons for the tabs and sub-tabs of the furniture catalog. Icons for the selected state have names that end with "_s".</summary>
+/// <summary>Draws the icons for the tabs and sub-tabs of the furniture catalogue. Names of icons for selected tabs end with "_s".</summary>
 static class TabIcons
 {
     public const string Version = "6 ";

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Casolet.Build;
 
 /// <summary>
-/// Draws the catalog's icons of wallpapers and floorings. Floorings are shown as a square, and wallpapers
+/// Draws the catalogue's icons of wallpapers and floorings. Floorings are shown as a square, and wallpapers
 /// as a slanted piece, as on the wall of a room.
 /// </summary>
 static class WallAndFloorIcon
