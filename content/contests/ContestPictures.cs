@@ -61,7 +61,7 @@ public static class ContestPictures
         canvas.DrawBitmap(background, frame.MidX - 540, frame.Bottom - ground - PageTop, smooth);
     }
 
-    /// <summary>Draws the guest, who extends beyond the upper edge of the card but not beyond the lower one.</summary>
+    /// <summary>Draws a character on a contest card. The head can extend above the card.</summary>
     static void DrawGuest(SKCanvas canvas, SKRect frame, SKRoundRect inside, Action<SKCanvas> drawGuest)
     {
         using var builder = new SKPathBuilder();

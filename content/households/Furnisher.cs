@@ -11,13 +11,13 @@ sealed class Furnisher
     /// <summary>The side length of the free square of floor that a person needs, in cells.</summary>
     const int Person = 9;
 
-    /// <summary>If this is 3, about a third of the items are replaced with similar ones.</summary>
+    /// <summary>On average, one in this many items is replaced with a similar one.</summary>
     const int Keep = 3;
 
-    // Items of these kinds are replaced at random, so that homes look different.
+    // For variety, some items of these kinds are replaced with similar ones.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
-    // Wallpapers and floors that suit any room, and may therefore replace each other. Others belong to a theme.
+    // Wallpapers and floors that suit any room.
     static readonly IReadOnlyList<Paper> walls = FindWallpapersAndFloors(
         "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
     static readonly IReadOnlyList<Paper> floors = FindWallpapersAndFloors(
@@ -26,7 +26,6 @@ sealed class Furnisher
     readonly List<Placed> things = [];
     RoomPlan plan;
 
-    /// <summary>Starts with all items of the plan, including those that the plan leaves for the player to add.</summary>
     public Furnisher(RoomPlan plan)
     {
         this.plan = plan;
@@ -64,7 +63,7 @@ sealed class Furnisher
         }
     }
 
-    /// <summary>Replaces the wallpaper and the floor at random, unless they belong to the room's theme.</summary>
+    /// <summary>Gives the room a random wallpaper and floor, but keeps those that belong to its theme.</summary>
     public void Paper(Random dice)
     {
         plan = plan.With(Other(walls, plan.Walls), Other(floors, plan.Floor));
@@ -114,7 +113,7 @@ sealed class Furnisher
         foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
             foreach (var top in host.Model.TopSurfaces)
             {
-                // If the furniture below the item (the host) is rotated, rotate its top surface, too.
+                // If a piece of furniture is rotated, the area on top of it is rotated, too.
                 var (x, y, endX, endY) = host.Degree == 0
                     ? top
                     : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
@@ -126,7 +125,7 @@ sealed class Furnisher
         return null;
     }
 
-    /// <summary>Finds a free place on the floor, preferably at a wall and with its back to it. Returns null if there is none.</summary>
+    /// <summary>Finds a free place on the floor, preferably along a wall. Returns null if there is no space.</summary>
     Placed? OnFloor(Model3D thing)
     {
         const int gap = 1;

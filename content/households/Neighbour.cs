@@ -3,10 +3,7 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>
-/// A computer-controlled resident of the town, created from a <see cref="NeighbourTemplate"/>.
-/// The same template and number always result in the same neighbour.
-/// </summary>
+/// <summary>A computer-controlled resident of the town.</summary>
 public sealed class Neighbour
 {
     const int NeighboursPerTemplate = 4;

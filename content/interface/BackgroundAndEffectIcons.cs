@@ -29,7 +29,7 @@ public static class BackgroundAndEffectIcons
     static void Look(SKCanvas canvas, SKBitmap place)
     {
         DrawCard(canvas, SKColors.White);
-        // Shows the full width of the background, with the podium at the bottom.
+        // Crop the background image to a square that includes the podium.
         canvas.DrawBitmap(place,
             new SKRect(0, 400, 1080, 1480), new SKRect(Rim, Rim, Side - Rim, Side - Rim),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

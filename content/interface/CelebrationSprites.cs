@@ -195,7 +195,7 @@ static class CelebrationSprites
             float degrees = 46 - i * 8.4f, length = radius * (.40f - i * .010f), wide = length * .27f;
             var isOutside = i % 2 == 0;
             var (x, y) = At(degrees, radius);
-            // Leaves point along the twig, rotated slightly outwards or inwards.
+            // The leaf grows at an angle of 40 degrees to the twig.
             var (sin, cos) = MathF.SinCos((degrees - 90 + (isOutside ? 40 : -40)) * MathF.PI / 180);
             (float X, float Y) On(float along, float across) => (x + side * (cos * along - sin * across), y + sin * along + cos * across);
             part.Cushion(Curves.Closed(

@@ -33,7 +33,7 @@ static class Diamonds
 
     static int FindFacetColorIndex(Vector3 p) => planes.MaxBy(plane => Vector3.Dot(p, plane.Normal) - plane.Far).Blue;
 
-    // Returns the surface of a rotated diamond. The parameter reverses the rotation, so that each facet keeps its color.
+    // Creates the surface of a diamond. "back" is the inverse of the diamond's rotation.
     static Surface Glass(Quaternion back) =>
         new(Vector3.One) { Gloss = 1.1f, Roughness = .1f, Emission = .38f, Pattern = p => deep[FindFacetColorIndex(Vector3.Transform(p, back))] };
 

@@ -5,7 +5,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites of the main page for visitors, gifts, the time of day and the weather.</summary>
+/// <summary>Sprites for the game's main page, such as the sky and the weather.</summary>
 static class HomeSprites
 {
     const int ShadowMargin = 24;

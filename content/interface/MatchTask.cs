@@ -57,7 +57,7 @@ static class MatchTask
             using var paper = Fill(SKColors.White);
             canvas.DrawPath(tail, paper);
         }),
-        // The background of the furniture catalogue while the player furnishes a friend's room. The catalogue has no tabs there.
+        // The background of the furniture list while the player furnishes a friend's room.
         new("Img_March_Bg", 208, 200, static canvas =>
         {
             var at = SKRect.Create(24, 24, 160, 400);
@@ -70,7 +70,7 @@ static class MatchTask
 
     static void Star(SKCanvas canvas) => UiSprites.DrawModel(canvas, Toys.LevelStarIcon(), 112, new(70, 70));
 
-    /// <summary>Draws a speech bubble that points at the place of missing furniture.</summary>
+    /// <summary>Draws a speech bubble that shows the player where to put furniture.</summary>
     static UiSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));

@@ -205,7 +205,7 @@ static class PhoneSprites
         canvas.Stamp(picture.Bitmap, middle - new SKSize(picture.Bitmap.Width / 2f, picture.Bitmap.Height / 2f));
     }
 
-    /// <summary>Draws the charm that hangs from the phone: beads, a star and a pompon.</summary>
+    /// <summary>Draws a phone charm with beads, a star and a pompon.</summary>
     static void DrawCharm(SKCanvas canvas, SKPoint at)
     {
         var charm = Model3D.Part();

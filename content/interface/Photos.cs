@@ -24,7 +24,7 @@ static class Photos
         }, new(50, 56, 50, 50)),
         new("Img_Photo_Tape", 280, 110, static canvas => DrawTape(canvas)),
         new("Img_Photo_Paw", 64, 64, static canvas => DrawPaw(canvas)),
-        // This line covers the edge of the photo, which looks jagged when the photo is rotated.
+        // A frame that hides the jagged edges of a rotated photo.
         new("Img_Photo_Rim", 48, 48, static canvas =>
         {
             using var line = Line(Hex(0xE9DCD8), 5);

@@ -106,7 +106,7 @@ static class SignInRewardSprites
         return field;
     }
 
-    /// <summary>Draws the light of two spotlights, which cross at the gown.</summary>
+    /// <summary>Draws the beams of two spotlights that cross each other.</summary>
     static void Light(SKCanvas canvas, SKRect field)
     {
         foreach (var side in new[] { -1, 1 })

@@ -24,7 +24,7 @@ static class StyleStore
         .. cardColors.Select(static ground => CreateCard($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
         new("Img_Store_Wall", AwningStripeWidth, 8, Wall),
-        // A piece of the wall that fades out towards the bottom. It covers the upper end of the list, so that cards fade out there.
+        // This image makes items fade out at the top of the store's list.
         new("Img_Store_Edge", AwningStripeWidth, 32, static canvas =>
         {
             Wall(canvas);
@@ -113,7 +113,7 @@ static class StyleStore
         canvas.DrawRoundRect(SKRect.Inflate(at, -Rim, -Rim), Radius - Rim, Radius - Rim, field);
     });
 
-    /// <summary>Draws the dots on a pack's card, and the light behind the picture of the pack.</summary>
+    /// <summary>Draws the dotted background behind an offer in the store.</summary>
     static UiSprite Pattern(string name, int height) => new(name, 990, height, canvas =>
     {
         using var card = new SKRoundRect(SKRect.Create(990, height), Radius - Rim);
@@ -130,9 +130,7 @@ static class StyleStore
         canvas.DrawRect(0, 0, 990, height, light);
     });
 
-    /// <summary>
-    /// Draws a part of the awning that can be repeated horizontally: a whole stripe between two halves. The height includes the awning's shadow.
-    /// </summary>
+    /// <summary>Creates a sprite of a striped awning. The sprite can be repeated horizontally.</summary>
     internal static UiSprite CreateAwning(string name, uint stripe) => new(name, 2 * AwningStripeWidth, 276, canvas => DrawAwning(canvas, stripe));
 
     /// <summary>Draws the awning's stripes as folds of thick cloth with round ends.</summary>

@@ -95,7 +95,7 @@ static class Toys
         return icon;
     }
 
-    /// <summary>An armchair: the icon for decorating and for furniture.</summary>
+    /// <summary>Creates the icon for decorating a home.</summary>
     public static Model3D ArmchairIcon()
     {
         var icon = Model3D.Part(10, 10);

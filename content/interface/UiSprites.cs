@@ -196,7 +196,7 @@ public static class UiSprites
         DrawHighlight(canvas, at, 48);
     });
 
-    // Creates two sprites for a round button. The second one is lower, for the pressed button.
+    // Creates two sprites for a round button: one for the normal state and one for the pressed state.
     static IEnumerable<UiSprite> Round(string name, ButtonColors tone, string sign, uint color)
     {
         foreach (var isPressed in new[] { false, true })

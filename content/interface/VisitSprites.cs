@@ -27,7 +27,7 @@ static class VisitSprites
     static UiSprite House(string name, int size) => new(name, size, size, canvas =>
         PhoneSprites.House(canvas, Homes.Cottage(0xFFF3DE, 0xF2798B, 0xF6C455, 0xF7A3B4), new(size / 2f, size / 2f), size * .82f));
 
-    /// <summary>Draws the speech bubble above a person's head. The tip of its tail is the lower middle of the sprite.</summary>
+    /// <summary>Draws the speech bubble above a person's head.</summary>
     static void Bubble(SKCanvas canvas, SKRect at)
     {
         using var paper = Path(pen => pen.AddRoundRect(new SKRoundRect(at, 48)));

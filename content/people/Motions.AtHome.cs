@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// People in these animations look to the lower left. The game mirrors them for the other direction.
+// Create each animation for one side only. The game mirrors the animation for the other side.
 static partial class Motions
 {
     /// <summary>The walking direction in the figure's coordinates. It points to the lower left, parallel to a wall of the room.</summary>
@@ -123,7 +123,7 @@ static partial class Motions
           sbRX show=[0:sbRXWave]
         """;
 
-    /// <summary>Returns the walking animation. The skirt hangs straight down like the legs, although the hips turn.</summary>
+    /// <summary>Returns the animation of a walking person.</summary>
     /// <param name="way">1 if the person walks towards the viewer, -1 if the person walks away.</param>
     static string Walk(int way) => $"""
         animation ani_Stand_Walk

@@ -30,7 +30,7 @@ static class Places
         .. HatPlaces,
     ];
 
-    /// <summary>The slots of a person who is seen from behind. The hair is drawn over the back.</summary>
+    /// <summary>The parts of a person who is seen from behind, in drawing order.</summary>
     public static readonly IReadOnlyList<SkeletonPlace> PersonFromBehind =
     [
         .. Head,
@@ -73,7 +73,7 @@ static class Places
 
     static IReadOnlyList<SkeletonPlace> Body =>
     [
-        // Clothes behind the body: the back of the neckline, trains and capes. Trains and capes swing with the skirt.
+        // Capes hang behind the body and move with the skirt.
         new("neckline", "chest", "columns=4 rows=10 bones=[chest skirtL5 skirtL6 skirtL7 skirtL8 skirtR5 skirtR6 skirtR7 skirtR8]")
         {
             ShownParts = [(Layer.Inside, Bone.Chest)],
@@ -114,7 +114,7 @@ static class Places
     static IReadOnlyList<SkeletonPlace> HatPlaces =>
         [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
 
-    /// <param name="side">1 if the body of a standing or lying pet is to the right of its head, -1 if it is to the left.</param>
+    /// <param name="side">1 if the pet's body is to the right of the head, -1 if it is to the left.</param>
     static IReadOnlyList<SkeletonPlace> GetPetClothesPlaces(int side) =>
     [
         new("coat", "trunk") { CenterCoordinates = "0,80" }, new("coatStanding", "saddle") { CenterCoordinates = "0,72" },

@@ -100,7 +100,7 @@ static class Props
         // The game draws sleeping people at 0.4 of their size, so draw their quilt 2.5 times as large.
         var (bitmap, origin) =
             new Renderer(Duvet().Solids, Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit * 2.5f }, Light.Room, 14).Draw();
-        // The person under this quilt is rotated to lie in bed. The quilt already lies flat, so undo the rotation for it.
+        // The game rotates the quilt together with the sleeping person. Cancel this rotation.
         canvas.RotateDegrees(LyingPersonTransform.Turn);
         canvas.DrawBitmap(bitmap, -origin.X - LyingPersonTransform.Move.X, -origin.Y + LyingPersonTransform.Move.Y, SKSamplingOptions.Default);
     });

@@ -29,7 +29,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         "Pet_Garden_GingeCat", "Pet_Winter_Alaska", "Pet_DarkRose_SiameseKitten",
     ];
 
-    /// <summary>The dialogues that start when the player taps a person or a pet at home. Subject is a part of their text keys.</summary>
+    /// <summary>The dialogues that start when the player taps a person or a pet at home.</summary>
     static readonly (string Situation, string Subject)[] homeSituations =
     [
         ("Main_Role_Stand_Idle", "Idle"), ("Main_Role_Stand_Walk", "Walk"), ("Main_Role_Stand_Sing", "Sing"), ("Main_Role_Stand_Happy", "Happy"),
@@ -107,7 +107,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         // Add the visits with requests for help first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // With more greetings per place, visitors would rarely ask for help.
+        // Add only a few greetings. Otherwise, visitors rarely ask for help.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
@@ -166,8 +166,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
     }
 
-    /// <summary>Adds a dialogue in which a character makes an offer or asks for help, and the player answers yes or no.</summary>
-    /// <param name="end">The key of the event that follows if the player answers yes.</param>
+    /// <summary>Adds a dialogue that ends with a yes-or-no question to the player.</summary>
+    /// <param name="end">The name of the event that starts if the player answers yes.</param>
     void AddYesNoDialogue(string talk, string yes, string end, string no)
     {
         AddLine($"Talk_{talk}_1", $"Talk_{talk}_2", "ani_Stand_Show");

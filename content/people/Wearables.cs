@@ -3,8 +3,8 @@ using Casolet.Figures;
 namespace Casolet.Content.People;
 
 /// <summary>The pictures of a piece of clothing. Areas that can be dyed are white.</summary>
-/// <param name="kind">The list on the dress-up page that contains the piece.</param>
-/// <param name="sourceCodeNames">The classes that draw the piece, followed by the name of the piece.</param>
+/// <param name="kind">The category on the dress-up page, for example "Hat".</param>
+/// <param name="sourceCodeNames">Where to find the source code of the piece: class names, then the name of the piece itself.</param>
 public sealed class Wearable(string kind, string name, uint color, string[] sourceCodeNames, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));
@@ -12,7 +12,7 @@ public sealed class Wearable(string kind, string name, uint color, string[] sour
     public string Kind => kind;
     public string Name => name;
 
-    /// <summary>The key of the piece in tables. It is also part of the icon's name.</summary>
+    /// <summary>The key of the piece of clothing in the game's data tables.</summary>
     public string Key => $"{kind}_{name}";
 
     /// <summary>The color that the piece has before the player dyes it. White for clothes that can't be dyed.</summary>
@@ -20,7 +20,7 @@ public sealed class Wearable(string kind, string name, uint color, string[] sour
 
     public IReadOnlyList<string> SourceCodeNames => sourceCodeNames;
 
-    /// <summary>Returns the pictures of the piece, one for each slot that it uses.</summary>
+    /// <summary>Returns the pictures of the piece of clothing, as seen from the front or from behind.</summary>
     public IReadOnlyList<FigurePart> Parts(bool behind) => (behind ? back : front).Value;
 }
 

@@ -57,8 +57,8 @@ public static class SceneList
     static Scene Sitting(string pet, Func<FigureModel> draw) =>
         new("Sitting" + pet, 260, 260, (canvas, _) => Figures.Sit(canvas, draw(), new(130, 240), .68f, DrawingHelper.Hex(0x8A5A70, 110)));
 
-    /// <summary>Creates a picture of a part of a page, for example because this part is animated.</summary>
-    /// <param name="at">The area of this part on a page of 1080 × 1920 pixels.</param>
+    /// <summary>Creates a picture of one area of a page.</summary>
+    /// <param name="at">The area in pixels, on a page of 1080 × 1920 pixels.</param>
     static Scene Cut(string name, SKRectI at, Action<SKCanvas, int> draw) => new(name, at.Width, at.Height, (canvas, rays) =>
     {
         canvas.Translate(-at.Left, -at.Top);

@@ -5,10 +5,7 @@ using static Casolet.Sounds.Instruments.InstrumentList;
 
 namespace Casolet.Sounds;
 
-/// <summary>
-/// Generates all sound effects of the game. Objects that are touched sound like wood, cloth and air. Rewards use the notes C, D, E, G and A.
-/// Frequent sounds have several variants with different notes.
-/// </summary>
+/// <summary>Generates all sound effects of the game.</summary>
 static class GameSounds
 {
     static readonly SoftDrum pop = new() { Start = 1.45, Slide = .012, RingSeconds = .13, Skin = .03 };
@@ -114,7 +111,7 @@ static class GameSounds
             .Play(Guitar, "c3 g3 c4 e4 g4", .28, .035, level: .5, holds: 1.6).Play(Kalimba, "c5 e5 g5", .3, .11)
             .Play(Kalimba, "c6", .66, force: .75, holds: 1.2).PlayRandomNotes(Celesta, "e6 g6 a6 c7", 9, .72, .9, .3).Finish(-7),
 
-        // Switching between the player's character and the partner on the dress-up page, and starting a particle effect there
+        // The sound for switching between two characters on the dress-up page
         ["SFX_P004DressUp_Switch"] = () => new SoundEffectBuilder(15)
             .Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),

@@ -2,11 +2,7 @@ using System.Reflection;
 
 namespace Casolet.Content.Things;
 
-/// <summary>
-/// The furniture, wallpapers, floors and furnished rooms of the game. Furniture and papers are found by reflection: every public method without
-/// parameters, in a namespace below this one, that returns a <see cref="Model3D"/> or a <see cref="Paper"/>. The name of the method is the
-/// name of the item, and the folder is its style.
-/// </summary>
+/// <summary>The game's furniture, wallpapers and floors, found by reflection. An item has the name of the method that creates it.</summary>
 public static class Catalogue
 {
     static readonly string home = typeof(Catalogue).Namespace + ".";

@@ -2,7 +2,7 @@ using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Things;
 
-/// <summary>The dimensions of a room, and the models that all rooms have in common, such as borders and the garden.</summary>
+/// <summary>The size of a room, and the 3D models of its edges and of the garden in front.</summary>
 public static class House
 {
     /// <summary>The length of each wall, in cells of the room's grid.</summary>
@@ -25,13 +25,10 @@ public static class House
     static readonly Surface trim = Surfaces.Painted(0xFFF6E9) with { Gloss = .3f };
     static readonly Surface stone = new(Rgb(0xE6D9CC)) { Pattern = GetStoneColor, Grain = p => .1f * Noise(p * 2) };
 
-    /// <summary>
-    /// The borders of the floor and the walls, and the garden in front of the house, from front to back. Room.blueprint refers to them by name.
-    /// The game hides borders and gardens between adjacent rooms.
-    /// </summary>
+    /// <summary>The edges of the room and the garden, sorted from front to back. Room.blueprint contains their names.</summary>
     public static IReadOnlyList<(string Name, Model3D Part)> Frame { get; } =
     [
-        // The edge of the floor at the lower left, with the garden in front of it, then the edge at the lower right.
+        // The front edges of the floor, and the garden next to them
         ("floorBorder2", Model3D.Part().Add(trim, Block(V(-.4, Size - .5, -3), V(Size + .5, Size + .5, .1), .25))),
         ($"{GardenPrefix}2", Model3D.Part()
             .Add(stone, Block(V(-.4, Size - 3, -FoundationHeight - 1), V(Size - .3, Size - .3, -2.6), .3))
@@ -41,7 +38,7 @@ public static class House
             .Add(stone, Block(V(Size - 3, -.4, -FoundationHeight - 1), V(Size - .3, Size - 1, -2.6), .3))
             .Put(GardenObjects.Steps(), V(Size + .4, 54, -FoundationHeight), turn: -90)
             .AddHedge(i => V(Size + .6 + HashNoise(i, 6), i * 8.8 - 8 + (i > 3 ? 28 : 0), -FoundationHeight), 8, 20)),
-        // The free ends of the walls, then their upper edges.
+        // The front edges and the upper edges of both walls
         ("leftBorder2", Model3D.Part().Add(trim, Block(V(-WallThickness - .3, Size - .6, -3), V(.4, Size + .3, WallHeight), .3))),
         ("rightBorder2", Model3D.Part().Add(trim, Block(V(Size - .6, -WallThickness - .3, -3), V(Size + .3, .4, WallHeight), .3))),
         ("leftBorder1", Model3D.Part().Add(trim,

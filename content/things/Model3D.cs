@@ -127,10 +127,7 @@ public sealed class Model3D
         return this;
     }
 
-    /// <summary>
-    /// Allows other items to stand on this one, at the given height. By default, they can stand anywhere on it. To limit them to some areas, call
-    /// this method once for each area, in cells.
-    /// </summary>
+    /// <summary>Adds an area on which other items can stand. Its edges are in cells. By default, it covers the whole top.</summary>
     public Model3D AddTopSurface(double height, int x = 0, int y = 0, int endX = 0, int endY = 0)
     {
         TopHeight = (float)height;

@@ -10,7 +10,7 @@ public sealed class Paper
 {
     readonly List<SolidBody> solids = [];
 
-    /// <summary>Identifies the wallpaper or the floor covering. A wallpaper and a floor covering can have the same number.</summary>
+    /// <summary>The number of the wallpaper or floor. A wallpaper and a floor can have the same number.</summary>
     public int Number { get; }
     public bool IsFloorCovering { get; }
     public string Name { get; internal set; } = "";

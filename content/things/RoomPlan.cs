@@ -9,7 +9,7 @@ namespace Casolet.Content.Things;
 /// <param name="IsWishedFor">Whether the friend who lives in the room wishes for this piece. If so, it isn't in the room yet.</param>
 public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Placed? Host, bool IsWishedFor = false)
 {
-    /// <summary>Whether this piece of furniture, or the one on which it stands, is missing in the room.</summary>
+    /// <summary>Whether the player still has to place this piece of furniture, or the one below it.</summary>
     public bool IsYetToBePlaced => IsWishedFor || Host is { IsYetToBePlaced: true };
 
     bool IsTurned => Degree % 2 == 1;

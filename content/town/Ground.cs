@@ -19,7 +19,7 @@ sealed class Ground(SKCanvas canvas)
         return new((u + v) / 2, (v - u) / 2);
     }
 
-    /// <summary>Returns a path with rounded corners. The points are pixels of the map, but the path is in cells on the ground.</summary>
+    /// <summary>Returns a path on the ground, in cells. The given points are pixels of the map.</summary>
     public SKPath CreateRoundedPath(float corner, params (float X, float Y)[] points)
     {
         var path = new SKPath();

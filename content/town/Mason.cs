@@ -47,8 +47,8 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
             house.Add(white, Block(V(x - .6f, y - .6f, low.Z + 1.2f), V(x + .6f, y + .6f, high.Z), .3f));
     }
 
-    /// <summary>Adds a gable roof with round tiles on top of the walls.</summary>
-    /// <param name="alongX">Whether the gables are on the left and right. Otherwise, one of them faces the street.</param>
+    /// <summary>Adds a gable roof with round tiles.</summary>
+    /// <param name="alongX">Whether the top edge of the roof is parallel to the x axis.</param>
     public void AddRoof(Vector3 low, Vector3 high, float rise, uint tiles, Surface gable, bool alongX, float eaves = 2.4f)
     {
         var centre = (low + high) / 2;
@@ -178,7 +178,7 @@ sealed class Mason(Model3D house, uint trim = 0xFFF8EC)
             var at = wall.At(middle, z, (from + to) / 2);
             return (wall.Side == Side.Front ? slab : slab.Turn(Vector3.UnitZ, 90)).Move(at.X, at.Y, at.Z);
         }
-        // The frame is deep enough to reach into curved and slanting walls.
+        // The door frame is deep, so that it leaves no gap in curved or slanting walls.
         house.Add(white, Arch(.9f, -2, .8f));
         house.Add(Surfaces.Painted(paint) with { Grain = p => .1f * MathF.Sin((p.X + p.Y) * 4.4f) }, Arch(0, .1f, 1.1f));
         var pane = wall.At(middle, z + tall - wide * .46f, 1.1f);

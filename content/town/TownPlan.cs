@@ -43,9 +43,7 @@ public static class TownPlan
         new("Camera", Town.Homes.Camera()),
     ];
 
-    /// <summary>
-    /// The plots for homes. Neighbours who ask the player for help mostly live on the first ones, which are spread over the whole town.
-    /// </summary>
+    /// <summary>The plots for homes on the town map. Saved games refer to plots by their index, so keep this order.</summary>
     public static IReadOnlyList<HomePlot> Plots { get; } =
     [
         new(436, 946, false), new(576, 512, true), new(906, 1180, false), new(482, 1494, true), new(890, 2120, false), new(482, 2434, true),

@@ -121,7 +121,7 @@ public static class PackedSound
                 if (decoder == null)
                 {
                     decoder = OpusCodecFactory.CreateDecoder(Mixer.SampleRate, channels);
-                    // Copy the compressed data, so that the asset bundle can be closed. Decoding can take as long as the playback.
+                    // Copy the compressed data, because decoding may continue after the asset bundle is closed.
                     packets = bytes.ToArray();
                     MappedBytes.Release(bytes);
                 }

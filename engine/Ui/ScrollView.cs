@@ -37,7 +37,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     /// <summary>The fraction of its speed that gliding content keeps after one second.</summary>
     public float Deceleration { get; set; } = 0.135f;
 
-    /// <summary>Speed of the content in canvas units per second. Setting it also ends scrolling with the mouse wheel.</summary>
+    /// <summary>Speed of the content, in canvas units per second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, remainingWheelDistance) = (value, Vector2.Zero); }
 
     public virtual bool IsGliding => velocity.Length() > MinGlidingSpeed || (remainingWheelDistance + GetBoundsCorrection(remainingWheelDistance)).Length() > MinGlidingDistance;

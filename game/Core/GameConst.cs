@@ -32,7 +32,7 @@ public static class GameConst
     public const string VisitAssetSuffix = "OtherScene";
     public const string IdleAnimName = "ani_Stand_Idle";
     public const string FiveStarDes = "Match_Special_Rewards";
-    /// <summary>A color text with more characters than this lists several colors instead of one.</summary>
+    /// <summary>Maximum length of a text that describes a single color. Longer texts list several colors.</summary>
     public const int HexCount = 8;
 
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];

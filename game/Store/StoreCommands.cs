@@ -22,7 +22,7 @@ public sealed class UnlockPackCommand(int packId) : Command
     }
 }
 
-/// <summary>Saves how many videos the player has watched for the pack.</summary>
+/// <summary>Saves how many ads the player has watched so far to get an item pack.</summary>
 public sealed class AddAsdPackTimesCommand(int packId, int tiems) : Command
 {
     protected override void OnExecute()

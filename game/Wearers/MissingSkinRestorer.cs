@@ -17,9 +17,7 @@ public static class MissingSkinRestorer
     /// <summary>False while missing images of the characters' outfits are being created.</summary>
     public static bool IsFinished => lost.Count == 0;
 
-    /// <summary>
-    /// Starts to recreate the skin of a character. Does nothing if the character wears its default outfit, whose skin comes with the game.
-    /// </summary>
+    /// <summary>Starts to create the missing images of a character's outfit.</summary>
     public static void Bake(NpcSaveType character)
     {
         if (lost.Contains(character) || FindChangedOutfit(character) == null)

@@ -35,7 +35,7 @@ public class FurnitureAssetTests
         Assert.Equal((length + depth) * 5.375f, right, 1.5f);
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
-        // Depending on its rotation, the item's front corner is left or right of the picture's center.
+        // The lowest point of the sprite must be at the front corner of the item's floor cells.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

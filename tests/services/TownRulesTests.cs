@@ -67,7 +67,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         for (var life = 0; life < 2; life++)
         {
             Assert.Equal((403, 200, 403), (await Send(name, stranger), await Send(name, owner), await Send(name, stranger)));
-            // This name isn't derived from any player's key, so the first player who uses the name owns it.
+            // The name `older` belongs to the first player who uses it, because it isn't derived from a key.
             Assert.Equal((200, 403), (await Send(older, stranger), await Send(older, owner)));
             await database.Change(static step => step.Run("delete from player"));
         }

@@ -7,7 +7,6 @@ public static class ContactSheet
 {
     const int Gap = 24, MaxWidth = 2600;
 
-    /// <param name="scale">1 draws the pictures at their full resolution, and 0.5 at the size that they have on a phone.</param>
     public static SKBitmap Draw(IEnumerable<RenderedFurniture> things, float scale)
     {
         var at = new List<(SKPoint Corner, SKBitmap Picture)>();

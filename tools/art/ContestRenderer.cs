@@ -14,10 +14,7 @@ public sealed class ContestRenderer(PictureStore store)
     /// <summary>Increase this after changes to the drawing code, so that all stored contest pictures are drawn again.</summary>
     const int Version = 2;
 
-    /// <summary>
-    /// The area of a character's picture: its width to each side of the feet, and its height above and below them, in units
-    /// of the character's model. <c>GuestScale</c> is the number of pixels per unit.
-    /// </summary>
+    /// <summary>The size of a contest guest's picture, measured from the feet. <c>GuestScale</c> converts the values to pixels.</summary>
     const float GuestHalfWidth = 380, GuestHeight = 1150, SpaceBelowFeet = 40, GuestScale = .72f;
 
     readonly Lazy<IReadOnlyDictionary<string, Picture>> guests = new(() => store.Get($"ContestGuests-{SceneRenderer.GuestsDigest}", static () =>
@@ -36,7 +33,7 @@ public sealed class ContestRenderer(PictureStore store)
         $"{Version} {card.ColorName} {card.OverlayColor} {card.Place} {card.Guest?.Name} {card.IsRaining} "
         + (card.Room == null ? EntriesDigest : RoomRenderer.DigestWithoutGarden(RoomOf(card.Room)));
 
-    /// <summary>Marks the pictures of all contest characters as used, so that they aren't deleted.</summary>
+    /// <summary>Marks the pictures of all contest guests as used, so that the build doesn't delete them.</summary>
     public void RequestGuests() => _ = guests.Value;
 
     public SKBitmap DrawCard(ContestCard contest)

@@ -9,7 +9,7 @@ public static class FigureContactSheet
 {
     const float Scale = .5f;
 
-    // Colors of skin, hair, clothes and hat. Null keeps the figure's own color.
+    // Each row contains the colors of skin, hair, clothes and hat. Null keeps the default color.
     static readonly uint?[][] dyes =
     [
         [null, null, null, null],

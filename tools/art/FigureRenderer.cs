@@ -63,7 +63,7 @@ public static class FigureRenderer
         return pictures;
     }
 
-    /// <summary>The name of a transparent image, for parts of the figure that are only visible with clothes.</summary>
+    /// <summary>The name of a transparent image, for clothes that a character doesn't wear.</summary>
     internal const string BlankPicture = "blank";
 
     /// <param name="pictures">The path from which the game loads the images.</param>
@@ -117,7 +117,7 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // With premultiplied alpha, no color channel may be higher than alpha.
+        // Correct invalid pixels: with premultiplied alpha, no color channel may be higher than alpha.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

@@ -11,7 +11,6 @@ namespace Casolet.Art;
 /// <param name="Pivot">In pixels from the upper left corner.</param>
 public sealed record GameSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, int PixelsPerUnit)
 {
-    /// <summary>Creates a sprite whose pivot is the model's origin.</summary>
     public GameSprite(string name, Picture picture, int pixelsPerUnit)
         : this(name, picture.Bitmap, new(picture.Origin.X, picture.Origin.Y), pixelsPerUnit)
     { }
@@ -99,7 +98,7 @@ public sealed class FurnitureAsset
 
     IEnumerable<string> FormatLights(LightSource lamp, int degree)
     {
-        // Mix the lamp's color with an equal amount of white.
+        // The glow's color is halfway between the lamp's color and white.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;
@@ -117,10 +116,7 @@ public sealed class FurnitureAsset
             $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
     }
 
-    /// <summary>
-    /// Returns the center and radius of the area that gets brighter when a lamp is switched on, relative to the pivot.
-    /// If the item has several lamps, each pixel belongs to the closest one.
-    /// </summary>
+    /// <summary>Returns the circle that a lamp lights up on its own item, relative to the pivot of the item's sprite.</summary>
     (Vector2 Middle, float Radius) FindLitCircle(LightSource lamp, int degree)
     {
         var shown = rendered.GetPictureRotation(degree);
@@ -170,11 +166,11 @@ public sealed class FurnitureAsset
         yield return CreateSprite(degree, "_Snow", weather.Snow, 1);
     }
 
-    /// <summary>Creates a sprite. Mirrors the picture if the game will mirror it back.</summary>
     GameSprite CreateSprite(int degree, string kind, Picture picture, int coarse)
     {
         var (bitmap, origin) = (picture.Bitmap, picture.Origin);
         var pivot = new Vector2(origin.X, origin.Y) + Pivot(degree) * new Vector2(1, -1) * RenderedFurniture.PixelsPerUnit / coarse;
+        // The game mirrors the sprites for rotations 1 and 3. Mirror them here first, so that the game shows them correctly.
         if (degree % 2 == 1)
         {
             pivot.X = bitmap.Width - pivot.X;

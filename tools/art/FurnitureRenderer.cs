@@ -8,7 +8,7 @@ namespace Casolet.Art;
 /// <summary>Renders the pictures of items. The light comes from the same direction in all rotations.</summary>
 static class FurnitureRenderer
 {
-    /// <summary>Increase this when the pictures of all items change, so that they are rendered again.</summary>
+    /// <summary>Increase this after changes to the rendering code. Otherwise, the build uses old pictures of items.</summary>
     public const int Version = 2;
 
     public const int RaysPerPixel = 10;

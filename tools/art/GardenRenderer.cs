@@ -17,7 +17,7 @@ public sealed class GardenRenderer
     /// <summary>The names of the garden's pictures in rain and in snow.</summary>
     public const string RainPicture = "surroundingsInRain", SnowPicture = "surroundingsInSnow";
 
-    /// <summary>The name of the picture with the stars. Everything else in it is transparent.</summary>
+    /// <summary>The name of a transparent picture with the stars of the night sky.</summary>
     public const string StarsPicture = "stars";
 
     const int Version = 13, WeatherPicturesVersion = 3, RaysPerPixel = 16;
@@ -37,7 +37,7 @@ public sealed class GardenRenderer
     static readonly (float X, float Y)[] stones =
         [(100, 38), (107, 45), (112, 55), (115, 66), (118, 77), (121, 88), (125, 99), (130, 109), (136, 118), (143, 126), (151, 133), (160, 139)];
 
-    /// <summary>The positions and widths of the clouds in pixels. There are only a few large ones above the house.</summary>
+    /// <summary>The positions and widths of the clouds, in pixels.</summary>
     static readonly (float X, float Y, float Wide)[] clouds =
     [
         (765, 715, 250), (985, 615, 140), (1400, 715, 170), (1135, 765, 130), (625, 590, 120),
@@ -98,7 +98,7 @@ public sealed class GardenRenderer
 
     static readonly Lazy<string> modelDigest = new(ComputeModelDigest);
 
-    /// <summary>A digest of the models in the garden. After changes to the code in this file, increase <see cref="Version"/>.</summary>
+    /// <summary>A digest of the garden's 3D models. After changes to the drawing code, increase <see cref="Version"/>.</summary>
     public static string ModelDigest => modelDigest.Value;
 
     static string ComputeModelDigest()
@@ -396,7 +396,7 @@ public sealed class GardenRenderer
         }
     }
 
-    /// <summary>Draws the stepping stones from the first room to the gate, and the objects beside them.</summary>
+    /// <summary>Draws the garden's stepping stones, a picnic, and the shadows of the mailbox and the fences.</summary>
     void DrawSteppingStones()
     {
         for (var i = 0; i < stones.Length; i++)
@@ -424,7 +424,7 @@ public sealed class GardenRenderer
             var at = new SKPoint(Wide * ColorMath.HashNoise(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
             if (IsCoveredByRoom(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
                 continue;
-            // Bushes are only drawn at the sides, because the page has buttons in the middle.
+            // Draw no bushes in the middle, because the game's main page has buttons there.
             var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420
                 ? GardenObjects.Bush(8 + ColorMath.HashNoise(i, 7) * 4, i, i % 2 == 0 ? 0x84C482u : 0x74B97Cu, blossoms[i % 6])
                 : GardenObjects.Daisies(petals[i % 4], i);

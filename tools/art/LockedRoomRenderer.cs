@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws what the player sees in place of locked rooms: an unfinished room for the next one, and plots of land for the others.</summary>
+/// <summary>Draws the unfinished room and the empty plots of land that the game shows in place of locked rooms.</summary>
 public static class LockedRoomRenderer
 {
     const int Version = 2, RaysPerPixel = 8;
@@ -22,7 +22,7 @@ public static class LockedRoomRenderer
 
     public static string GetPlotPictureName(int room) => $"{PlotPicturePrefix}{room}";
 
-    /// <summary>Returns pictures of the next room to unlock, and of the plots of land for later rooms, which have half the resolution.</summary>
+    /// <summary>Returns the pictures that the game shows in place of locked rooms, by name.</summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(PictureStore store) => store.Get(ModelDigest, () =>
     {
         var pictures = new Dictionary<string, Picture>
@@ -56,7 +56,7 @@ public static class LockedRoomRenderer
         return hasher.Digest();
     }
 
-    /// <summary>Returns a room without wallpaper, flooring and furniture, with its shadow on the lawn.</summary>
+    /// <summary>Renders an empty room as it stands in the garden, with its shadow on the grass.</summary>
     public static Picture RenderEmptyRoom(int rays = RaysPerPixel)
     {
         var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, WallAndFloorRenderer.EmptyRoomLight, rays).Draw();
@@ -73,7 +73,7 @@ public static class LockedRoomRenderer
         canvas.Translate(0, House.FoundationHeight * Model3D.CellsPerUnit * Cell.VerticalStep * 2);
         shadow.DrawAsShadow(canvas);
         canvas.Restore();
-        // Fade out the shadow at the right edge of the picture. Otherwise, it would reach across the whole lawn.
+        // Fade out the room's long shadow towards the right edge of the picture.
         const float side = House.Size * Cell.Wide, from = side - 60, to = side + around - 20;
         var rim = SKShader.CreateLinearGradient(new(from, 0), new(to, 0), [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
         using (var fade = new SKPaint { BlendMode = SKBlendMode.DstIn, Shader = rim })

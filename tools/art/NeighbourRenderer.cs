@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>Draws photos of the town's residents and of their homes, as the game's own cameras would take them.</summary>
+/// <summary>Draws photos of the town's residents and of their homes.</summary>
 public sealed class NeighbourRenderer
 {
     /// <summary>Increase <c>Version</c> to draw all stored photos again, or <c>ClothesVersion</c> for only the photos of people.</summary>
@@ -15,7 +15,7 @@ public sealed class NeighbourRenderer
 
     public const int HomePhotoSize = 640, Wide = 600, High = 800;
 
-    // Layout of the game's dress-up page in pixels: visible width, first visible row, and y coordinate of the feet.
+    // Photos of residents have the same layout as the game's dress-up page. Lengths are in pixels.
     const float VisibleWidth = 885, FirstVisibleRow = 240, FeetY = 1112, FigureScale = 1.03f;
 
     static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.DressableFigureName);
@@ -29,7 +29,7 @@ public sealed class NeighbourRenderer
 
     public NeighbourRenderer(PictureStore pictures)
     {
-        // Many photos use the same pictures, so keep these in memory. Homes are small in photos, so half-size pictures are enough.
+        // Photos share many pictures, so keep these in memory. Furniture is small in photos, so load it at half size.
         store = pictures.CreateCachingStore();
         var furniture = pictures.CreateCachingStore(pictureScale: .5f);
         rooms = new(thing => things.GetOrAdd(thing, _ => RenderedFurniture.Get(thing, furniture)), pictures, furniture);

@@ -21,7 +21,7 @@ public sealed class PictureStore(params string[] folders)
     /// </summary>
     public const string ShadowSuffix = "shadow";
 
-    /// <summary>The position of one picture in the image file, and the position of the model's origin in the picture.</summary>
+    /// <summary>One picture in an image file that contains several. All values are in pixels.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
     // Locks that prevent two threads from rendering the same pictures.
@@ -41,7 +41,7 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore CreateCachingStore(float pictureScale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
-    /// <summary>Makes the store's first folder contain exactly the pictures that were requested.</summary>
+    /// <summary>Deletes unused pictures from the first folder, and moves new pictures into that folder.</summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
@@ -52,7 +52,7 @@ public sealed class PictureStore(params string[] folders)
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
     }
 
-    /// <param name="name">The name in the list of new pictures. Null to use the start of <paramref name="digest"/>.</param>
+    /// <param name="name">The name of the pictures in the build's messages. Null to use the start of <paramref name="digest"/>.</param>
     public IReadOnlyDictionary<string, Picture> Get(string digest, Func<IReadOnlyDictionary<string, Picture>> make, string? name = null)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;
@@ -71,7 +71,7 @@ public sealed class PictureStore(params string[] folders)
         File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
     }) + DataFileExtension))!;
 
-    /// <summary>Returns the common path of the stored files, up to their extensions. Creates missing files.</summary>
+    /// <summary>Returns the path of the stored files without their extensions. Creates the files if any is missing.</summary>
     string Find(string digest, string[] ends, Action<string> make)
     {
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))
@@ -104,7 +104,7 @@ public sealed class PictureStore(params string[] folders)
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using (var file = File.Create(path + ".webp"))
             data.SaveTo(file);
-        // Write this file last, because pictures without it are ignored.
+        // Write this file last, because its existence shows that the image file is complete.
         File.WriteAllText(path + ".json", JsonSerializer.Serialize(parts));
     }
 
@@ -161,7 +161,7 @@ public sealed class PictureStore(params string[] folders)
         var to = shadow.GetPixelSpan();
         for (var i = 0; i < from.Length; i += 4)
         {
-            // Compression adds a faint gray to transparent areas, which is removed here.
+            // Remove the faint gray that image compression adds to transparent areas.
             var ink = from[i + 1] < 3 ? 0 : from[i + 1];
             (to[i], to[i + 1], to[i + 2], to[i + 3]) = ((byte)(ink * 0x4A / 255), (byte)(ink * 0x2C / 255), (byte)(ink * 0x2A / 255), (byte)ink);
         }

@@ -129,7 +129,7 @@ public sealed partial class PosedFigure
         return (2 * t3 - 3 * t2 + 1) * values[next - 1] + (t3 - 2 * t2 + t) * length * Slope(next - 1)
             + (3 * t2 - 2 * t3) * values[next] + (t3 - t2) * length * Slope(next);
 
-        // The slope at a keyframe, calculated as in the engine. The curve never exceeds the values of the keyframes.
+        // Returns the slope of the animation curve at a keyframe, with the same formula as the engine.
         Vector2 Slope(int i)
         {
             var (last, isRing) = (times.Length - 1, values[0] == values[^1]);

@@ -96,12 +96,10 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         return picture;
     }
 
-    /// <summary>
-    /// Draws the first room like the photo that the game takes for other players. The room fills the photo, and its surroundings are pale.
-    /// </summary>
+    /// <summary>Draws a square photo of a home's first room, with pale surroundings.</summary>
     public SKBitmap DrawPhoto(IReadOnlyList<RoomPlan> rooms, int side)
     {
-        // The width of the room and the position of its back corner, relative to the size of the photo.
+        // The width of the room and the position of its back corner, as fractions of the photo's size.
         const float wide = .972f, left = .5f, above = .427f;
         var full = (int)(House.Size * Cell.Wide * scale / wide);
         using var picture = new SKBitmap(full, full);
@@ -120,7 +118,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
 
     void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
     {
-        // For Room1 to Room6: the position in the grid of rooms, and whether the left and right borders are visible.
+        // For each room: its position in the grid of rooms, and whether its front edges at the left and right are visible.
         (int X, int Y, bool Left, bool Right)[] places =
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)

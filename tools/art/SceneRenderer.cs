@@ -67,7 +67,7 @@ public static partial class SceneRenderer
     /// <summary>A digest of all source files that determine how the interface's sprites look.</summary>
     public static string UiSpriteDigest => uiSpriteDigest.Value;
 
-    /// <summary>Returns the icons of all clothes by name, with one dictionary for each list of clothes.</summary>
+    /// <summary>Returns the icons of all clothes by name, with one dictionary for each tab of the dress-up page.</summary>
     public static IEnumerable<IReadOnlyDictionary<string, Picture>> GetClothesIcons(PictureStore store) =>
         ClothesIcons.Lists.Select(list => store.Get($"Clothes_{list.List}-{ClothesDigest}", () => DrawAll(list.Icons)));
 

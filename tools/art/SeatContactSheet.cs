@@ -8,7 +8,7 @@ namespace Casolet.Art;
 /// <summary>Draws every seat and bed with figures on it, in two rotations, to check them by eye.</summary>
 public sealed class SeatContactSheet(Func<Model3D, RenderedFurniture> render, PictureStore store)
 {
-    /// <summary>The sheet shows items at half the size of their pictures, which is about their size in the game.</summary>
+    /// <summary>The scale at which items look about as large as in the game.</summary>
     const float Scale = .5f;
 
     /// <summary>The scales of people and pets, relative to the pictures of items.</summary>
@@ -45,7 +45,7 @@ public sealed class SeatContactSheet(Func<Model3D, RenderedFurniture> render, Pi
                 var scale = who == cat ? PetScale : PersonScale;
                 canvas.Save();
                 canvas.Translate(at.X, at.Y);
-                // Figures on seats that face to the right are mirrored.
+                // Figures face left by default, so mirror them on seats that face right.
                 canvas.Scale(degree % 2 == 1 ? -scale : scale, scale);
                 who.Draw(canvas, ChooseMotion(seat.Model, who), 0);
                 canvas.Restore();

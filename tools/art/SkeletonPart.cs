@@ -2,11 +2,8 @@ using Casolet.Figures;
 
 namespace Casolet.Art;
 
-/// <summary>
-/// A part of a figure (a person or pet), with the data that is needed to create or pose the figure's skeleton. It is
-/// stored next to the pictures, because computing it takes seconds.
-/// </summary>
-/// <param name="Looks">All images of this part, starting with the default one. Empty if the part is only visible with clothes.</param>
+/// <summary>One part of a person or pet, such as the head, and its place on the skeleton.</summary>
+/// <param name="Looks">The images of the part, with the default one first. Empty for parts that only show clothes.</param>
 public sealed record SkeletonPart(string Name, string Bone, string Net, string Middle, uint Tint, IReadOnlyList<SkeletonPart.Look> Looks)
 {
     /// <param name="Shines">Whether the part shines, like hair. Its highlights are in a separate image on top of the colored one.</param>

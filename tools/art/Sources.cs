@@ -22,9 +22,9 @@ public static partial class Sources
         folders.SelectMany(static folder => Directory.GetFiles(folder, "*.cs", SearchOption.AllDirectories)
             .Select(static file => file.Replace('\\', '/')).Where(static file => !file.Contains("/node_modules/")));
 
-    /// <summary>Returns a text that changes whenever the given source files, or files that they use, change.</summary>
-    /// <param name="folders">Used files in all other folders are ignored.</param>
-    /// <param name="types">The source files of these types are included in the digest.</param>
+    /// <summary>Returns a digest of source files, and of the files that they use.</summary>
+    /// <param name="folders">Used files in other folders don't affect the digest.</param>
+    /// <param name="types">The names of further types whose source files are included.</param>
     public static string DigestOf(IEnumerable<string> files, string[] folders, params string[] types) => DigestOf(all.Value, files, folders, types);
 
     internal static string DigestOf(IReadOnlyDictionary<string, Source> all, IEnumerable<string> files, string[] folders, params string[] types)

@@ -12,7 +12,7 @@ public static class WallAndFloorRenderer
 {
     const int Version = 1;
 
-    /// <summary>Increase this to render the images of wall and floor borders again.</summary>
+    /// <summary>Increase this after changes to <see cref="RenderRoomFramePart"/>. Otherwise, the build uses old images.</summary>
     const int RoomFrameImagesVersion = 1;
 
     const int RaysPerPixel = 8;
@@ -62,7 +62,7 @@ public static class WallAndFloorRenderer
             ["right"] = new(RenderWall(paper, left: false), default),
         }, paper.Name);
 
-    /// <summary>Returns the pictures of a room's borders and garden by name, from back to front.</summary>
+    /// <summary>Returns the pictures of the trim and the garden around a room, sorted from back to front.</summary>
     public static IReadOnlyDictionary<string, Picture> GetRoomFrame(PictureStore store) =>
         store.Get(RoomFrameImagesDigest, static () => House.Frame.Index().Reverse().OrderBy(static p => House.IsGarden(p.Item.Name))
             .ToDictionary(static p => p.Item.Name, static p => RenderRoomFramePart(p.Index)), "the frame of rooms");
@@ -73,7 +73,7 @@ public static class WallAndFloorRenderer
         return hasher.Add(Renderer.Version, Version, RaysPerPixel).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>Renders one piece of the trim or the garden around a room.</summary>
+    /// <summary>Renders an edge of a room's walls or floor, or a part of the garden in front of the room.</summary>
     static Picture RenderRoomFramePart(int index)
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);
@@ -87,7 +87,7 @@ public static class WallAndFloorRenderer
 
     static SKBitmap RenderWall(Paper paper, bool left)
     {
-        // Both walls are rendered from the same model. `other` is the adjacent wall, which casts its shadow on this one.
+        // `other` is the room's second wall. Only its shadow is drawn.
         var other = left ? new SolidBody(Block(V(Size, 0, 0), V(Size + 3, Size, House.WallHeight), .1), plain) : leftWall;
         float slope = left ? -1 : 1;
         SKPoint Wall(float x, float up) => new(x * Cell.Wide, slope * x * Cell.High - up * Cell.VerticalStep * 2);

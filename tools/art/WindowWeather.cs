@@ -11,13 +11,13 @@ namespace Casolet.Art;
 /// </summary>
 public static class WindowWeather
 {
-    /// <summary>Increase this when the pictures change, so that they are drawn again.</summary>
+    /// <summary>Increase this after changes to the drawing code. Otherwise, the build uses old pictures.</summary>
     public const int Version = 1;
 
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
-    // Pixels that change little at night are part of the window's frame. Changes are from 0 to 255.
+    // The night changes the view through a window more than the window's frame. Color values are 0 to 255.
     const float MaxDayNightChangeOfFrame = 12, MinDayNightChangeOfView = 34;
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>

@@ -56,7 +56,8 @@ sealed class BuildCache(string folder, string kept)
     /// <summary>Returns the stored result of a build step that creates a text, or runs the step.</summary>
     public byte[] Get(string kind, string recipe, Func<string> write) => Get(kind, recipe, () => Encoding.UTF8.GetBytes(write()));
 
-    /// <summary>Returns an atlas (a texture with several sprites) from the cache. Creates it again if the text <c>recipe</c> has changed.</summary>
+    /// <summary>Returns a texture with several sprites from the cache, or creates it.</summary>
+    /// <param name="recipe">A text that must change whenever the sprites change.</param>
     public BuiltFile[] GetAtlas(string kind, string recipe, string bundle, string path, Func<IEnumerable<AtlasSprite>> draw, bool isExact = false)
     {
         BuiltFile[]? made = null;

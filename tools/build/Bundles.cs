@@ -9,7 +9,7 @@ namespace Casolet.Build;
 /// <summary>Packs the built content files into bundles with a manifest, for the game itself and for the server that offers updates.</summary>
 sealed class Bundles(string folder)
 {
-    /// <summary>The folder of all content. Short paths in the game are relative to it.</summary>
+    /// <summary>The root folder of all content files inside the bundles.</summary>
     public const string Prefix = "Assets/Casolet";
 
     const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";

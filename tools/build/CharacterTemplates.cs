@@ -4,10 +4,7 @@ using Casolet.Core;
 
 namespace Casolet.Build;
 
-/// <summary>
-/// Creates the templates from which the game creates people and pets in rooms, in the garden and in dialogs.
-/// Those in rooms also get an asset with the number of cells that they occupy.
-/// </summary>
+/// <summary>Creates the template files from which the game creates people and pets.</summary>
 static class CharacterTemplates
 {
     const string Volunteer = nameof(GameCharacterName.Npc_PetVolunteer);
@@ -43,10 +40,7 @@ static class CharacterTemplates
         MakeCharacterSizeAsset(name, "8,8,32", .215f),
     ];
 
-    /// <summary>
-    /// Creates a character for visits to the home of another player. If <paramref name="wearer"/> is empty, it is the owner of the home.
-    /// Otherwise, it is the visiting player.
-    /// </summary>
+    /// <summary>Creates the files of one character for visits to another player's home.</summary>
     static IEnumerable<BuiltFile> MakeVisitorFiles(string name, string wearer) =>
     [
         MakeTemplate($"Casolet/{name}", wearer.Length == 0

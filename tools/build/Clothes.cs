@@ -21,7 +21,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // In pixels. Textures are only wider if a large sprite doesn't fit.
+    // In pixels.
     const int SpriteGap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
@@ -143,7 +143,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     public string[] SlotsOf(string tab) =>
         tables.Rows("DressUpTab").Concat(tables.Rows("DressUpSubTab")).First(row => row.Key == tab).GetList("slot");
 
-    /// <summary>Returns the folder with the images of a slot (body part). It depends on the first tab that contains the slot.</summary>
+    /// <summary>Returns the folder that contains the images of one body part (slot).</summary>
     string FolderOf(string slot)
     {
         var tab = tables.Rows("DressUpTab").First(tab =>
@@ -212,7 +212,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             return Atlas.Encode(sheet);
         }
 
-        /// <summary>Returns the sprites of one body part (slot) as text. Empty if the clothes don't cover it.</summary>
+        /// <summary>Returns the data file that lists the sprites of one body part (slot). Empty if it has no sprites.</summary>
         /// <param name="all">The names of all slots.</param>
         public string WriteSprites(string slot, IReadOnlyList<string> all, string texture, uint color)
         {
@@ -236,7 +236,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
             var ((bitmap, origin), at) = place;
             var isShadow = name.EndsWith(ClothesRenderer.ShadowSuffix, StringComparison.Ordinal);
             var step = isShadow ? PixelsPerUnit / ShadowPixelsPerUnit : 1;
-            // The pivot is the center of the canvas on which figures are drawn, as a fraction of the sprite's size.
+            // Every sprite has its pivot at the center of the whole figure, so that the sprites line up.
             var (x, y) = (origin.X / bitmap.Width,
                 (bitmap.Height - origin.Y + (FigureRenderer.FeetY - FigureRenderer.High / 2f) / step) / bitmap.Height);
             return $"{{name={name} rect={at.X},{height - at.Y - bitmap.Height},{bitmap.Width},{bitmap.Height} pivot={Write(x)},{Write(y)} "

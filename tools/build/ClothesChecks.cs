@@ -82,7 +82,7 @@ static class ClothesChecks
                 yield return Format(row, "DressAssets", "a pet can't be unlocked by a video, because its short id is also used for other videos");
         var week = tables.Rows("DressAssets").Where(static row => row["getType"] == "10")
             .OrderBy(static row => int.Parse(row["RewardOrder"])).Select(static row => row.Key).ToList();
-        // The sign-in page shows a large picture of the last reward, so this reward must stay the last one.
+        // The sign-in page has a large picture of the week's last reward, so this reward must not change.
         if (week.Count != Wearables.SignInRewardKeys.Count || week.Except(Wearables.SignInRewardKeys).Any()
             || week[^1] != Wearables.SignInRewardKeys[^1])
             yield return "DressAssets: the rewards for signing in (getType 10) must be "

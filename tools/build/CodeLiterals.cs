@@ -35,7 +35,7 @@ static class CodeLiterals
         },
         InterpolatedStringExpressionSyntax text => string.Concat(text.Contents.Select(static part =>
             part is InterpolatedStringTextSyntax plain ? plain.TextToken.ValueText : "*")),
-        // Include the members of SoundName, because their names must match sound events.
+        // Each member of the enum SoundName needs a sound event with the same name.
         EnumMemberDeclarationSyntax { Parent: EnumDeclarationSyntax { Identifier.ValueText: nameof(SoundName) } } member =>
             member.Identifier.ValueText,
         // Each page in the enum PageNumber needs a .page file.

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the pictures of contests, and the built-in outfits and homes that players vote on until others have taken part.</summary>
+/// <summary>Creates the pictures for contests, in which players vote on outfits and homes.</summary>
 sealed class Contests(PictureStore pictures, BuildCache cache)
 {
     const string CardFolder = "Atlas/Vote/ContestTexture/", EntryFolder = "Atlas/Vote/InitVoteImage/";

@@ -10,7 +10,7 @@ sealed class DressUpBackgrounds(PictureStore pictures, BuildCache cache, TableBu
 {
     const string Folder = "Atlas/DressUp/DressUpSlotImagePath/Role/images/BG/";
 
-    // The game enlarges backgrounds by 50 %, so they need 150 pixels per unit instead of 100 to appear at their original size.
+    // 1.5 times the usual 100, because the game shows backgrounds 1.5 times as large.
     const int PixelsPerUnit = 150;
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>

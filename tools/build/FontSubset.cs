@@ -41,7 +41,7 @@ static class FontSubset
         return tables;
     }
 
-    // Returns the number of each character's glyph in the font.
+    // Returns the glyph index for each character code.
     static Dictionary<int, int> ReadCharacterMap(ReadOnlySpan<byte> map)
     {
         var glyphs = new Dictionary<int, int>();

@@ -14,14 +14,11 @@ static class FriendWishes
     /// <summary>Maximum distance, in cells, by which a speech bubble is moved so that it doesn't cover another one.</summary>
     const int MaxBubbleDistance = 14;
 
-    // Layout of the page with a friend's room, in pixels from the upper left corner of the smallest supported screen.
+    // These constants convert world coordinates to pixels on a screen of 1080 x 1920 pixels.
     const float PixelsPerUnit = 1080 / 10.125f;
     static readonly Vector2 screenCenter = new(540, 960), cameraPosition = new(-3, -2.05f);
 
-    /// <summary>
-    /// Sizes and distances of speech bubbles, in pixels. Icons above each other must be further apart than icons side by side,
-    /// so vertical distances are multiplied by <c>VerticalDistanceWeight</c>.
-    /// </summary>
+    /// <summary>Lengths in pixels. The vertical distance of two icons is multiplied by <c>VerticalDistanceWeight</c>.</summary>
     const float BubbleTailLength = 92, MinIconDistance = 138, VerticalDistanceWeight = .86f;
 
     /// <summary>The area of the screen where speech bubbles can appear. A button covers the lower left corner of this area.</summary>
@@ -34,7 +31,7 @@ static class FriendWishes
             .OrderBy(static step => step.x * step.x + step.y * step.y),
     ];
 
-    /// <summary>Adds the friends' wishes to the table MatchTask, which contains the decorating tasks.</summary>
+    /// <summary>Fills in the empty cells in the table of decorating tasks.</summary>
     public static void Complete(TableBuilder tables) => tables.FillEmptyCells("MatchTask", static task => new Dictionary<string, string>
     {
         ["normalFurnitureRequire"] = string.Join("; ", FormatBubblePositions(task)),
@@ -42,10 +39,7 @@ static class FriendWishes
         ["taskBelongTag"] = $"{GetWishes(task).First().Model.SubTab}",
     });
 
-    /// <summary>
-    /// Finds decorating tasks that a new player can't complete. For each wish, the player must own several items to choose
-    /// from. The special item, which earns the fifth star, must be among them and fit into the room.
-    /// </summary>
+    /// <summary>Finds decorating tasks that a new player can't complete.</summary>
     public static IEnumerable<string> FindImpossibleTasks(TableBuilder tables)
     {
         const int most = 8, least = 3, choice = 4;
@@ -83,7 +77,7 @@ static class FriendWishes
 
     static List<Placed> GetWishes(TableRow task) => [.. Rooms.PlanOf(task).Furniture.Where(static thing => thing.IsWishedFor)];
 
-    // Places a speech bubble above each item that the friend wishes for, or as close as possible without covering another bubble.
+    // Returns the positions of the task's speech bubbles. No bubble covers another one.
     static IEnumerable<string> FormatBubblePositions(TableRow task)
     {
         var faces = new List<Vector2>();

@@ -11,7 +11,7 @@ namespace Casolet.Build;
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Creates all files for furniture, wallpapers and floorings: textures, data and icons. Also writes their table rows.</summary>
+/// <summary>Creates the images and data files of furniture, wallpapers and floorings.</summary>
 sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
     const string Bundle = "furniture";

@@ -3,9 +3,7 @@ using Casolet.Tables;
 
 namespace Casolet.Build;
 
-/// <summary>
-/// Finds names in the game's code that refer to a missing file, sound event, sprite or table row. The format of a name shows what it refers to.
-/// </summary>
+/// <summary>Finds names in the game's code that refer to a missing file, sound, sprite or table row.</summary>
 sealed partial class NameChecks
 {
     // The tables whose rows the game's code refers to by number. Each table has its own range of numbers.

@@ -80,10 +80,6 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
         ]);
     }
 
-    /// <summary>
-    /// Creates the icons of rewards. The icon for a new room shows a room without furniture.
-    /// The preview of a level uses a large version of this icon.
-    /// </summary>
     IEnumerable<BuiltFile> MakeRewardIcons()
     {
         var room = Catalogue.Rooms.Single(static room => room.Name == "NextRoom");

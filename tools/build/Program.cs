@@ -30,7 +30,7 @@ try
     // Mark the pictures of contest characters as used, so that they aren't deleted.
     if (keeps)
         new ContestRenderer(pictures).RequestGuests();
-    // Search the game's code for text constants in the background, because this takes seconds.
+    // Searching the game's code takes seconds, so the search runs on a background thread.
     var names = Task.Run(() => CodeLiterals.Find(code).ToList());
     if (wantsSheets)
         FurnitureContactSheets.Draw(pictures, target + "/sheets");
@@ -40,7 +40,7 @@ try
     var clothes = new Clothes(pictures, cache, tables);
     var neighbours = new Neighbours(pictures, cache, tables);
     var pages = new Pages(pictures, cache);
-    // Clothes and figures come first, because the default skins (textures of dressed characters) are created from them.
+    // Run these steps before all others, because the textures of dressed characters need their files.
     List<Func<IEnumerable<BuiltFile>>> worn = [.. clothes.Work, .. pages.FigureBuildSteps, () => UnprocessedFiles.Find("content")];
     // The slowest steps come first, so that the build doesn't wait for a single one at the end.
     List<Func<IEnumerable<BuiltFile>>> others =

@@ -7,7 +7,7 @@ using Casolet.Sounds.Audio;
 
 namespace Casolet.Build;
 
-/// <summary>Creates the game's music and sound effects from their notes, and the sound project, which determines when they play.</summary>
+/// <summary>Creates the game's music, sound effects and sound events.</summary>
 static class Sounds
 {
     /// <summary>The folder of the sound events. The name of each file is the name of the event.</summary>

@@ -7,7 +7,7 @@ namespace Casolet.Build;
 /// </summary>
 static class StorePackChecks
 {
-    /// <summary>The highest id that is reserved for the places in the game that offer video ads. The ids of packs must be higher.</summary>
+    /// <summary>Ids up to this number are reserved for the game's video ads.</summary>
     const int MaxVideoAdPlacementId = 12;
 
     static readonly (string Packs, string Pieces, string Id)[] stores =
@@ -45,7 +45,7 @@ static class StorePackChecks
         }
     }
 
-    // After a video ad, the game finds the reward only by its id, so a pack must not have the same id as an item or another pack.
+    // Returns an error message if a store pack can't use this id, otherwise null.
     static string? FindIdFault(string id, HashSet<string> things, Dictionary<string, string> packs) =>
         !int.TryParse(id, out var number) || number <= MaxVideoAdPlacementId ? $"the id {id} is reserved for a place with videos"
         : things.Contains(id) ? $"the id {id} is already used by an item"

@@ -16,10 +16,10 @@ static class StorePackColumns
     /// <summary>The prices of single items are rounded to multiples of this number of diamonds.</summary>
     const int PriceStep = 10;
 
-    /// <summary>Items whose footprint has at least this many cells count as large and have a higher price.</summary>
+    /// <summary>Furniture that covers at least this many floor cells has a higher price.</summary>
     const int MinCellsOfLargeItem = 600;
 
-    /// <summary>The colors of packs. The background sprites of their items are numbered in this order: Img_Reward_Field1 is coral.</summary>
+    /// <summary>The colors must be in the order of the sprites Img_Reward_Field1, Img_Reward_Field2, and so on.</summary>
     static readonly string[] colors = ["Coral", "Violet", "Mint", "Sky", "Butter", "Pink"];
 
     static readonly Dictionary<string, Model3D> things = Catalogue.Furniture.ToDictionary(static thing => $"{thing.Key}");

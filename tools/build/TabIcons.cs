@@ -47,7 +47,6 @@ static class TabIcons
         ];
     }
 
-    /// <summary>Draws the icons of tabs, and of the sub-tab that shows all items of a tab.</summary>
     public static IEnumerable<AtlasSprite> DrawTabs() =>
     [
         .. TabIconPaths.Tabs.SelectMany(static tab => DrawBothStates(tab, (canvas, isChosen) =>

@@ -68,7 +68,7 @@ static class TableChecks
                 yield return $"UpgradeConfig: {count} levels instead of one unlock {room}";
     }
 
-    // Finds items with an id that is reserved for videos. Such items couldn't be unlocked.
+    // Finds items with an id that already belongs to a video ad.
     static IEnumerable<string> FindVideoIdClashes(TableBuilder tables)
     {
         foreach (var (table, id) in new[] { ("PutItem", "useKey"), ("DressAssets", "id") })

@@ -17,9 +17,9 @@ sealed partial class TemplateChecks(IReadOnlyList<BuiltFile> products, TableBuil
         var faults = new List<string>();
         var keys = tables.Rows("Locale").Select(static row => row.Key).ToHashSet();
         Engine.Assets.Source = builtAssets.Load;
-        // Shaders can include other shaders. Load these from the sources, because the first build hasn't copied them yet.
+        // Load resources from the source folder, because the build copies them to the output folder later.
         Resources.Folder = "content/resources";
-        // Register the types of the program itself, which the launch screen's templates use.
+        // The module constructor registers the program's types, which some templates use.
         RuntimeHelpers.RunModuleConstructor(Assembly.Load("Casolet").ManifestModule.ModuleHandle);
         var written = products.Where(static product => product.Source != null);
         foreach (var (_, _, bytes, source) in written.OrderBy(static product => product.Source, StringComparer.Ordinal))

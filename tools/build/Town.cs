@@ -45,7 +45,7 @@ sealed class Town(PictureStore pictures, BuildCache cache)
             FormattableString.Invariant($"{RoofHeightOf(homes[TownRenderer.GetHomeName(i + 1, turned)])}")));
     }
 
-    /// <summary>Returns the height of the roof above the center of the plot, in world units.</summary>
+    /// <summary>Returns the height of the home's roof above the ground, in world units.</summary>
     static float RoofHeightOf(Picture home)
     {
         const int aside = 20, solid = 200;

@@ -24,7 +24,7 @@ sealed class CenterLine
 
     public static CenterLine FromPoints((float X, float Y, float Width)[] points)
     {
-        // Find the distance of each given point from the start of the line, because the widths are given for these points.
+        // Measure how far each point is from the start of the line.
         var at = new float[points.Length];
         for (var i = 1; i < points.Length; i++)
         {

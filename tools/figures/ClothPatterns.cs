@@ -93,7 +93,7 @@ static class ClothPatterns
         return r < edge ? ToPrintColor(petal) : default;
     }
 
-    // Returns the position relative to the center of its grid cell. Every other row is shifted by half a cell.
+    // Returns the position of the point (u, v) relative to the center of its grid cell.
     static (float X, float Y) GetPositionInCell(float u, float v, float apart)
     {
         var row = MathF.Floor(v / apart);

@@ -7,7 +7,7 @@ sealed record FigureMaterial
 {
     public Vector3 Color { get; init; } = Vector3.One;
 
-    /// <summary>Whether pieces are rendered in white and get their color when the figure is assembled.</summary>
+    /// <summary>Whether the material is drawn in white, so that it can be dyed in any color.</summary>
     public bool IsTinted { get; init; }
 
     // Color factors for half light and full shade. They aren't gray, because gray shadows look dull.
@@ -26,7 +26,7 @@ sealed record FigureMaterial
     /// <summary>Strength of the soft light at the edges of wool, felt and fur.</summary>
     public float Fuzz { get; init; }
 
-    /// <summary>How much the outermost edge is darkened, so that pale pieces stand out from each other.</summary>
+    /// <summary>Strength of the dark line along the edges.</summary>
     public float Edge { get; init; } = .35f;
 
     /// <summary>How far light spreads inside the material. Higher values make its shading softer.</summary>

@@ -27,10 +27,10 @@ sealed record Slot(Layer Layer, Bone Bone, Action<SKCanvas> Paint)
     /// <summary>Distance to the parts behind this one. It determines the size of the shadow; 0 means no shadow.</summary>
     public float Lift { get; init; }
 
-    /// <summary>The y coordinate where the shadow starts to fade in. Null to draw the whole shadow.</summary>
+    /// <summary>The shadow is only visible below this y coordinate. Null to draw the whole shadow.</summary>
     public float? ShadowFadeStartY { get; init; }
 
-    /// <summary>The skeleton part that shows this image. If null, the layer and the bone determine the part.</summary>
+    /// <summary>The place on the skeleton for this image. Null to choose the place by layer and bone.</summary>
     public string? Name { get; init; }
 
     /// <summary>Other looks of this part, such as closed eyes or a waving hand.</summary>
@@ -113,7 +113,7 @@ sealed class FigureModel
 
     public void Draw(SKCanvas canvas)
     {
-        // The parts are drawn on their own layer, so that their shadows only fall on the figure.
+        // Draw on a new layer, so that shadows fall on the figure but not on the background.
         using var layer = new SKPaint { ColorFilter = clamp };
         canvas.SaveLayer(layer);
         foreach (var slot in Slots.OrderBy(LayerOf))

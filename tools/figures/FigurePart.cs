@@ -7,10 +7,10 @@ namespace Casolet.Figures;
 /// <param name="MeshText">The mesh that bends the images: columns, rows and bones, in the format of skeleton files. Empty for no mesh.</param>
 sealed record SkeletonPlace(string Name, string Bone, string MeshText = "")
 {
-    /// <summary>The layers and bones of the images that are shown at this place on the skeleton.</summary>
+    /// <summary>The layer and bone of each image that can appear at this place on the body.</summary>
     public IReadOnlyList<(Layer Layer, Bone Bone)> ShownParts { get; init; } = [];
 
-    /// <summary>Position of a blank image that replaces a missing one, in the form "x,y".</summary>
+    /// <summary>The center of this place on the body, as "x,y" in pixels from the feet.</summary>
     public string CenterCoordinates { get; init; } = Bone is "head" or "look" ? "0,700" : "0,400";
 
     public bool Accepts(Slot slot) => slot.Name == null ? ShownParts.Contains((slot.Layer, slot.Bone)) : slot.Name == Name;
@@ -46,7 +46,7 @@ public sealed class FigurePart
     /// <summary>The color in which the game tints the images, as 0xRRGGBB. White leaves them unchanged.</summary>
     public uint Tint { get; }
 
-    /// <summary>The images of this body part, such as open and closed eyes. The first is the default. Empty if it only shows clothes.</summary>
+    /// <summary>The images of this body part, with the default one first. Empty if the part only exists for clothes.</summary>
     public IReadOnlyList<FigureLook> Looks { get; } = [];
 
     /// <summary>Returns the color of highlights on dyed hair, as in the engine. Dark hair gets weaker ones, so that it doesn't look gray.</summary>
@@ -85,7 +85,7 @@ public sealed class FigureLook
 
     public bool HasShadow => slots.Any(static slot => slot.Lift > 0 && slot.Sprite != null);
 
-    /// <summary>Draws the part without the details that keep their own colors when the part is dyed.</summary>
+    /// <summary>Draws the part without its trim (details that can't be dyed).</summary>
     public void Draw(SKCanvas canvas)
     {
         foreach (var slot in slots)

@@ -134,7 +134,7 @@ sealed class FigurePiece
         return this;
     }
 
-    /// <summary>Makes the piece follow the shape of the pieces below it, and cuts it off where there are none.</summary>
+    /// <summary>Lays this piece over the pieces behind it, and cuts off whatever extends past their edges.</summary>
     public FigurePiece Drape(float lift = 0)
     {
         IsDraped = true;

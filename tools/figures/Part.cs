@@ -9,7 +9,7 @@ sealed class Part
     /// <summary>Default resolution for rendering, in samples per unit of length. 2 x 2 samples become one pixel of the sprite.</summary>
     public static float DefaultSamplesPerUnit = 4;
 
-    // Samples per unit of length for parts that are created on this thread. 0 for the default.
+    // Rendering resolution on this thread, in samples per unit of length. 0 means the default.
     [ThreadStatic]
     static float wanted;
 
@@ -25,16 +25,14 @@ sealed class Part
     // The pixels of the patterns on the surface. Cached, because reading them from SKBitmap is slow.
     (nint Pixels, int Row)[] prints = [];
 
-    /// <summary>
-    /// The y coordinate where the part starts to fade in, so that joints have no visible seam. It is opaque from <see cref="FadeEndY"/> on.
-    /// </summary>
+    /// <summary>The part fades from transparent at this y coordinate to opaque at <see cref="FadeEndY"/>.</summary>
     public float? FadeStartY { get; init; }
     public float FadeEndY { get; init; }
 
     /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
     public Vector3 ColorFactor { get; init; } = Vector3.One;
 
-    /// <summary>Sets the resolution for this thread until the returned object is disposed.</summary>
+    /// <summary>Sets the rendering resolution on this thread until the returned object is disposed.</summary>
     public static SamplesPerUnitScope UseSamplesPerUnit(float density)
     {
         var before = wanted;
@@ -163,7 +161,7 @@ sealed class Part
         var ink = new Vector3(print.X, print.Y, print.Z);
         if (surface.HasTintedPrints)
         {
-            // Highlights on skin get the color of the skin. Those on hair are stored separately, because they are lighter than the hair.
+            // Highlights on hair have their own color, so they are in a separate image.
             var isHair = surface.HairHighlight > 0;
             below = new((shade * (1 - print.W) + ink + (isHair ? default : glow)) * ColorFactor, 1);
             above = isHair ? new(glow, 0) : default;

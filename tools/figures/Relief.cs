@@ -20,7 +20,7 @@ sealed class Relief(int width, int height, float density, float[] z, short[] own
     // Varies the start of the rays between adjacent samples, so that shadows have no visible steps.
     static float Jitter(int x, int y) => ((x >> 1 & 1) * 2 + (y >> 1 & 1) * 3 + (x >> 2 & 1)) % 4 / 4f;
 
-    /// <summary>Returns how much sunlight reaches a sample, from 0 to 1. Shadows of distant obstacles are softer.</summary>
+    /// <summary>Returns how much sunlight reaches a point, from 0 (full shadow) to 1.</summary>
     public float Shadow(int x, int y, Vector3 sun)
     {
         var turn = Jitter(x, y);

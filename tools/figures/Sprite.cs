@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Casolet.Figures;
 
-/// <summary>A rendered part of a figure: a white image that gets a tint, and above it an image that keeps its own colors.</summary>
-/// <param name="HasHighlights">Whether the upper image contains only highlights.</param>
+/// <summary>An image of a part of a figure, in two layers. <c>Below</c> is white, so that it can get any color.</summary>
+/// <param name="HasHighlights">Whether <c>Above</c> contains the highlights of hair.</param>
 sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float PixelsPerUnit, bool HasHighlights = false)
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
@@ -30,7 +30,7 @@ sealed record Sprite(SKImage? Below, SKImage Above, float Left, float Top, float
         return new(null, surface.Snapshot(), Left, Top, PixelsPerUnit);
     }
 
-    /// <summary>Draws the lower of the sprite's two images, which is white and gets tinted later. If there is only one image, draws that.</summary>
+    /// <summary>Draws the back layer, or the only layer if the sprite has just one.</summary>
     public void DrawBaseLayer(SKCanvas canvas) => Draw(canvas, Below ?? Above, SKColors.White);
 
     public void DrawTopLayer(SKCanvas canvas) => Draw(canvas, Above, SKColors.White);

@@ -30,7 +30,7 @@ public sealed record Camera(Vector3 Right, Vector3 Up, float PixelsPerUnit)
     /// <summary>Returns a camera that stretches models vertically by a factor. Their outline on the ground stays the same.</summary>
     public Camera WithVerticalScale(float scale) => new(Right, Up with { Z = Up.Z * scale }, PixelsPerUnit);
 
-    /// <summary>Returns the camera that shows a model as if it were rotated by quarter turns. One turn moves its front from +y to +x.</summary>
+    /// <summary>Returns a camera that shows the model rotated. One quarter turn moves its front from +y to +x.</summary>
     public Camera Turned(int quarters) =>
         quarters == 0 ? this : new Camera(RotateQuarterTurn(Right), RotateQuarterTurn(Up), PixelsPerUnit).Turned(quarters - 1);
 

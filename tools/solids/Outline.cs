@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>
-/// A closed polygon that returns the signed distance to its edge. Distances are interpolated in a grid, so that polygons with
-/// many corners are as fast as circles. The grid is filled on demand, because most models are never drawn.
-/// </summary>
+/// <summary>A polygon that estimates how far a point is from its edge. The distance is negative inside the polygon.</summary>
 public sealed class Outline
 {
     const int Cells = 72;
@@ -35,7 +32,7 @@ public sealed class Outline
         int x = Math.Min((int)at.X, Cells - 1), y = Math.Min((int)at.Y, Cells - 1), i = y * (Cells + 1) + x;
         float fx = at.X - x, fy = at.Y - y;
         var near = InterpolateDistance(i, fx, fy);
-        // NaN means that at least one corner of this cell hasn't been computed.
+        // The grid contains NaN where no distance has been calculated.
         if (float.IsNaN(near))
         {
             ComputeDistance(x, y);

@@ -9,7 +9,7 @@ public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
     /// <summary>Draws the image so that the model's origin is at the origin of the canvas.</summary>
     public void Draw(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap, -Origin.X, -Origin.Y, SKSamplingOptions.Default, through);
 
-    /// <summary>Draws a shadow at twice its size, because shadows have half the resolution of their pictures.</summary>
+    /// <summary>Draws a shadow image at twice its size, because shadows are rendered at half resolution.</summary>
     public void DrawAsShadow(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap,
         SKRect.Create(-Origin.X * 2, -Origin.Y * 2, Bitmap.Width * 2, Bitmap.Height * 2), new SKSamplingOptions(SKCubicResampler.Mitchell), through);
 

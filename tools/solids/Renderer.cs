@@ -160,7 +160,7 @@ public sealed class Renderer
             var solid = scene[index];
             var smooth = solid.Normal(point, scene.Skin);
             var normal = solid.ApplyBumps(smooth, point, scene.Skin);
-            // Store the shading of small bumps in the color, because the light will be blurred.
+            // The noise filter blurs only the light, so shade small bumps in the color.
             var color = solid.Color(point);
             var detail = color * (GetBrightness(normal) / GetBrightness(smooth));
             spots[found++] = new(point, color, detail, normal, index);
@@ -172,7 +172,7 @@ public sealed class Renderer
 
         var (shown, weights) = (Vector3.Zero, new Vector3(1e-3f));
         float bright = 0, squares = 0, grain = 0;
-        // Noisy pixels, such as those in half shade, get up to three times as many rays.
+        // Noisy pixels get up to three times as many rays.
         for (var i = 0; i < raysPerPixel || i < raysPerPixel * 3 && grain > MaxPixelVariance; i++)
         {
             ref readonly var spot = ref spots[i % found];
@@ -253,12 +253,12 @@ public sealed class Renderer
     float GetShadowStrength(Vector2 pixel, PixelRandomNumbers pixelRandom)
     {
         const int first = 8;
-        // The ground behind the model is invisible, so a few rays are enough there.
+        // Where the model hides its own shadow, a rough result from a few rays is enough.
         var most = scene.Hit(Start(pixel + Vector2.One), camera.Forward, drawn, out _, out _) ? first : Math.Max(raysPerPixel * 3, 12);
         float lost = 0, whole = 0;
         for (var i = 0; i < most; i++)
         {
-            // If light reaches this point on all of the first rays, or on none, the other rays would give the same result.
+            // If the first rays are all blocked or all free, the pixel needs no more rays.
             if (i == first && (lost == 0 || lost == whole))
                 break;
             var rayRandom = pixelRandom[i];
@@ -274,7 +274,7 @@ public sealed class Renderer
             }
             point += normal * scene.Skin * 10;
             float sun = light.SunColor.Y * MathF.Max(Vector3.Dot(normal, light.SunDirection), 0), sky = light.GetSkyColor(normal).Y;
-            // A wall also receives light that the floor reflects. Objects on the wall can't block it.
+            // The factor 1.9 makes shadows on walls weaker, because the floor reflects light onto walls.
             whole += sun + sky * (normal.Z > 0 ? 1 : 1.9f);
             if (sun > 0 && scene.IsBlocked(point, RandomDirections.Around(light.SunDirection, rayRandom.C, rayRandom.D, light.SunSize)))
                 lost += sun;

@@ -25,7 +25,7 @@ sealed class Scene
     /// <summary>Pass this value to <see cref="Hit"/> to test all solids and the floor.</summary>
     public const int All = int.MaxValue;
 
-    /// <summary>The tolerance of light rays, relative to that of view rays.</summary>
+    /// <summary>Light rays are less precise: they hit a solid at this many times the usual distance.</summary>
     const float LightRayToleranceFactor = 3;
 
     /// <summary>A ray hits a solid if it comes closer than this distance.</summary>

@@ -65,8 +65,10 @@ public sealed class Shape
 
     internal Shape Put(Placing at) => new(measure, localLowCorner, localHighCorner, IsConvex, place.Then(at));
 
-    /// <summary>Returns whether a ray hits the shape. <paramref name="far"/> is the distance to the hit.</summary>
-    /// <param name="skin">A ray hits the shape if it comes closer than this distance.</param>
+    /// <summary>Returns whether a ray hits the shape.</summary>
+    /// <param name="most">Length of the ray.</param>
+    /// <param name="skin">The ray hits the shape if it comes closer than this distance.</param>
+    /// <param name="far">Distance from the start of the ray to the hit.</param>
     internal bool Hit(Vector3 from, Vector3 direction, float most, float skin, out float far)
     {
         if (placed)
@@ -82,7 +84,7 @@ public sealed class Shape
         // A ray that starts inside a shape ignores it. Otherwise, an arm in a sleeve would be dark.
         if (far > end || far == 0 && measure(from) < 0)
             return false;
-        // Steps are 20 % longer than is safe, to save time. Go back if a step may have skipped a surface.
+        // To save time, the steps along the ray are slightly too long. Go back if a step may have skipped a surface.
         float boldness = 1.2f, free = 0, step = 0;
         for (var i = 0; i < 110 && far < end; i++)
         {

@@ -157,7 +157,7 @@ public static class Shapes
                 var box = part.GetMinDistance(p);
                 if (box >= all + width)
                     continue;
-                // Far away, the distance to the bounding box is precise enough, and faster.
+                // Far from a shape, the distance to its bounding box is precise enough.
                 if (box > width + .6f)
                     all = MathF.Min(all, box);
                 else

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Solids;
 
-/// <summary>A shape with a surface. If a solid is moved, the pattern of its surface moves with it.</summary>
+/// <summary>A shape with the color and pattern of its surface. The pattern moves with the shape.</summary>
 public sealed class SolidBody
 {
     readonly Placing place;

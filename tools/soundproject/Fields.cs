@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Casolet.SoundProjects;
 
-/// <summary>Builds the text of a record in the format of data assets. Empty values are omitted, so that they keep their defaults.</summary>
+/// <summary>Writes an object as text, in the format {name=value name=value}. Empty values are left out.</summary>
 sealed class Fields
 {
     readonly List<string> fields = [];
@@ -40,7 +40,7 @@ readonly record struct NumberRange(double From, double To)
 {
     public double Center => Math.Round((From + To) / 2, 6);
 
-    /// <summary>Asset fields that let the game add a random offset to <see cref="Center"/>. Empty if the range is a single number.</summary>
+    /// <summary>The fields that make the game add a random offset to <see cref="Center"/>.</summary>
     public Fields RandomOffsetFields =>
         From == To ? new() : new Fields().Add("addMin", From - Center).Add("addMax", To - Center).Add("isRandom", true);
 

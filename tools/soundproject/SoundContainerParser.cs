@@ -57,7 +57,7 @@ sealed partial class SoundContainerParser
                 Assets[node.Name] = Write(node);
     }
 
-    /// <summary>The text of the generated asset for each sound container. The keys are the names of the containers.</summary>
+    /// <summary>The contents of the generated asset files, by the name of the sound container.</summary>
     public SortedDictionary<string, string> Assets { get; } = new(StringComparer.Ordinal);
 
     public HashSet<string> UsedRecordings { get; } = [];
@@ -244,7 +244,7 @@ sealed partial class SoundContainerParser
             return new Fields().Add("xAxisUniqueID", SoundProject.IdOf(who)).Add("rtpcYAxisType", target)
                 .Add("animationCurve", [Key(0, ends.From, ends.To), Key(1, ends.To, ends.From)]);
 
-            // Creates the first or last key of a linear curve. `other` is the value at the opposite end.
+            // The slope depends on `other`, the value at the opposite end of the curve.
             Fields Key(int time, double value, double other)
             {
                 var (min, max) = curveRanges[target];
@@ -253,7 +253,7 @@ sealed partial class SoundContainerParser
             }
         }).ToArray();
 
-    // Example: Moment.Reward:volume=-8 changes the volume by -8 while the state group Moment is in the state Reward.
+    // Reads options that apply in one state of the game, such as Moment.Reward:volume=-8.
     IEnumerable<Fields> CreateStateOffsets(SoundContainerOptions options) =>
         options.TakeMatching(static name => name.Contains(':') && name.Contains('.')).Select(offset =>
         {
@@ -286,7 +286,7 @@ sealed record Node(string Name, string Kind, string Place, int Indent, Node? Par
 
     public bool IsLeaf => Kind is "sound" or "music" or "voice" or "silence";
 
-    /// <summary>The mixer group of the container, inherited from its parents. Only used for containers that play a sound.</summary>
+    /// <summary>The mixer group of this node's sounds. A node without a group uses that of its parent.</summary>
     public string Group => Options.FirstOrDefault(static word => word.StartsWith("group=", StringComparison.Ordinal))?[6..] ?? Parent?.Group ?? "SFX";
 }
 

@@ -5,7 +5,7 @@ namespace Casolet.SoundProjects;
 /// </summary>
 sealed class SoundEventParser
 {
-    // The keys are the words for actions in the sound project's text.
+    // Maps the action names in the text file of sound events to the names that the game uses.
     static readonly Dictionary<string, (string Action, bool HasValue)> actions = new()
     {
         ["play"] = ("Play", false),

@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Casolet.SoundProjects;
 
-/// <summary>
-/// The sound project of the game, generated from two texts: the containers, which play audio clips, and the
-/// events, which control containers. The same texts always result in the same bytes.
-/// </summary>
+/// <summary>The settings of all sounds in the game, generated from text files.</summary>
 public sealed class SoundProject
 {
     const string Mixer = "SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3} {name=SFX parent=Master} {name=VO parent=Master}] }";

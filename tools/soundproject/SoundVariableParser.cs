@@ -17,7 +17,7 @@ sealed class SoundVariableParser(List<string> faults)
         }
     }
 
-    /// <summary>Returns whether the sound project defines this name as a "State", "Switch" or "Parameter". Null if it isn't defined.</summary>
+    /// <summary>Returns "State", "Switch" or "Parameter". Null if the name isn't defined.</summary>
     public string? KindOf(string group) => groups.TryGetValue(group, out var found) ? found.Kind : null;
 
     public bool Has(string group, string value) => groups.TryGetValue(group, out var found) && found.Values.Contains(value);
@@ -49,7 +49,7 @@ sealed class SoundVariableParser(List<string> faults)
         return true;
     }
 
-    // Reads a line such as "Moment states Reward None>Reward=.2". The change from None to the state Reward takes 0.2 seconds.
+    // Example: in "Moment states Reward None>Reward=.2", the change from None to Reward takes 0.2 seconds.
     void ReadStates(SoundProjectLine line, string name, List<string> values, string[] words)
     {
         var changes = new List<Fields>();

@@ -5,7 +5,7 @@ using Casolet.Sounds.Check;
 
 // dotnet run --project tools/sounds                   writes all music and sound effects to artifacts/sounds
 // dotnet run --project tools/sounds -- Home           writes only the files with "Home" in their names
-// dotnet run --project tools/sounds -- check          also checks the sounds
+// dotnet run --project tools/sounds -- check          also prints measurements, such as the volume of each file
 // dotnet run --project tools/sounds -- hear mix.raw   analyzes a recording of the game's output
 if (args is ["hear", var path])
 {

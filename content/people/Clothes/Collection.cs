@@ -2,11 +2,8 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>
-/// The lists of all clothes, in the order of the dress-up page. A new piece needs a method that returns its parts, and a line here.
-/// </summary>
-// New players wear the first top, bottom, socks and shoes. For skins, faces, fringes and the hair behind,
-// the first entry is for the player and the second one for the partner.
+/// <summary>The lists of all clothes, in the order in which the game shows them.</summary>
+// Add new entries at the end of a list, because new players get the first ones.
 static class Collection
 {
     /// <summary>Finds a piece of clothing by its kind and name. A dye of null means its default color.</summary>

@@ -50,7 +50,7 @@ static class Costumes
         yield return new(Layer.Bodice, Bone.Chest, bodice.Render(), lift: 3);
         foreach (var side in new[] { -1, 1 })
         {
-            // The sleeves begin below the shoulders and leave them free.
+            // The sleeves begin below the shoulders, which stay bare.
             var sleeve = new Part();
             float X(float x) => side * x;
             sleeve.Cushion(Curves.Closed(

@@ -3,9 +3,8 @@ using SkiaSharp;
 
 namespace Casolet.Content.People;
 
-/// <summary>Hats and hair accessories for people. They can't be dyed.</summary>
-// Closed hats must cover the fullest hair. Half of its width is 168 at a height of 110 above the eyes, 150 at a height of 150, and 115 at 190.
-// The highest knot of hair ends at 236.
+/// <summary>Hats and hair accessories for people.</summary>
+// To create a hat that covers every hairstyle, start with the Dome method.
 static class Hats
 {
     const float Y = FigureModel.EyeLine;
@@ -172,7 +171,7 @@ static class Hats
             part.Cushion(Curves.Oval(side * 20, Y - 158, 5, 6.5f), .3f, FigureMaterial.Felt.In(0x5F9A56)).Drape(1);
             part.Cushion(Curves.Oval(side * 118, Y - 136, 15, 9), .25f, FigureMaterial.Felt.In(0xF7A08E)).Drape(1);
         }
-        // Soft teeth along the lower edge of the dinosaur's head
+        // Draw the dinosaur's teeth along the edge of the hood.
         for (var i = -5; i <= 5; i++)
         {
             float x = i * 27, y = Y - 104 + x * x * .0008f;

@@ -39,7 +39,7 @@ sealed record Skirt
         }, surface);
     }
 
-    /// <summary>Returns where a point of the skirt would be if the cloth had no folds.</summary>
+    /// <summary>Converts a position in the picture of the skirt to a position on the flat cloth.</summary>
     public Vector2 GetPointOnCloth(float x, float y)
     {
         var (angle, along) = At(x, y);
@@ -50,7 +50,7 @@ sealed record Skirt
 
     (float Angle, float Along) At(float x, float y)
     {
-        // The angle around the skirt and the position along it depend on each other, so approximate both in a few steps.
+        // Start with rough values, which the loop below makes more precise.
         var along = (y - Top) / (HemY - Top);
         var angle = 0f;
         for (var i = 0; i < 3; i++)

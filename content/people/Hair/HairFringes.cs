@@ -2,10 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>
-/// Creates the hair at the front of the head. All fringes end at the ears, so that each fits every <see cref="BackHairstyles"/>. They are
-/// small enough to fit under hats.
-/// </summary>
+/// <summary>Creates the hair at the front of the head. Fringes must end at the ears, to fit all back hairstyles.</summary>
 static class HairFringes
 {
     /// <summary>Front hair with soft waves, parted on one side.</summary>

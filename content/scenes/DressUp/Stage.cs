@@ -31,7 +31,7 @@ static class Stage
         DrawPodium(canvas, Hex(podium));
     }
 
-    /// <summary>Fills an area over the whole width with a vertical gradient.</summary>
+    /// <summary>Draws a vertical color gradient across the full width of the background.</summary>
     public static void Field(SKCanvas canvas, float top, float bottom, uint above, uint below)
     {
         using var paint = Fade(Hex(above), Hex(below), top, bottom);

@@ -7,7 +7,7 @@ namespace Casolet.Content.Scenes;
 /// <summary>Draws the game's logo: its name in stitched felt letters. The "o" is a small house.</summary>
 static class Logo
 {
-    /// <summary>The thickness of the letters' strokes. Lower-case letters are 236 high, and the baseline is at y = 0.</summary>
+    /// <summary>The line width of the logo's letters, in the units of their SVG paths.</summary>
     const float Stroke = 60;
 
     readonly record struct Letter(string Svg, float X, float Tilt, uint Color)

@@ -6,10 +6,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>
-/// Draws the background of the diamond store: the player waters a plant on which diamonds grow, and the cat waits.
-/// The plant is a separate picture, because it changes with every diamond that the player picks.
-/// </summary>
+/// <summary>Draws the background of the diamond store: the player's character waters a plant on which diamonds grow.</summary>
 static class DiamondStoreBackground
 {
     const float Horizon = 730, Ground = 1010;
@@ -47,7 +44,6 @@ static class DiamondStoreBackground
         near.Draw();
     }
 
-    /// <summary>Draws the cat that sits in front of the diamond plant.</summary>
     public static void DrawCat(SKCanvas canvas)
     {
         using var sampled = Part.UseSamplesPerUnit(3.2f);
@@ -121,7 +117,7 @@ static class DiamondStoreBackground
         hedge.Draw();
     }
 
-    /// <summary>Creates the player's character, who waters a plant.</summary>
+    /// <summary>Creates the player's character, holding a watering can.</summary>
     static FigureModel CreateGardener()
     {
         const float chest = -3, arm = -52, forearm = -34, hand = 10, tilt = 23;
@@ -129,7 +125,7 @@ static class DiamondStoreBackground
             Light.Room with { SunDirection = Vector3.Normalize(new(-.5f, .8f, .9f)) }, 24).Draw();
         var can = new Slot(Layer.Apron, Bone.HandR, canvas =>
         {
-            // The can rotates with the arm. Undo this, then tilt the can.
+            // Undo the rotation of the arm that holds the watering can, then tilt the can.
             canvas.Translate(52, -296);
             canvas.RotateDegrees(tilt - chest - arm - forearm - hand);
             canvas.DrawBitmap(tin.Bitmap, -tin.Origin.X - 82, -tin.Origin.Y + 146);

@@ -6,7 +6,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>Draws the background of the launch screen: a moving truck in the early morning.</summary>
+/// <summary>Draws the background of the launch screen.</summary>
 static class Launch
 {
     public static void Draw(SKCanvas canvas, int samples)

@@ -21,9 +21,7 @@ static class Bedspread
         (0xD9ECDD, null), (0xF4DBC8, ClothPatterns.Dots(0xF8E3D3, 26, 4)),
     ];
 
-    /// <summary>
-    /// The patches, row by row. Each digit is an index in <see cref="cloths"/>. Adjacent patches differ, also at the edges where the quilt repeats.
-    /// </summary>
+    /// <summary>Each digit selects the cloth of one patch. Adjacent patches differ, even if the quilt is tiled.</summary>
     static readonly string[] clothIndices = ["073151", "254076", "316234", "207510", "513467", "462023"];
 
     public static void Draw(SKCanvas canvas, int samples)

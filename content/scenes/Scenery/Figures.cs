@@ -6,9 +6,9 @@ namespace Casolet.Content.Scenes;
 
 static class Figures
 {
-    /// <param name="at">Where to draw the figure's feet, or the point of the figure that <paramref name="level"/> selects.</param>
-    /// <param name="level">The y coordinate of this point in the figure. The feet are at 0, and y points down, so the head is negative.</param>
-    /// <param name="seen">The area in which the figure is visible. Null if no object in front hides a part of it.</param>
+    /// <param name="at">The position of the figure on the canvas.</param>
+    /// <param name="level">The y coordinate in the figure that is drawn at this position: 0 for the feet, negative above them.</param>
+    /// <param name="seen">The area in which the figure is visible. Null for the whole canvas.</param>
     public static void Draw(SKCanvas canvas, FigureModel figure, SKPoint at, float scale, float level = 0, SKPath? seen = null)
     {
         canvas.Save();

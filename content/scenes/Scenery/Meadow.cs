@@ -69,7 +69,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         standing.Add((y, () => Figures.Draw(canvas, figure, at, scale)));
     }
 
-    /// <summary>Adds a custom drawing. Drawings with a higher depth are closer to the viewer.</summary>
+    /// <summary>Adds a custom drawing. It covers all drawings with a lower depth.</summary>
     public void Add(float depth, Action draw) => standing.Add((depth, draw));
 
     public void Draw()

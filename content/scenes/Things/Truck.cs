@@ -7,7 +7,7 @@ static class Truck
 {
     public const float Long = 66, Wide = 24, Bed = 10, SideHeight = 18.5f, CabRearX = 43;
 
-    /// <summary>The left, lower, right and upper edge of the cab's side window.</summary>
+    /// <summary>The edges of the truck's side window, in the order left, bottom, right, top.</summary>
     public static readonly Vector4 Window = new(47, 21, 57.5f, 33);
 
     static readonly Surface yellow = Surfaces.Painted(0xFAD78C) with { Gloss = .7f };

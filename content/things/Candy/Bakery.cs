@@ -24,9 +24,9 @@ static class Bakery
 
     public static Surface Glaze(uint hex) => new(Rgb(hex)) { Gloss = 1.1f, Roughness = .16f, Translucency = .15f };
 
-    /// <summary>Creates glaze with colored sprinkles on all sides.</summary>
+    /// <summary>Creates glaze with colored sprinkles.</summary>
     /// <param name="apart">The average distance between two sprinkles.</param>
-    /// <param name="top">The height of a flat upper side, on which all sprinkles are completely visible.</param>
+    /// <param name="top">The height of the furniture's flat upper side. Sprinkles are centered at this height.</param>
     public static Surface Sprinkled(uint hex, float apart = 2.1f, double top = 0)
     {
         var plain = Rgb(hex);

@@ -20,7 +20,7 @@ public static class Rugs
                 float away = off.Length(), turn = MathF.Atan2(off.Y, off.X);
                 if (away > Hem(turn) - 1.6f)
                     return edge;
-                // The biscuit has glaze with a wavy edge, and a heart of cream.
+                // The glaze on the biscuit has a wavy edge.
                 var glaze = 15.6f + 1.1f * MathF.Sin(turn * 9);
                 if (away < glaze)
                     return away > glaze - 1.1f || MathF.Abs(heart.Distance(off)) < .6f ? cream : rose;

@@ -108,7 +108,7 @@ public static class CircusFurniture
         return bed;
     }
 
-    /// <summary>A low table in the shape of a circus podium, with a rabbit in a hat.</summary>
+    /// <summary>A low table that looks like the podium of a circus elephant.</summary>
     public static Model3D ElephantPodium()
     {
         var table = Model3D.OnFloor(104921, SubTab.Table, 22, 22).AddTopSurface(10, 4, 11, 18, 19);

@@ -6,7 +6,7 @@ public static class BakerGifts
 {
     static readonly Surface crust = Surfaces.Painted(0xDE9A4E) with { Gloss = .35f, Grain = static p => .06f * Noise(p * 3) };
 
-    /// <summary>A loaf of bread in a basket, with a heart of flour.</summary>
+    /// <summary>A loaf of bread with a heart pattern, in a basket.</summary>
     public static Model3D HeartLoaf()
     {
         var basket = Model3D.OnTables(104210, SubTab.Ornament, 10, 10);

@@ -4,10 +4,9 @@ namespace Casolet.Content.Things.Gifts;
 static class Faces
 {
     /// <summary>Adds eyes and red cheeks to a head that faces the front.</summary>
-    /// <param name="middle">The middle of the head.</param>
-    /// <param name="apart">How far the eyes are from the middle of the face, relative to the size of the head.</param>
-    /// <param name="eye">The size of the eyes.</param>
-    /// <param name="up">How far the eyes are above the middle of the head, relative to the size of the head.</param>
+    /// <param name="apart">The distance of each eye from the middle of the face, relative to the size of the head.</param>
+    /// <param name="eye">The radius of each eye, in units of the 3D model.</param>
+    /// <param name="up">The height of the eyes above the middle of the face, relative to the size of the head.</param>
     public static void Face(this Model3D on, Shape head, Vector3 middle, double apart = .42, double eye = .3, double up = .1, bool asleep = false)
     {
         foreach (var side in new[] { -1, 1 })

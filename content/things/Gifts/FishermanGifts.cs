@@ -61,7 +61,7 @@ public static class FishermanGifts
         return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three glass floats of a fishing net that hang from a piece of driftwood.</summary>
+    /// <summary>Three glass fishing floats that hang from a piece of driftwood.</summary>
     public static Model3D FloatsOnRope()
     {
         var floats = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);

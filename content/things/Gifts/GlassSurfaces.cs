@@ -9,9 +9,7 @@ static class GlassSurfaces
     // The camera looks diagonally down. This is the vertical component of its direction if the components along x and y are 1.
     const float Down = .8165f;
 
-    /// <summary>
-    /// Creates round glass with the contents painted on it. They are painted for one direction, so call <see cref="Model3D.MarkAsRound"/>.
-    /// </summary>
+    /// <summary>Creates round glass with visible contents. It can't be rotated, so use <see cref="Model3D.MarkAsRound"/>.</summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Model3D inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
 

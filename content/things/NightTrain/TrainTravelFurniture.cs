@@ -125,7 +125,7 @@ public static class TrainTravelFurniture
         engine.Add(Surfaces.Painted(0xF7A5A4), Egg(V(1.65, 5.2, 11.9), V(.25, .75, .55)), Egg(V(1.65, 10.8, 11.9), V(.25, .75, .55)));
         var steam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Emission = .12f };
         engine.Add(steam, Blend(.7, Ball(V(5.8, 8, 26.4), 2), Ball(V(8, 8.4, 28.2), 2.3), Ball(V(11, 8, 29.8), 1.8), Ball(V(6.4, 7, 28.4), 1.5)));
-        // A tap for hot water on the boiler of this small steam engine
+        // A tap for hot water
         engine.Add(Surfaces.Gold,
             Rod(V(12.6, 13, 11), V(12.6, 15.4, 11), .65),
             Rod(V(12.6, 15.2, 11), V(12.6, 15.2, 9.4), .55),

@@ -6,8 +6,8 @@ public static class BuildingPlots
     static readonly Surface cord = new(Rgb(0xFFF6E6)) { Emission = .2f };
 
     /// <summary>
-    /// Returns the models on the empty piece of land where a room will be built. Positions are in cells from its back corner, rotations in degrees.
-    /// Most models are near the back corner, because other rooms hide the rest of the land.
+    /// Returns the flowers and building materials on the land of a locked room.
+    /// X and Y are in cells from the back corner of the land, and Turn is in degrees.
     /// </summary>
     public static IEnumerable<(Model3D Thing, float X, float Y, float Turn)> Of(int room)
     {

@@ -19,7 +19,7 @@ public static class FurniturePackWalls
             .Add(Wood.Walnut, Block(V(-1, 0, 22), V(House.Size + 1, 1.2, 23.8), .4));
     }
 
-    /// <summary>Heavy cloth that hangs down from the top in folds.</summary>
+    /// <summary>A wallpaper that looks like cloth hanging down in folds.</summary>
     public static Paper TentDrapes()
     {
         const float fold = 7.3333f;

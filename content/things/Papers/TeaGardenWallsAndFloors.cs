@@ -14,7 +14,7 @@ public static class TeaGardenWallsAndFloors
             {
                 for (var i = 0; i < 8; i++)
                 {
-                    // The shadows show stalks of bamboo with knots and hanging leaves.
+                    // Each bamboo stalk leans slightly and has knots at equal distances.
                     float x = p.X - i * 11 - 2.4f - 5 * HashNoise(i, 1) - .05f * (i % 2 == 0 ? 1 : -1) * p.Z,
                         knot = 6 + 2 * HashNoise(i, 2), up = p.Z / knot;
                     if (MathF.Abs(x) < .62f + .25f * SmoothStep(.1f, 0, MathF.Abs(up - MathF.Round(up))))

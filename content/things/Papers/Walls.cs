@@ -21,7 +21,7 @@ public static class Walls
     public static Paper Scallops() => CreateWallpaper(5, (x, z) =>
     {
         const float size = 5.5f;
-        // The scales are rows of discs. Each row covers a part of the row above.
+        // The pattern of fish scales consists of overlapping rows of discs.
         for (var row = (int)MathF.Floor(z / size * 2) - 1; ; row++)
         {
             float u = x / size + (row % 2 == 0 ? 0 : .5f), column = MathF.Round(u);

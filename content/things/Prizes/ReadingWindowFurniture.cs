@@ -5,7 +5,7 @@ public static class ReadingWindowFurniture
 {
     const float Wide = 44, WindowHeight = 27;
 
-    /// <summary>A window between two bookshelves, with a cloudy sky by day and a clear one at night.</summary>
+    /// <summary>A window between two bookshelves.</summary>
     public static Model3D RainyWindow()
     {
         var window = CreateWindow(GetDayViewColor);

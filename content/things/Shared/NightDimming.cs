@@ -4,7 +4,7 @@ namespace Casolet.Content.Things.Shared;
 public static class NightDimming
 {
     /// <summary>Creates a window with a view that is darker at night.</summary>
-    /// <param name="window">Creates the window. Must apply the given function to every color of the view.</param>
+    /// <param name="window">Creates the window. Receives a function that adapts each color of the view to day or night.</param>
     public static Model3D Over(Func<Func<Vector3, Vector3>, Model3D> window)
     {
         var made = window(static color => color);

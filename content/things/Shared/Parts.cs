@@ -69,8 +69,8 @@ public static class Parts
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
-    /// <summary>Returns a rectangle with rounded sides.</summary>
-    /// <param name="square">How round the shape is, from 0 (a rectangle) to 1 (an ellipse).</param>
+    /// <summary>Returns a shape between a rectangle and an ellipse.</summary>
+    /// <param name="square">0 for a rectangle, 1 for an ellipse.</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
     {
         var (sin, cos) = MathF.SinCos(a);

@@ -103,7 +103,7 @@ public static class SurfacePatterns
         var (light, dark) = (Rgb(pale), Rgb(deep));
         return (x, y) =>
         {
-            // The pattern consists of squares as wide as a board. Each row is the previous one, shifted by one square.
+            // In herringbone parquet, each row is the previous one, shifted by the width of a board.
             float u = x / wide, v = y / wide;
             int column = (int)MathF.Floor(u), row = (int)MathF.Floor(v), at = ((column - row) % (2 * length) + 2 * length) % (2 * length);
             var lies = at < length;
@@ -122,7 +122,7 @@ public static class SurfacePatterns
         var (between, paints) = (Rgb(joint), Array.ConvertAll(colors, Rgb));
         return (x, y) =>
         {
-            // Find the center of the nearest tile. The centers form two rectangular grids, one of which is shifted.
+            // The centers of the hexagonal tiles form two overlapping rectangular grids.
             var step = new Vector2(1.7320508f, 3) * size;
             var p = new Vector2(x, y);
             var (a, b) = (Nearest(p, step, Vector2.Zero), Nearest(p, step, step / 2));

@@ -29,7 +29,7 @@ public static class Surfaces
         Grain = p => .25f * MathF.Sin((p.X + p.Y) * 5 + MathF.Floor(p.Z * 1.6f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 5)),
     };
 
-    /// <summary>The material of rattan that is woven around a vertical axis, for round chairs and baskets.</summary>
+    /// <summary>Creates a surface of woven rattan for round furniture, such as a basket.</summary>
     public static Surface Rattan(uint hex, Vector3 middle) => new(Rgb(hex))
     {
         Gloss = .3f,

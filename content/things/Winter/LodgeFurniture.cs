@@ -33,7 +33,7 @@ public static class LodgeFurniture
             Gloss = 1.1f,
             Pattern = p =>
             {
-                // The front and the sides of the stove have the same tiles.
+                // x + y is the horizontal position on the stove, both on its front and on its sides.
                 float u = (p.X + p.Y - x0 - deep) / 5, v = (p.Z - z0) / 5, fu = u - MathF.Floor(u), fv = v - MathF.Floor(v);
                 if (MathF.Min(MathF.Min(fu, 1 - fu), MathF.Min(fv, 1 - fv)) < .045f)
                     return Rgb(0xE9F2F6);

@@ -323,9 +323,7 @@ static class AstcBlockOptimizer
         return true;
     }
 
-    /// <summary>
-    /// Rounds two colors to values that the block can store. The darker color must be first: in ASTC, the reverse order has a different meaning.
-    /// </summary>
+    /// <summary>Rounds two colors to values that the block can store. Returns the darker color first.</summary>
     static (Vector4, Vector4) Store((Vector4 First, Vector4 Second) ends, in Layout layout, Span<byte> numbers)
     {
         var (first, second) = (Whole(ends.First), Whole(ends.Second));

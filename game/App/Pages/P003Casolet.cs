@@ -62,7 +62,7 @@ public sealed partial class P003Casolet : NeedListenerScene
     protected override void SuperDestroy()
     {
         Decor.BvSource = 0;
-        // Discard unsaved changes, and the room that was made for a contest.
+        // Discard unsaved changes.
         this.GetModel<DecorModel>().ReLoad();
     }
 

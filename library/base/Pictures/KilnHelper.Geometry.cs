@@ -95,7 +95,7 @@ public static partial class KilnHelper
 
     public static float Sqrt(float number) => MathF.Sqrt(number);
 
-    /// <summary>Converts a hue in degrees to a color. -30 gives the same color as 30.</summary>
+    /// <summary>Converts a hue in degrees to a color. The sign of the hue is ignored.</summary>
     public static Color Hue2RGB(float hue, float alpha = 1)
     {
         var h = Math.Abs(hue) % 360;

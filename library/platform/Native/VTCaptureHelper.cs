@@ -78,7 +78,7 @@ public static class VTCaptureHelper
             s_watermarkRoutine = Coroutines.Run(LateUpdateAppendWatermark(watermarkTemplate, callback, waitTime, camera, cameraDepth));
     }
 
-    /// <summary>Returns the first child of a watermark template that shows an image.</summary>
+    /// <summary>Returns the first image in a watermark template, or null if there is none.</summary>
     public static StageObject? GetWatermarkTemplateTexture(StageObject template) =>
         template.Children.FirstOrDefault(static child => child.Get<Image>() != null || child.Get<RawImage>() != null);
 

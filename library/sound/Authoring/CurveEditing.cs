@@ -71,7 +71,7 @@ public sealed partial class RTPCBox
         return curveDataList[^1];
     }
 
-    /// <summary>Gets the curve at an index. An index equal to the number of curves adds a new one.</summary>
+    /// <summary>Gets the <see cref="RTPCItem"/> at an index, or adds one if the index is one past the end.</summary>
     public bool TryGetOrCreateItem(int index, out RTPCItem? item)
     {
         if (index == curveDataList.Count)

@@ -75,7 +75,7 @@ public sealed class AudioMixerGroupBox
     }
 }
 
-/// <summary>Playback limit: how many sounds can play simultaneously in a sound container and those below it.</summary>
+/// <summary>Limit on how many sounds of a sound container can play simultaneously.</summary>
 [DataInclude]
 public sealed class AudioLimitBox
 {

@@ -5,10 +5,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Casolet.Generators.Kinds;
 
-/// <summary>
-/// Generates a list of the types that templates can create by name: the assembly's components, data assets and types with [DataInclude].
-/// The list is registered when the assembly is loaded. It has a setter for each member, created on first use.
-/// </summary>
+/// <summary>Generates a list of the types that the game's data files can create by name.</summary>
 [Generator]
 public sealed class TypeRegistryGenerator : IIncrementalGenerator
 {

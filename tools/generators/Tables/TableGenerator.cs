@@ -89,7 +89,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         _ => "",
     };
 
-    // Generates the code that reads a column. Setting properties instead of fields would be slower.
+    // Generates the C# code that reads the value of a column.
     static string Read(Column column) => "        " + column.Type switch
     {
         "string" => $"_{column.Name} = reader.ReadString();",

@@ -21,7 +21,7 @@ static class Room
         var soften = Math.Exp(-2 * Math.PI * Furnishing / StereoSound.Rate);
         var allPassFilters = reverbAllPassLengths.SelectMany(length => new[] { new double[length], new double[length + 14] }).ToArray();
 
-        // Vary the delays slowly, so that no frequency resonates. A whole number of periods keeps loops seamless.
+        // Vary the delays of the echoes slowly, in whole cycles, so that the sound can loop without a click.
         var drift = 2 * Math.PI * Math.Max(1, Math.Round(sent.Length / (StereoSound.Rate * 2.3))) / sent.Length;
         var runUp = Math.Min(sent.Length, (int)(seconds * 1.6 * StereoSound.Rate));
 
@@ -65,7 +65,7 @@ static class Room
         return answer;
     }
 
-    /// <summary>Blurs sharp attacks with all-pass filters before the sound reaches the delay lines.</summary>
+    /// <summary>Spreads short sounds over time, so that the reverb has no separate echoes.</summary>
     static double ApplyReverbAllPass(double[][] filters, int side, int step, double sample)
     {
         for (var i = side; i < filters.Length; i += 2)

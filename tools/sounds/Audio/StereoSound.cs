@@ -45,7 +45,7 @@ public sealed class StereoSound(int length)
 
     public Vector128<double> this[int at] => Vector128.Create((double)Left[at], Right[at]);
 
-    /// <summary>Filters the sound as a loop. The filter runs over the end first, so that the start continues without a click.</summary>
+    /// <summary>Filters the sound so that it can be played in a loop without a click.</summary>
     public void Filter(Biquad filter)
     {
         var both = new Biquad.StereoFilter(filter);

@@ -11,7 +11,7 @@ static class FrequencySpectrogram
     const int WindowSamples = 8192, Height = 480;
     const double LowestHertz = 40, Highest = 18000, MinDecibels = -95, MaxDecibels = -25;
 
-    /// <param name="width">Width of the image in pixels. The sound is scaled to it.</param>
+    /// <param name="width">Width of the image in pixels. The image shows the whole sound.</param>
     public static byte[] Draw(StereoSound sound, int width)
     {
         var pixels = new Color32[Height * width];

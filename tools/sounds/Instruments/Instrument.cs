@@ -55,7 +55,7 @@ abstract class Instrument
         }
     }
 
-    /// <summary>Adds a short burst of noise around one frequency, for example for a knock or a brush.</summary>
+    /// <summary>Adds a short noise around one frequency, for example the knock of a mallet.</summary>
     protected static void AddNoiseBurst(float[] sound, double hertz, double sharpness,
         double level, double attackSeconds, double decaySeconds, Random chance)
     {

@@ -58,9 +58,7 @@ sealed class Mallet : Instrument
         return sound;
     }
 
-    /// <summary>
-    /// Returns how loud a tone of a struck bar is. <paramref name="cycles"/> is the number of its vibrations while the mallet touches the bar.
-    /// </summary>
+    /// <summary>Returns the volume of a tone that vibrates this many times while the mallet touches the bar.</summary>
     static double Push(double cycles)
     {
         var open = 1 - 4 * cycles * cycles;

@@ -13,7 +13,7 @@ sealed class Band(Tune tune)
     /// <summary>Number of notes that are synthesized together. A higher number needs more memory.</summary>
     const int Together = 64;
 
-    /// <summary>Silence before the first beat in seconds, because notes may start slightly early.</summary>
+    /// <summary>The music begins with a short silence, because notes may start slightly early.</summary>
     const double LeadInSeconds = .05;
 
     public readonly MusicScore Score = new(tune);

@@ -1,6 +1,6 @@
 namespace Casolet.Sounds.Music;
 
-/// <summary>A major key. It determines sharps and flats, so that tunes are written without them.</summary>
+/// <summary>A major key. For example, the note "f" in a tune becomes F sharp in the key of G.</summary>
 sealed class Key(string name)
 {
     static readonly int[] steps = [0, 2, 4, 5, 7, 9, 11];
@@ -72,7 +72,7 @@ sealed class Chord
         return (root + (name.Length < 2 ? 0 : name[1] == 'b' ? 11 : 1)) % 12;
     }
 
-    /// <summary>Returns the chord as four notes that are as close as possible to those of the last chord.</summary>
+    /// <summary>Returns the chord as four notes that are close to the notes of the previous chord.</summary>
     public int[] GetClosestVoicing(int[] previousNotes)
     {
         int[] best = [];

@@ -9,7 +9,7 @@ sealed record Note(double Beat, double Beats, int[] Pitches, double Force, bool 
     public double End => Beat + Beats;
 }
 
-/// <summary>All notes of a tune, part by part, from start to end.</summary>
+/// <summary>The notes that each instrument plays in a tune.</summary>
 sealed class MusicScore
 {
     const int BassLow = 36, BassHigh = 50;
@@ -96,7 +96,7 @@ sealed class MusicScore
                     + (part.IsMelody ? (pitches[^1] - 76) * .006 : 0);
                 if (text[0] == '~') notes.Add(new(beat - .11, .1, [tune.Key.Step(pitches[0], -1)], force * .5, false));
 
-                // The notes of a chord ring until the next chord.
+                // The notes of a chord last until the next chord starts.
                 var rings = word[0] is '*' or '^' || char.IsDigit(word[0]);
                 notes.Add(new(beat, rings ? FindNextChordChange(beat) - beat : length, pitches, Math.Clamp(force, .15, 1), word == "^"));
                 last = pitches[^1];
@@ -106,7 +106,7 @@ sealed class MusicScore
         return notes;
     }
 
-    /// <summary>Returns the pitches for a word of the notation, such as "e5" for a note or "*" for the whole chord.</summary>
+    /// <summary>Returns the notes that a word stands for: "e5" is one note, "*" is the current chord.</summary>
     int[] ParsePitches(string word, double beat, int last)
     {
         var (chord, voices) = Harmony(beat);

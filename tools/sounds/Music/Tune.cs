@@ -129,9 +129,7 @@ sealed partial class Tune
         }
     }
 
-    /// <summary>
-    /// Reads the notes of one part, such as the melody. "lead c5 e | g" sets all bars of the part "lead", and "lead@7 g5" only bar 7.
-    /// </summary>
+    /// <summary>Reads the notes of one instrument: "lead c5 e | g" starts at the first bar, "lead@7 g5" at bar 7.</summary>
     void ReadLine(TuneSection section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);
