@@ -82,7 +82,7 @@ public sealed class Attachment
         return copy;
     }
 
-    /// <summary>Returns a copy with other sprites: an image, and its details, highlights and shadow.</summary>
+    /// <summary>Returns a copy that shows other sprites.</summary>
     public Attachment With(in Layers layers, Material? material = null)
     {
         var copy = With(layers.Picture, material);

@@ -50,7 +50,7 @@ public readonly record struct MatchTaskProgressChangeEvent;
 /// <summary>Raised when the player places furniture that earns an extra reward.</summary>
 public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
 
-/// <summary>Raised when a friend's room has changed and doesn't contain any furniture that earns an extra reward.</summary>
+/// <summary>Hides the sign for an extra reward, because the friend's room contains no furniture that earns one.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;
 
 /// <summary>Tells the catalogue to open a sub-tab.</summary>

@@ -175,7 +175,7 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
         Assert.Equal(players.Length + 90, (await List(500)).Length);
         content.Delete(recursive: true);
 
-        // Returns the names of players. The game's own parser would reject more than 100.
+        // Parses the JSON here, because the game's own parser rejects lists of more than 100 players.
         async Task<string[]> List(int size)
         {
             using var answer = JsonDocument.Parse(await new ResidentCache(elsewhere).List(size, CommunityContract.HashKey(keys[0])));

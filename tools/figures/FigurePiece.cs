@@ -116,7 +116,7 @@ sealed class FigurePiece
         return piece;
     }
 
-    /// <summary>Raises the piece by the heights of the surface below it.</summary>
+    /// <summary>Raises each point of the piece by the height of the surface below that point.</summary>
     public FigurePiece Over(Func<float, float, float> ground)
     {
         Parallel.For(0, Height, y =>

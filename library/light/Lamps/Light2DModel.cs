@@ -16,7 +16,7 @@ public enum MeshModeShader
 
     Custom,
 
-    /// <summary>Hides the lights behind it, but not the general light of the whole scene.</summary>
+    /// <summary>Hides other lights, but not the ambient light.</summary>
     Mask,
 }
 

@@ -37,7 +37,7 @@ public sealed class AssetBundleTests : IDisposable
                 expected++;
                 break;
             case "cut short":
-                // The checksum matches the truncated file, so only its length is wrong.
+                // Truncate the file, and give it the right checksum, so that only its length is wrong.
                 expected = Crc32.HashToUInt32(bytes = bytes[..^1]);
                 break;
             case "one wrong bit":
