@@ -158,7 +158,7 @@ static class HomeSprites
             using var air = Fade(high, low, -WindowRadius, WindowRadius);
             canvas.DrawRect(x, -WindowRadius, 1.5f, 2 * WindowRadius, air);
         }
-        // One sun for the morning and one for the afternoon. The window shows only a part of this sky at a time.
+        // One sun for the morning and one for the afternoon. Only a part of this sky is visible at a time.
         foreach (var (x, y) in new[] { (18f, -16f), (176f, -8f) })
         {
             using var glow = Fill(Hex(0xFFF2B8, 210), 9);

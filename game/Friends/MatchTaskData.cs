@@ -8,7 +8,7 @@ public sealed class RequireData
     /// <summary>Text key of the friend's request.</summary>
     public string TaskDes { get; init; } = "";
 
-    /// <summary>Three rewards. The player only gets the third one for placing special furniture.</summary>
+    /// <summary>Three rewards. Players get the third one only if they place a special piece of furniture.</summary>
     public List<AwardItemData> AwardData { get; } = [];
 
     /// <summary>Numbers of requested and placed items, by sub-tab of the furniture catalogue.</summary>

@@ -28,7 +28,7 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     Dictionary<int, DailyTaskDataBinaryObject> Tasks => Model.tasksData ??= [];
 
-    /// <summary>How often a task must be done, by task type and difficulty.</summary>
+    /// <summary>How many times a task must be done, by task type and difficulty.</summary>
     public Dictionary<int, Dictionary<int, int>> tasksComponentTime { get; } = [];
 
     /// <summary>The experience that a task grants, by difficulty.</summary>

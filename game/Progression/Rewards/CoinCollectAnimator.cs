@@ -7,7 +7,7 @@ namespace Casolet.Progression;
 /// <summary>Tells the counters for diamonds and experience to update.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
-/// <summary>Makes copies of a reward's icon, such as a diamond, fly across the screen.</summary>
+/// <summary>Animates diamonds and other rewards that fly across the screen.</summary>
 public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
 {
     /// <summary>Template for the flying copies of the reward's icon. It must have a child named "icon".</summary>

@@ -2,7 +2,7 @@ using Casolet.Engine;
 
 namespace Casolet.Base;
 
-/// <summary>Predefined wait times for routines. Several routines can share the same one.</summary>
+/// <summary>Predefined wait times for routines.</summary>
 public static class G
 {
     public static readonly Wait QuarterSeconds = Wait.Seconds(0.25);

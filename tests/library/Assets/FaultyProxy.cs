@@ -10,7 +10,7 @@ sealed class FaultyProxy(string server) : TestProxy(server)
     /// <summary>The proxy closes the connection after sending this many bytes of a file.</summary>
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
-    /// <summary>If the address of a request contains <c>About</c>, <c>Tell</c> changes the body of the response.</summary>
+    /// <summary>Changes the responses to requests whose URL contains the first value. The function returns the new body.</summary>
     public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? ResponseReplacement { get; init; }
 
     /// <summary>The HTTP status code of responses that <see cref="ResponseReplacement"/> changes.</summary>
