@@ -9,7 +9,7 @@ namespace Casolet.Characters;
 /// <summary>A balloon that flies over the house. A tap on it plays a rewarded video, after which the player gets a gift.</summary>
 public sealed class MainSceneAdController : BaseStagehandBehaviourController
 {
-    const float SwayDegrees = 2, SwaySeconds = 2.5f;
+    const float SwayDegrees = 2, SwaySeconds = 2.5f, GrowSeconds = .6f;
 
     public StageObject? mParticlePrarent;
 
@@ -32,6 +32,9 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
         this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).DisposeWith(this);
         Object.LocalEuler = new Vector3(0, 0, -SwayDegrees);
         Object.RotateTo(SwayDegrees, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+        // Grow gradually, because the player may be looking at the place where the balloon appears.
+        Object.LocalScale = Vector3.Zero;
+        Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
         ParticleUtil.PlayParticle(
             "Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }

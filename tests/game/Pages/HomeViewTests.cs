@@ -53,6 +53,15 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         }
     }
 
+    [Fact]
+    public void Balloons_leave_the_scene_before_they_disappear()
+    {
+        using var home = new PageDriver(PageNumber.P001Main);
+        var left = -Engine.Pages.GetAll<CameraController>().Single().mSceneWidth / 2;
+        Assert.All(Engine.Pages.GetAll<HomeVisitors>().Single().mRewardAdPositions.Children,
+            way => Assert.True(way.Children[^1].Position.X + balloon.Right < left, $"{way.Path} ends inside the scene"));
+    }
+
     [Theory]
     [InlineData("Room2")]
     [InlineData("Room2", "Room3")]
