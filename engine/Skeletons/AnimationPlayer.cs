@@ -105,7 +105,7 @@ public sealed class AnimationPlayer
     {
         foreach (var track in tracks)
         {
-            if (!skeleton.IsInFirstHalfOfMix)
+            if (!skeleton.IsInFirstHalfOfTransition)
                 track.Previous = null;
             if (track.Current is { } playback)
             {

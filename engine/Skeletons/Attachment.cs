@@ -82,7 +82,7 @@ public sealed class Attachment
         return copy;
     }
 
-    /// <summary>Returns a copy that shows other sprites.</summary>
+    /// <summary>Returns a copy that shows other sprites. Trim and shine must cover the same area as the picture.</summary>
     public Attachment With(in Layers layers, Material? material = null)
     {
         var copy = With(layers.Picture, material);

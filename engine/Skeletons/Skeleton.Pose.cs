@@ -20,7 +20,7 @@ public sealed partial class Skeleton
 
     internal bool IsInTransition => transitionTime < Data.TransitionDuration;
 
-    internal bool IsInFirstHalfOfMix => transitionTime < Data.TransitionDuration / 2;
+    internal bool IsInFirstHalfOfTransition => transitionTime < Data.TransitionDuration / 2;
 
     /// <summary>Returns the area that the skeleton covers, with a margin for its movements. Used to find out whether a camera sees it.</summary>
     internal Rect Bounds(in Matrix3x2 place)

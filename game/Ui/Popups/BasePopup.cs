@@ -57,6 +57,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     protected override void Destroyed()
     {
         this.GetSystem<PopupSystem>().Forget(this);
+        fading?.Kill();
         if (container.Exists())
             Motions.KillAllOf(container);
         CleanOnDestroy();
@@ -142,12 +143,12 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     bool IsBackgroundButton(StageObject button) => button.Parent == Object;
 
     // Fades everything outside the popup's window, except the background.
-    void FadeSurroundings(float from, float to, float duration)
+    void FadeSurroundings(float opacity, float duration)
     {
         if (Background == null)
             return;
         fading?.Kill();
-        fading = Tween.To(() => surroundingsOpacity, SetSurroundingsOpacity, to, duration).From(from).Of(Object);
+        fading = Tween.To(() => surroundingsOpacity, SetSurroundingsOpacity, opacity, duration).From(surroundingsOpacity).Of(Object);
     }
 
     void SetSurroundingsOpacity(float opacity)
@@ -167,7 +168,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator Open()
     {
-        FadeSurroundings(0, 1, mOpenDuration);
+        FadeSurroundings(1, mOpenDuration);
         yield return ShowWindowByAnimation();
         if (isClosing)
             yield break;
@@ -180,7 +181,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator AnimateClose()
     {
-        FadeSurroundings(surroundingsOpacity, 0, mCloseDuration);
+        FadeSurroundings(0, mCloseDuration);
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();

@@ -10,8 +10,8 @@ sealed class FaultyProxy(string server) : TestProxy(server)
     /// <summary>The proxy closes the connection after sending this many bytes of a file.</summary>
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
-    /// <summary>Changes the responses to requests whose URL contains the first value. The function returns the new body.</summary>
-    public (string About, Func<byte[], IEnumerable<byte[]>> Tell)? ResponseReplacement { get; init; }
+    /// <summary>Changes the bodies of responses to requests whose URL contains this text. A body can consist of several parts.</summary>
+    public (string UrlPart, Func<byte[], IEnumerable<byte[]>> ChangeBody)? ResponseReplacement { get; init; }
 
     /// <summary>The HTTP status code of responses that <see cref="ResponseReplacement"/> changes.</summary>
     public int Status { get; init; } = 200;
@@ -26,10 +26,10 @@ sealed class FaultyProxy(string server) : TestProxy(server)
             request.Headers.Add("Range", range);
         using var answer = await Client.SendAsync(request);
         var body = await answer.Content.ReadAsByteArrayAsync();
-        if (ResponseReplacement is var (about, tell) && context.Request.RawUrl!.Contains(about))
+        if (ResponseReplacement is var (urlPart, changeBody) && context.Request.RawUrl!.Contains(urlPart))
         {
             context.Response.StatusCode = Status;
-            await Tell(context.Response, tell(body));
+            await Tell(context.Response, changeBody(body));
             return;
         }
         var isFile = context.Request.RawUrl!.StartsWith("/files/", StringComparison.Ordinal)
