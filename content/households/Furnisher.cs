@@ -4,7 +4,7 @@ namespace Casolet.Content.Households;
 
 /// <summary>
 /// Personalizes the plan of a room for a neighbour: adds the neighbour's favorite items, and replaces
-/// others with similar ones at random. Always leaves enough free floor for two people.
+/// others with similar ones at random. Afterwards, check <see cref="HasSpaceForTwoPeople"/>.
 /// </summary>
 sealed class Furnisher
 {

@@ -3,12 +3,13 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Households;
 
-/// <summary>A computer-controlled resident of the town.</summary>
+/// <summary>A computer-controlled resident of the town. The same template and number always give the same neighbour.</summary>
 public sealed class Neighbour
 {
     const int NeighboursPerTemplate = 4;
 
     // For each new neighbour, move on by this many entries in the lists of faces, hair and colors.
+    // If a step had a common divisor with the length of its list, the same entries would repeat too early.
     const int FaceStepPerNeighbour = 5, HairStepPerNeighbour = 7, SkinStepPerNeighbour = 7, DyeStepPerNeighbour = 5;
 
     static readonly (string Name, float Time)[] poses =

@@ -110,7 +110,7 @@ static class CelebrationSprites
         canvas.Restore();
     }
 
-    // Highlights can be brighter than premultiplied alpha allows. This filter corrects their colors.
+    // Highlights can be brighter than premultiplied alpha allows. This filter hardly changes colors, but cuts off the excess.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

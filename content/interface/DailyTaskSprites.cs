@@ -31,7 +31,7 @@ static class DailyTaskSprites
         new("Btn_Common_Purchased001", 8, 8, static _ => { }),
         new("Img_DailyTask_Tick", 76, 76, static canvas => DrawCheckMark(canvas, new(38, 38), 36)),
         new("Icon_DailyTask_Bg004", 230, 230, static canvas => Box(canvas, present.Closed(), 114)),
-        // The reward box after the player has opened it. The lid leans against its left side.
+        // The reward box after the player has opened it. The lid leans against its back.
         new("Icon_DailyTask_Bg004_01", 230, 230, static canvas => Box(canvas, present.Open(), 126)),
         new("Img_DailyTask_Clock", 32, 32, static canvas => Clock(canvas, new(16, 16), 13, Hex(0xB5765E), 4.5f)),
     ];

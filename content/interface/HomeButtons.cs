@@ -14,7 +14,7 @@ static class HomeButtons
 
     static readonly SKColor shadowColor = Hex(0x5A3A34);
 
-    // The button of the store has no picture, because the game shows changing pictures of furniture packs on it.
+    // The button of the store has no picture, because the game shows changing pictures of packs on it.
     public static IEnumerable<UiSprite> All =>
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),

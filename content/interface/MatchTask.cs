@@ -71,6 +71,7 @@ static class MatchTask
     static void Star(SKCanvas canvas) => UiSprites.DrawModel(canvas, Toys.LevelStarIcon(), 112, new(70, 70));
 
     /// <summary>Draws a speech bubble that shows the player where to put furniture.</summary>
+    // WishBubble.blueprint contains the positions of the tip and the icon. Adapt it if you change the shape.
     static UiSprite Bubble(string name, SKColor rim, SKColor face, SKColor lip) => new(name, 156, 188, canvas =>
     {
         using var disc = Path(static pen => pen.AddCircle(78, 78, 62));

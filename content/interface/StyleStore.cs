@@ -13,7 +13,10 @@ static class StyleStore
 
     static readonly SKColor shadowColor = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
-    /// <summary>The colors of the cards on which the store shows its packs. Data tables choose a card by the name of its color.</summary>
+    /// <summary>
+    /// The colors of the cards on which the store shows its packs. Data tables choose a card by the name of its color.
+    /// Text materials with the same names outline the titles of the packs.
+    /// </summary>
     static readonly (string Name, uint Color)[] cardColors =
     [
         ("Coral", 0xF9BFA4), ("Violet", 0xC6B4EE), ("Mint", 0xA6DDCB), ("Sky", 0x9CCBF0), ("Butter", 0xF8D58A), ("Pink", 0xF9B3BF)

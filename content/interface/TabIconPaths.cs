@@ -115,7 +115,7 @@ public static class TabIconPaths
         ["Effect"] = new([Sparkles]),
     };
 
-    /// <summary>The names of the icons on the tabs of the furniture catalogue.</summary>
+    /// <summary>The names of the icons on the tabs of the furniture catalogue. In the dictionary, they must be above "All".</summary>
     public static IEnumerable<string> Tabs => signs.Keys.TakeWhile(static name => name != All);
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);

@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Casolet.Content.People;
 
-// Create each animation for one side only. The game mirrors the animation for the other side.
+// People who sit, lie or walk face the lower left. The game mirrors the animations for the other side.
+// On seats and beds, the origin is the middle of the cushion.
 static partial class Motions
 {
     /// <summary>The walking direction in the figure's coordinates. It points to the lower left, parallel to a wall of the room.</summary>

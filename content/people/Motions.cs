@@ -299,7 +299,7 @@ static partial class Motions
     /// <param name="hips">Keyframes: the time in seconds, the horizontal position and the angle of the hips, and an extra angle for each leg.</param>
     static string GetSwayingLegKeyframes(params (float At, float X, float Turn, float Left, float Right)[] hips)
     {
-        // The legs begin this far below the point around which the hips rotate.
+        // How far the legs begin below the point around which the hips rotate, and the length of the legs
         const float below = 32, length = 318;
         return $"""
               legL {Keys(-27, static at => at.Left)}

@@ -107,14 +107,14 @@ public sealed class Talks(IReadOnlySet<string> texts)
         // Add the visits with requests for help first, because the tutorial uses the first row of the table.
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
-        // Add only a few greetings. Otherwise, visitors rarely ask for help.
+        // Use each greeting at only one of the special places. Otherwise, visitors there would rarely ask for help.
         foreach (var (greeting, specialPlace) in greetings.Zip(special))
             foreach (var (place, places, stays) in
                 ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // In this visit, the neighbour tells a story and gives the player a gift.
+                // In this visit, the neighbour tells a story and gives the player a gift. If no gifts are left, the game uses the short dialogues.
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
     }

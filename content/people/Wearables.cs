@@ -4,7 +4,9 @@ namespace Casolet.Content.People;
 
 /// <summary>The pictures of a piece of clothing. Areas that can be dyed are white.</summary>
 /// <param name="kind">The category on the dress-up page, for example "Hat".</param>
-/// <param name="sourceCodeNames">Where to find the source code of the piece: class names, then the name of the piece itself.</param>
+/// <param name="sourceCodeNames">
+/// Class names, then the name of the piece itself. If their source code changes, the build draws the pictures again.
+/// </param>
 public sealed class Wearable(string kind, string name, uint color, string[] sourceCodeNames, Func<bool, IReadOnlyList<FigurePart>> sew)
 {
     readonly Lazy<IReadOnlyList<FigurePart>> front = new(() => sew(false)), back = new(() => sew(true));

@@ -5,7 +5,7 @@ using static Casolet.Sounds.Instruments.InstrumentList;
 
 namespace Casolet.Sounds;
 
-/// <summary>Generates all sound effects of the game.</summary>
+/// <summary>Generates all sound effects of the game. Sounds for rewards only use the notes C, D, E, G and A.</summary>
 static class GameSounds
 {
     static readonly SoftDrum pop = new() { Start = 1.45, Slide = .012, RingSeconds = .13, Skin = .03 };

@@ -2,7 +2,10 @@ using System.Reflection;
 
 namespace Casolet.Content.Things;
 
-/// <summary>The game's furniture, wallpapers and floors, found by reflection. An item has the name of the method that creates it.</summary>
+/// <summary>
+/// The game's furniture, wallpapers and floors, found by reflection: every public static method without parameters that returns a
+/// <see cref="Model3D"/> or a <see cref="Paper"/>. An item has the name of its method, and its style is the method's namespace.
+/// </summary>
 public static class Catalogue
 {
     static readonly string home = typeof(Catalogue).Namespace + ".";

@@ -70,7 +70,9 @@ public sealed class Model3D
     /// <summary>The name of the sound that the item plays when it is tapped. Empty for none.</summary>
     public string Sound { get; set; } = "";
 
-    /// <summary>If the item is a window: its model at night, with a dark view. Otherwise null.</summary>
+    /// <summary>
+    /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the two models differ.
+    /// </summary>
     public Model3D? AtNight { get; set; }
 
     public IReadOnlyList<SolidBody> Solids => solids;

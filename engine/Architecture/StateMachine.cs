@@ -18,7 +18,10 @@ public sealed class StateMachine<T> where T : struct
             Enter(state, enter);
     }
 
-    /// <summary>Switches to a state and calls its <see cref="OnEnter"/> action. States without such an action are ignored.</summary>
+    /// <summary>
+    /// Switches to a state and calls its <see cref="OnEnter"/> action. States without such an action are ignored.
+    /// Does nothing if the state is already current, or before <see cref="Start"/> is called.
+    /// </summary>
     public void Change(T state)
     {
         if (isRunning && !EqualityComparer<T>.Default.Equals(state, Current) && states.TryGetValue(state, out var enter))

@@ -5,7 +5,9 @@ namespace Casolet.Engine;
 /// <summary>A collider that a ray hits. The distance is measured from the start of the ray.</summary>
 public readonly record struct RayHit(Collider2D Collider, float Distance, Vector2 Point);
 
-/// <summary>Finds the colliders at a point, in an area or along a ray. All positions are in world coordinates.</summary>
+/// <summary>
+/// Finds the colliders at a point, in an area or along a ray, in world coordinates. The frontmost collider is first, or the nearest one for rays.
+/// </summary>
 public static class Colliders
 {
     public static void At(Vector2 point, List<Collider2D> into) => Collect(into, collider => collider.Contains(point));

@@ -45,7 +45,7 @@ public abstract class Component : Destroyable
     /// <summary>Called before the object's children are destroyed. Children that this method moves to another parent survive.</summary>
     protected internal virtual void Destroyed() { }
 
-    /// <summary>Called when code changes the object's anchors, size or parent. Not called when the parent is resized.</summary>
+    /// <summary>Called after changes to the object's anchors, pivot, anchored position, size or parent, but not when the parent is resized.</summary>
     protected internal virtual void RectChanged() { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -143,7 +143,7 @@ public sealed partial class StageObject
         MarkStale();
     }
 
-    // Marks the world transforms of this object and its descendants as outdated.
+    // Marks the world transforms of this object and its descendants as outdated. If it is already marked, its descendants are, too.
     void MarkStale()
     {
         if ((States[Slot] & State.Stale) != 0)

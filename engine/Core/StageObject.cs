@@ -186,7 +186,7 @@ public sealed partial class StageObject : Destroyable
         static float Part(float wanted, float got) => got == 0 ? 0 : wanted / got;
     }
 
-    // Updates IsActiveInTree of this object and its descendants.
+    // Updates IsActiveInTree of this object and its descendants. Stops if a callback changes it again in the meantime.
     void RefreshActive()
     {
         var active = isActive && !IsDestroyed && (Parent == null || Parent.IsActiveInTree);

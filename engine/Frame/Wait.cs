@@ -6,7 +6,10 @@ public interface IWaitable
     bool IsDone { get; }
 }
 
-/// <summary>A condition that a coroutine can wait for, for example <c>yield return Wait.Seconds(2);</c></summary>
+/// <summary>
+/// A condition that a coroutine can wait for, for example <c>yield return Wait.Seconds(2);</c>
+/// Several coroutines can use the same instance, so it must not store when a wait began.
+/// </summary>
 public abstract class Wait
 {
     public static Wait Seconds(double seconds) => new ForSeconds(seconds, false);

@@ -213,7 +213,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Only count full redraws. Objects that aren't drawn in a counted redraw are treated as invisible.
+        // Only count full redraws. After a partial one, objects elsewhere are still visible, although they weren't drawn again.
         if (part == null)
             ScreenDrawCount++;
         if (target == null)
@@ -362,7 +362,8 @@ public sealed class Camera : Component
             if ((wanted >> layers[i] & 1) == 0)
                 continue;
             var renderer = renderers[i];
-            // Stop before a transparent object, so that effects can copy what is behind it.
+            // Stop before a transparent object, so that effects can copy what is behind it. Don't stop at the first object, because the last call
+            // already stopped there.
             if (stops && i != from && renderer.Material?.Shader.Tag == Shader.Transparent)
             {
                 end = i;

@@ -170,8 +170,8 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Uses one material for all objects that are added from now on. Null to use their own materials.</summary>
-    /// <param name="near">The z coordinate that the material shows as black.</param>
-    /// <param name="far">The z coordinate that the material shows as white.</param>
+    /// <param name="near">The z coordinate at which the second vertex color is black.</param>
+    /// <param name="far">The z coordinate at which the second vertex color is white.</param>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
         worn = material;
@@ -411,7 +411,7 @@ public sealed unsafe partial class DrawList
         clipRectIndexInDrawCall = 0;
     }
 
-    // Copies the additional shader inputs (Details) to each vertex that was added since the last call.
+    // Copies ExtraVertexData to each vertex that was added since the last call.
     void StoreExtraVertexData()
     {
         if (isExtraVertexDataSet && vertexCount > firstVertexWithoutExtraData)

@@ -23,7 +23,7 @@ static unsafe class Gpu
     /// <summary>Whether the previous frame is still in the frame buffer when the next one begins, so that a part of it can be redrawn.</summary>
     public static bool PreservesLastFrame { get; private set; }
 
-    /// <summary>Whether ASTC textures can stay compressed in graphics memory.</summary>
+    /// <summary>Whether ASTC textures can stay compressed in graphics memory. False for software renderers: they decompress too slowly.</summary>
     public static bool SupportsAstc { get; internal set; }
 
     public static string Name { get; private set; } = "none";

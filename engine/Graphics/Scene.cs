@@ -24,7 +24,7 @@ static class Scene
         OrderVersion++;
     }
 
-    /// <summary>Updates the drawing order, and redraws the screen if the given object is visible.</summary>
+    /// <summary>Call this when an object's place in the drawing order may have changed. Only causes a redraw if the object is visible.</summary>
     public static void OnOrderChanged(StageObject thing)
     {
         OrderVersion++;

@@ -38,7 +38,10 @@ public sealed partial class Shader : Asset
         usesExtraVertexData = code != null && DetailsPragmaPattern().IsMatch(code);
     }
 
-    /// <summary>A name by which effects choose the objects that they draw: see <see cref="Camera.DrawTagged"/>.</summary>
+    /// <summary>
+    /// Objects with a tag are only drawn by effects that request this tag: see <see cref="Camera.DrawTagged"/>. The only exception is
+    /// <see cref="Transparent"/>.
+    /// </summary>
     public string Tag { get; }
 
     /// <summary>Default blend mode for materials with this shader.</summary>

@@ -153,7 +153,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         if (texture.HasMipmaps)
             gl.GenerateMipmap(TextureTarget.Texture2D);
         standaloneTextureVersion = texture.Version;
-        // OnUploaded frees the uncompressed pixels in main memory.
+        // OnUploaded can free the data in main memory. Keep compressed data, because it can't be read back from graphics memory.
         if (compressed == null)
             texture.OnUploaded();
     }

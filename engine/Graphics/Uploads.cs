@@ -28,7 +28,7 @@ public static class Uploads
 
     internal static void End() => AreLimited = false;
 
-    /// <summary>Uploads and returns the texture, or returns an empty one if this frame has no time left.</summary>
+    /// <summary>Uploads and returns the texture. Returns an empty one if the frame has no time left or the image isn't decoded yet.</summary>
     internal static Texture UploadOrGetPlaceholder(Texture texture)
     {
         if (texture.IsOnGpu)

@@ -83,7 +83,7 @@ public abstract class Motion : IWaitable
         Call(nameof(Completed), Completed);
     }
 
-    /// <summary>Jumps to a time in seconds, which includes the delay before the motion.</summary>
+    /// <summary>Moves to a time in seconds, which includes the delay before the motion. Moving forward also runs the callbacks in between.</summary>
     internal void SeekTo(double time, bool forward)
     {
         time -= Delay;

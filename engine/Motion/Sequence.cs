@@ -1,7 +1,7 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// A motion that plays other motions, pauses and callbacks, one after another or simultaneously. An empty sequence completes in the next frame.
+/// A motion that plays other motions, pauses and callbacks, one after another or simultaneously. An empty sequence completes with the next update.
 /// </summary>
 public sealed class Sequence : Motion
 {

@@ -104,8 +104,8 @@ public sealed class ParticleSystem : Renderer
     public ParticleValue Tumble { get; set; }
 
     /// <summary>
-    /// If set, sprites are stretched into trails that point in the flight direction. Each trail is as long as the distance that the particle flies in
-    /// this many seconds. If null, sprites keep their length and rotation.
+    /// If set, sprites point in the flight direction, and the distance that they fly in this many seconds is added to their length. If null,
+    /// sprites keep their length and rotation.
     /// </summary>
     public float? Trail { get; set; }
 
@@ -227,7 +227,7 @@ public sealed class ParticleSystem : Renderer
             Draw(list, Sprite, Color.White);
     }
 
-    /// <param name="length">Stretches the particles in the direction of their movement. Only used if <see cref="Trail"/> is set.</param>
+    /// <param name="length">Factor for the length of the sprites, without their trail. Only used if <see cref="Trail"/> is set.</param>
     public void Draw(DrawList list, Sprite? sprite, Color tint, float length = 1)
     {
         if (sprite != null && (!sprite.Exists() || !sprite.Texture.Exists()))

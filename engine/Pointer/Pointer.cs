@@ -37,7 +37,7 @@ public static class Pointer
     /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
 
-    /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always receives it.</summary>
+    /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always does. Turning this off cancels a gesture on a page.</summary>
     public static bool IsOn
     {
         get => isEnabled;

@@ -112,7 +112,7 @@ public static unsafe class Window
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)profile);
     }
 
-    // Returns null if OpenGL is missing or too old.
+    // Returns null if OpenGL is missing or too old. Windows may provide version 1.1, even if a newer one is requested.
     static SDL_GLContextState* CreateContext()
     {
         var made = SDL_GL_CreateContext(window);
@@ -196,7 +196,7 @@ public static unsafe class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
-        // Bring the window to the front if that was requested and the game isn't closing.
+        // Bring the window to the front if that was requested. Do this after all events, because one of them may have closed the game.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;
         WindowActivation.Follow(window);

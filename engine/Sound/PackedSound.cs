@@ -20,7 +20,7 @@ public static class PackedSound
     // Number of audio frames to decode ahead of the playback. Enough even if the computer is busy for several seconds.
     const int FramesAhead = 8 * Mixer.SampleRate;
 
-    // Time until an Opus decoder's output is accurate, in audio frames.
+    // Time until an Opus decoder's output is accurate, in audio frames. It is filled with the end of the sound, so that loops are seamless.
     const int PrerollFrames = 4 * PacketFrames;
 
     static PackedSound() => OpusCodecFactory.AttemptToUseNativeLibrary = false;

@@ -130,7 +130,7 @@ static unsafe class SoundDevice
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
-    // Changes the volume gradually. X is the left channel, and Y is the right one.
+    // Changes the volume gradually. X is the left channel, and Y is the right one. Needs the lock, because another thread applies the volume.
     static void FadeTo(Vector2 strength)
     {
         SDL_LockAudioStream(stream);

@@ -59,7 +59,7 @@ static class GlyphAtlas
             new Vector2(px, py) / PageSize, new Vector2(px + width, py + height) / PageSize);
     }
 
-    // Finds free space for a glyph. One empty pixel separates neighboring glyphs.
+    // Finds free space for a glyph. Keeps one pixel empty between glyphs and at the page's edges, because other textures can be next to it.
     static (Texture, int X, int Y) Place(int width, int height)
     {
         if (x + width >= PageSize)

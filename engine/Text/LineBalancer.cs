@@ -11,7 +11,9 @@ static class LineBalancer
 
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
-    /// <summary>A possible line break. X is the real position, and Y is the position if all digits had the same width.</summary>
+    /// <summary>
+    /// A possible line break. X is the real position. Y is the position if all digits had the same width, so that a countdown keeps its line breaks.
+    /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
     /// <summary>Breaks a text into lines of similar length.</summary>

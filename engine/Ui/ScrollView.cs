@@ -93,7 +93,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         var pointer = ToLocal(e.Position);
         // If other code has moved the content, continue the drag from the new position.
         startPosition += wanted - lastDragPosition;
-        // Only scroll along the enabled axes.
+        // Only scroll along the enabled axes. Update the start point of the other axes, because they can be enabled during the drag.
         if (Horizontal)
             wanted.X = startPosition.X + pointer.X - startPointerPosition.X;
         else
@@ -163,7 +163,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             }
             else if (beyond[axis] != 0)
             {
-                // The content was dragged beyond its end. Move it back without overshooting.
+                // The content is beyond its end. Move it back without overshooting.
                 var speed = velocity[axis];
                 at[axis] = IsElastic ? AdvanceSpring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
                 velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;

@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>Runs a server on this computer until the program ends. Its address is <see cref="Address"/>.</summary>
+/// <summary>Runs a server on this computer until the program ends. Only <see cref="WebClient"/> can reach it at <see cref="Address"/>.</summary>
 public sealed class Companion : IDisposable
 {
     public const string Host = "companion.localhost";

@@ -15,5 +15,5 @@ public readonly record struct ChangeRoomEvent;
 
 public readonly record struct UnlockRoomEvent(string RoomKey);
 
-/// <summary>Raised when a page opens that shows other rooms than the last one.</summary>
+/// <summary>Raised when a page with rooms opens.</summary>
 public readonly record struct ShownRoomsChangedEvent;

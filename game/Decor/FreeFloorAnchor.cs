@@ -13,7 +13,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     Vector3? feet;
 
-    // Finds a free place on the floor for the character.
+    // Finds a free place on the floor. Uses the size of the player's character, because friends are equally wide.
     protected override void Created()
     {
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
@@ -25,7 +25,10 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
     protected override void LateUpdate() => FollowCamera();
 
-    /// <summary>Moves the character on the screen, so that it stays at the same place in the room when the camera moves.</summary>
+    /// <summary>
+    /// Moves the character on the screen, so that it stays at the same place in the room when the camera moves. Call this before using the
+    /// character's position in another LateUpdate method, because this component may be updated later.
+    /// </summary>
     public void FollowCamera()
     {
         if (feet is { } point && Camera.Main is { } world && Object.GetInParents<Canvas>()?.WorldCamera is { } page)

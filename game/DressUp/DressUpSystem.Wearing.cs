@@ -88,7 +88,8 @@ public sealed partial class DressUpSystem
         }
     }
 
-    // Replaces a garment with another one of the same type, for example a dress with a dress.
+    // Replaces a garment with another one of the same type, for example a dress with a dress. The old images don't have to be cleared,
+    // because the new garment uses the same slots.
     void Replace(List<DressUpSystemInfo> worn, int index, DressUpSystemInfo item)
     {
         RemoveGarment(worn, index, clearSlots: false);

@@ -7,7 +7,7 @@ using Casolet.Tabs;
 namespace Casolet.DressUp;
 
 /// <summary>Query for the tabs of the clothes catalogue, with all clothes that the player owns or can unlock.</summary>
-/// <param name="needAllUnLock">For developers: permanently unlocks all clothes.</param>
+/// <param name="needAllUnLock">For developers: permanently unlocks everything except pets.</param>
 public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : CatalogueContentsQuery(needAllUnLock)
 {
     protected override int PetTab => DressUpTabs.Pets;

@@ -145,7 +145,10 @@ public sealed class MatchTaskDialogueShowCommand(string groupKey, Action? callBa
     }
 }
 
-/// <summary>Grants the rewards for furnishing a friend's room.</summary>
+/// <summary>
+/// Grants the rewards for furnishing a friend's room, and marks the task as completed. Saves both in one step, so that a crash can't
+/// separate them.
+/// </summary>
 /// <param name="isAdGet">True to grant only the diamonds again, because the player has watched a video.</param>
 public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskCommand
 {

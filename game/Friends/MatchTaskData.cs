@@ -16,7 +16,9 @@ public sealed class RequireData
 
     public List<BubbleData> BubbleItemData { get; } = [];
 
-    /// <summary>Ids of furniture that earns the player an extra reward.</summary>
+    /// <summary>
+    /// Ids of furniture that earns the player an extra reward. Any item from the sub-tab <see cref="SpecialFurnitureRequireType"/> earns it, too.
+    /// </summary>
     public List<int> SpecialItemId { get; init; } = [];
     public string SpecialFurnitureRequireType { get; init; } = "";
 }
@@ -58,5 +60,5 @@ public readonly record struct OpenTabUIEvent(string BelongTab);
 
 public readonly record struct CloseTabUIEvent;
 
-/// <summary>Tells the camera to zoom. Smaller sizes zoom in.</summary>
+/// <summary>Tells the camera to zoom. The normal size for a friend's room is 9. Smaller sizes zoom in.</summary>
 public readonly record struct SetCameraSizeEvent(float CameraSize);

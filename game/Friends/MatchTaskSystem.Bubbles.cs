@@ -57,6 +57,7 @@ public sealed partial class MatchTaskSystem
         foreach (var (order, bubble) in _bubbleList.Index())
             bubble.SetOrder(order);
         // Speech bubbles that still ask for furniture. New items are placed where these bubbles don't hide them.
+        // Don't call ToList: the query must run again for each new item.
         Wish.UnselectedBubbleAreas = _bubbleList.Where(bubble => bubble.Uid != _selectBubbleKey && !_bubbleDic.ContainsValue(bubble.Uid))
             .Select(bubble => Fill(bubble, room.Model));
         TweenkitUtil.DelayCall(1.5f, () => SelectFirstBubble(initial));

@@ -248,7 +248,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         ShowBubble(item);
     }
 
-    // Changes the number of placed items of one kind.
+    // Changes the number of placed items of one kind. Surplus items aren't counted, so removing one of two can reopen a request for one.
     void Count(string kind, int by)
     {
         if (_requireData!.NeedCreatItemsDic.TryGetValue(kind, out var wish))

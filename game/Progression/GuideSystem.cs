@@ -69,7 +69,10 @@ public sealed class GuideSystem : AbstractSystem
         this.SendEvent(new GuideAbortEvent(mGuideType));
     }
 
-    /// <summary>Ends the current tutorial because the highlighted object is missing.</summary>
+    /// <summary>
+    /// Aborts the tutorial because the highlighted object is missing. Some tutorials then count as finished, because other parts of the game wait for
+    /// them.
+    /// </summary>
     public void AbortForMissingTarget()
     {
         if (IsInGuide && mGuideType is GuideType.MainSceneToCasolet or GuideType.CasoletGuideOne)

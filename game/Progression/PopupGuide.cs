@@ -289,7 +289,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideNextCommand());
     }
 
-    // A tap on the tutorial's dark overlay shows the whole text, or continues with the next step.
+    // The first tap on the tutorial's dark overlay shows the whole text. The next one continues, but only if no object is highlighted.
     void OnClickMask()
     {
         if (!mCanClick || !EnsureVisible())

@@ -27,7 +27,8 @@ public sealed class RedDotHomeDecorItemOperatorCommand(RedDotItemOperatorType op
     }
 }
 
-/// <summary>Adds or removes the red dot that marks a piece of clothing as new in the catalogue, and saves the change.</summary>
+/// <summary>Adds or removes the red dot that marks a piece of clothing as new in the catalogue.</summary>
+/// <param name="save">Whether to save an added dot immediately. Removing a dot is always saved.</param>
 public sealed class RedDotDressUpItemOperatorCommand(RedDotItemOperatorType operatorType, int tabId, int id, bool save) : Command
 {
     protected override void OnExecute()

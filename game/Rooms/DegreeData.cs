@@ -59,7 +59,9 @@ public sealed class DegreeData
     public Vector2 localBack;
     public Vector2 localFront;
 
-    /// <summary>The cells on top of the object, and whether other items can stand on them.</summary>
+    /// <summary>
+    /// The cells on top of the object, and whether other items can stand on them. Each has the index of the floor cell that it hides on the screen.
+    /// </summary>
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];

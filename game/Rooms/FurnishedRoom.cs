@@ -28,7 +28,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Points on the body of a dragged character that can snap to a seat, relative to the feet.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
-    // Points on the body, relative to the feet. A dropped character sits down if one of them is over a chair.
+    // Points on the body, relative to the feet. A dropped character uses a chair, bed or basket if one of these points is over it.
     static readonly Vector2[] petBodyPoints = [new(0, .45f), new(0, 1.2f)], playerBodyPoints = [new(0, .45f)];
 
     readonly List<PutItem> items = [];
@@ -74,7 +74,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => FloorContainer,
     };
 
-    /// <summary>Places a saved item in the room, with everything on it except characters.</summary>
+    /// <summary>
+    /// Places a saved item in the room, with everything on it except characters. If the item's asset is missing, it isn't shown, but stays in the
+    /// saved room.
+    /// </summary>
     /// <param name="configOf">Returns the item's row in the furniture table, or null if the item no longer exists.</param>
     public void Load(PutItemBinaryObject saved, List<PutItemBinaryObject> list, Func<int, PutItemTemplate?> configOf, PutItem? host = null)
     {
@@ -242,7 +245,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (!place.CanPut)
             place = FloorCellManager.SeekCanPutDownCell(length, wide, saved.IndexX, saved.IndexY);
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
-        // If the floor is full, leave the pet on its chair.
+        // If the floor is full, leave the pet on its chair. Without a place, it would be missing, and the player could add it a second time.
         if (!place.CanPut)
             place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(NpcType.Pet) ?? default;
         if (place.CanPut)
@@ -261,7 +264,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
-    // Returns a place on top of the front-most item that can carry this one, or null if there is none.
+    // Returns a place on top of the front-most item that can carry this one, or null if there is none. If that item is full, CanPut is false, so that
+    // the dropped item doesn't land behind it.
     PutItemData? FindPlaceOnItem(PutItem item, Vector2 point)
     {
         if (!item.CanSet || item.Children.Count > 0)

@@ -180,7 +180,7 @@ public sealed class PutItem
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
     public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
-    /// <summary>Moves the item and everything on it back to the last valid place.</summary>
+    /// <summary>Moves the item and everything on it back to the last valid place. A character gets a place nearby if its own is taken.</summary>
     public void ReturnToLastPlace()
     {
         if (Home is not { } home)
@@ -334,7 +334,7 @@ public sealed class PutItem
         return isNearer;
     }
 
-    /// <summary>Returns the place on the item's first free seat. CanPut is false if all seats are taken.</summary>
+    /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>
         Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
 

@@ -245,7 +245,8 @@ public sealed partial class ArchiveManager
                 news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
-        // Delete old backups. Keep a backup if its original file is missing.
+        // Delete old backups, because they would be restored if this save fails. If the original file is missing, keep the backup: it is the only
+        // copy.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^BackupSuffix.Length])))
             Delete(backup);
         for (var i = 0; i < paths.Count; i++)
@@ -283,7 +284,7 @@ public sealed partial class ArchiveManager
         Delete(saveArchiveLockFilePath);
     }
 
-    // Deletes the backups of a completed save.
+    // Deletes the backups of a completed save, but no others, because they may be the only copies of their files.
     // The lock file must be deleted before the success file. Otherwise, the next start could undo the save.
     void CleanUp()
     {

@@ -112,7 +112,10 @@ public sealed class GameSystem : AbstractSystem
         Progress.Save();
     }
 
-    /// <summary>Counts a gift that the player has collected on the main page. Each further gift on the same day takes longer to appear.</summary>
+    /// <summary>
+    /// Counts the gifts that the player collects on the main page in one day, except the first one. The higher the count, the longer the next one
+    /// takes.
+    /// </summary>
     public void AddMainSceneOnlineGetCount()
     {
         var progress = Progress;

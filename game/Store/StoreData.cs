@@ -30,7 +30,7 @@ public sealed class StorePackageDataInfo
     /// <summary>Factor for the price of the items that the player doesn't own yet, such as 0.8 for 20% off.</summary>
     public float discount;
 
-    /// <summary>How much of the price is already paid, in diamonds or in watched videos.</summary>
+    /// <summary>Total price of the items that the player already owns, in diamonds, or the number of watched videos.</summary>
     public int currentCostCount;
     public string packageName = "";
     public string packageBgName = "";

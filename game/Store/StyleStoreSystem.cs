@@ -117,7 +117,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         Tell(10, packageId);
     }
 
-    // Counts the videos that the player has watched to get a pack of items.
+    // Counts a watched video for its pack. AdBuyController can't do this, because its list cell may show another pack when the video ends.
     void Count(RewardedVideoCloseEvent e)
     {
         if (e.IsFullyPlayed && int.TryParse(e.Source, out var packageId))

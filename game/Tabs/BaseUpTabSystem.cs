@@ -56,7 +56,10 @@ public abstract class BaseUpTabSystem : AbstractSystem
         this.RegisterEvent<ItemRedDotChangedEvent>(Follow);
     }
 
-    /// <summary>Does nothing by default. Overrides load the tabs and items of their catalogue.</summary>
+    /// <summary>
+    /// Loads the tabs and items. Overrides must set <see cref="tabsData"/>, <see cref="assetsDic"/>, <see cref="tabIdDic"/> and
+    /// <see cref="gameAssetType"/>.
+    /// </summary>
     public virtual void InitializationCacheData() { }
 
     /// <summary>Returns a tab or sub-tab, and updates the red dots that mark its new items.</summary>

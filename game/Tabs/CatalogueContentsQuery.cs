@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Tabs;
 
-/// <summary>Returns the catalogue's tabs, with the items that the player owns or can unlock.</summary>
+/// <summary>Returns the catalogue's tabs, with the items that the player owns or can get by watching a video.</summary>
 /// <param name="needAllUnLock">Whether to unlock all items except pets. Only for developers.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {

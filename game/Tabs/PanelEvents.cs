@@ -38,7 +38,7 @@ public readonly record struct UnlockRefreshTabItems(int belongTabType, BaseTabSy
 /// <summary>Tells the button of a tab to register itself as the object that the decorating tutorial points at.</summary>
 public readonly record struct SetTabAtActivity(int tabId);
 
-/// <summary>Selects the catalogue item that the decorating tutorial points at.</summary>
+/// <summary>Tells the list cell of an item to register itself as the object that the decorating tutorial points at.</summary>
 public readonly record struct SetTabActivityItemPos(int assetId);
 
 public readonly record struct SelectAssetId(int assetId);

@@ -108,7 +108,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         Refresh(isClaimAllAward: false);
     }
 
-    /// <param name="isClaimAllAward">Whether the player has just opened the last reward box.</param>
+    /// <param name="isClaimAllAward">Whether this is the last box and was just opened. It stays open until its content has been seen.</param>
     public void Refresh(bool isClaimAllAward)
     {
         if (_awardData is not { } award)

@@ -26,7 +26,7 @@ public sealed record VoteAwardData(int AwardId, int VoteCount, int DiamondCount,
 /// </summary>
 public sealed class VoteSystem : AbstractSystem
 {
-    /// <summary>After this many visits to the main page, a new player gets preset contests instead of random ones.</summary>
+    /// <summary>If no contest is open after exactly this many visits to the main page, preset contests open instead of random ones.</summary>
     const int VisitsBeforePresetContests = 5;
 
     /// <summary>How long a new contest is open if the list of durations is empty.</summary>

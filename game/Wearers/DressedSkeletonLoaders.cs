@@ -9,7 +9,9 @@ public sealed class DressUpSkeletonGraphicDynamicAtlasLoader : SkeletonGraphicDy
     protected override bool RequiresMatchingSkin => true;
 }
 
-/// <summary>Loads the saved image of a character's outfit. Fails if the image doesn't fit the character.</summary>
+/// <summary>
+/// Loads a baked skin (a character's outfit in a single texture) for a character in the scene. Fails if the skin doesn't fit the character.
+/// </summary>
 public sealed class DressUpSkeletonRendererDynamicAtlasLoader : SkeletonRendererDynamicAtlasLoader
 {
     protected override bool RequiresMatchingSkin => true;

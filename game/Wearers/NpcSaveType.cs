@@ -1,8 +1,8 @@
 namespace Casolet.Wearers;
 
 /// <summary>
-/// Identifies the saved skin of a character. People have one skin for the front view (Head) and one for the back view (Back). The pets must have the
-/// same order as in <see cref="GameCharacterName"/>.
+/// Identifies the saved skin of a character. People have one skin for the front view (Head) and one for the back view (Back). The names are also
+/// file names, so they must not change. The pets must have the same order as in <see cref="GameCharacterName"/>.
 /// </summary>
 public enum NpcSaveType
 {

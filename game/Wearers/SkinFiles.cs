@@ -5,7 +5,7 @@ using Casolet.State;
 
 namespace Casolet.Wearers;
 
-/// <summary>Saves images of the characters' outfits. If a crash interrupts this, all old images are restored.</summary>
+/// <summary>Saves images of the characters' outfits. After a crash, either all old images are restored or all new ones are kept.</summary>
 sealed class SkinFiles(string folder)
 {
     const string LockFileName = "GlobalSave.lock", BackupSuffix = ".bak", TemporarySuffix = "_temp";

@@ -99,7 +99,7 @@ public static class AddressableHelper
             : MainManifest.manifestMap.Values.Where(group => group.name.StartsWith(prefix, StringComparison.Ordinal)).ToList();
     }
 
-    /// <summary>Returns the missing asset bundles, except those of scenes. Null if the list of bundles isn't loaded.</summary>
+    /// <summary>Returns the missing asset bundles, except those that scenes need. Null if the list of bundles isn't loaded.</summary>
     public static List<GroupManifest>? GetAllNotSceneDependOnManifests()
     {
         if (!IsUsingAssetBundle || MainManifest is not { } manifest)

@@ -46,7 +46,7 @@ public static partial class AssetBundleUtility
     public static void AddToMemory(AssetBundle bundle, uint crc) =>
         loadedBundles.TryAdd(bundle.Name, new AssetBundleInfo(bundle, crc));
 
-    /// <summary>Unloads an outdated asset bundle. Assets that the game has already loaded from it stay valid.</summary>
+    /// <summary>Unloads an outdated asset bundle and its outdated dependencies. Assets that were already loaded from them stay valid.</summary>
     public static void RemoveInvalidFromMemory(MainManifest mainManifest, GroupManifest group, AssetBundleInfo info)
     {
         foreach (var name in group.dependencies)
@@ -91,7 +91,7 @@ public static partial class AssetBundleUtility
         return loaded;
     }
 
-    /// <summary>Loads all bundles that are on the disk. Uses a background thread, so that the game doesn't stutter.</summary>
+    /// <summary>Loads all bundles that are in the data folder. Uses a background thread, so that the game doesn't stutter.</summary>
     public static IEnumerator PreloadAll(MainManifest mainManifest)
     {
         foreach (var group in mainManifest.manifestMap.Values.ToArray())

@@ -55,7 +55,9 @@ public static class ManifestLoading
                 : bundle.LoadSubAssets<Asset>(assetPath).FirstOrDefault(asset => type.IsInstanceOfType(asset) && asset.Name == subAssetName);
         }
 
-        /// <summary>Loads a scene's asset bundles, and downloads them first if necessary.</summary>
+        /// <summary>
+        /// Loads a scene's asset bundles, and downloads them first if necessary. Also succeeds for scenes without a bundle: they may be built in.
+        /// </summary>
         public IEnumerator WaitUtilSceneIsReady(string sceneName, uint variant,
             Finished? finished, ProgressCallback? progress, IReadOnlyCollection<GroupManifest>? extra)
         {

@@ -10,7 +10,10 @@ public static partial class RuntimeUtils
 
     public const float HalfPai = MathF.PI / 2;
 
-    /// <summary>Returns the progress of a gradual change, from 0 at the start to 1 at the end.</summary>
+    /// <summary>
+    /// Returns the progress of a gradual change, from 0 at the start to 1 at the end.
+    /// Some names in <see cref="CurveEase"/> don't match their formulas.
+    /// </summary>
     public static float EvaluateIn(CurveEase ease, float time, float duration)
     {
         if (time >= duration)
@@ -68,7 +71,7 @@ public static partial class RuntimeUtils
         or ExecuteSoundType.ResetVolumeAll or ExecuteSoundType.ResetPitchAll or ExecuteSoundType.UnMuteAll
         or ExecuteSoundType.ResetLPFAll or ExecuteSoundType.ResetHPFAll;
 
-    /// <summary>Whether actions of this type mute or unmute all music, all sound effects or all voices.</summary>
+    /// <summary>Whether actions of this type mute or unmute all music, sound effects or voices. Such actions ignore their delay.</summary>
     public static bool IsNoEnterEvent(ExecuteSoundType type) => type
         is >= ExecuteSoundType.MuteBGM and <= ExecuteSoundType.UnMuteOther or >= ExecuteSoundType.MuteSFX and <= ExecuteSoundType.UnMuteVO;
 
@@ -119,6 +122,7 @@ public static partial class RuntimeUtils
     }
 
     /// <summary>Finds the first sound container that has reached its playback limit. Returns its sounds, the oldest first.</summary>
+    /// <param name="nodeIndex">Index of the last container to skip; -1 to check all.</param>
     public static (List<PlayContainerCacheData> Plays, AudioLimitBox Limit)? GetNodeCacheData(
         PlayContainerCacheModel cache, List<ContainerTreeElement> nodes, int audioCount = 1, int nodeIndex = -1)
     {

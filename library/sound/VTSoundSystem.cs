@@ -50,7 +50,7 @@ public sealed class VTSoundSystem : AbstractSystem
         script.SelfDestroy = OnDestroy;
     }
 
-    /// <param name="isOtherParent">True to play the sound at the parent's position. False for a sound without a position.</param>
+    /// <param name="isOtherParent">True to play the sound at the parent's position until the parent is destroyed. False for no position.</param>
     public AudioObject SpawnAudioObject(StageObject? parent, bool isOtherParent)
     {
         if (!parent.Exists())
@@ -62,7 +62,7 @@ public sealed class VTSoundSystem : AbstractSystem
 
     public void UnSpawnAudioObject(AudioObject voice) => _objectPoolModel.UnSpawn(voice);
 
-    /// <summary>Updates all sounds. Called once per frame.</summary>
+    /// <summary>Updates all sounds once per frame. Sounds that start in the same update begin on exactly the same audio sample.</summary>
     public void OnUpdate()
     {
         Now += Clock.RealDelta;

@@ -52,7 +52,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.Lifetime.ApplicationStarted.Register(() =>
         {
             _ = Opened;
-            // Delete old pictures every hour, but first give all public servers a minute to open the database.
+            // Delete old pictures every hour. A local server starts immediately, because some players play for less than a minute.
+            // Public servers wait until all of them have opened the database, because the deletion would block that.
             cleaning.Change(isLocal ? TimeSpan.Zero : TimeSpan.FromMinutes(1), TimeSpan.FromHours(1));
         });
         app.Lifetime.ApplicationStopped.Register(cleaning.Dispose);

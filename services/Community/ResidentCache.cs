@@ -23,7 +23,7 @@ sealed class ResidentCache(TownDatabase database)
     readonly Group players = new(), neighbours = new();
     long refreshed, seen;
 
-    /// <summary>Returns a random selection of players and computer-controlled neighbours as JSON.</summary>
+    /// <summary>Returns randomly chosen players as JSON, followed by computer-controlled neighbours if there aren't enough players.</summary>
     /// <param name="count">The maximum length of the list.</param>
     /// <param name="asker">The hashed key of the player who requests the list. The list doesn't contain this player.</param>
     public async Task<byte[]> List(int count, byte[]? asker)

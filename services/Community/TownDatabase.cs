@@ -115,7 +115,7 @@ sealed class TownDatabase : IAsyncDisposable
         var settings = new NpgsqlConnectionStringBuilder
         {
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
-            // For speed, prepare statements only once, and don't reset connections before they are reused.
+            // For speed, prepare statements only once, and don't reset connections. They have no state that affects their next use.
             MaxAutoPrepare = MaxPreparedStatements,
             NoResetOnClose = true,
         };

@@ -24,7 +24,7 @@ sealed class UploadReceiver(long maxBytesPerDay)
         var began = Stopwatch.StartNew();
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
-        // Delete the open file now. It stays usable until it is closed, and a crash can't leave it behind.
+        // Delete the open file now. It stays usable until it is closed, and a crash can't leave it behind. Windows deletes it automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
         if (!await Receive(context, text))

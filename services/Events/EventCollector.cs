@@ -24,7 +24,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
     readonly Lock opening = new();
     EventStore? store;
 
-    // The database is only opened when the first event arrives, so that the server starts faster.
+    // Opened on first use, because the game waits until the server has started. If opening fails, the next use tries again.
     EventStore Events
     {
         get

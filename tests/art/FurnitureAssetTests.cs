@@ -36,6 +36,7 @@ public class FurnitureAssetTests
         Assert.Equal((length + depth) * 2.6875f, bottom, 1.5f);
         Assert.Equal(-(length + depth) * 2.6875f - 6 * 5.375f * 2, top, 1.5f);
         // The lowest point of the sprite must be at the front corner of the item's floor cells.
+        // Sprites for 90 and 270 degrees are stored mirrored, because the game flips them.
         Assert.Equal(mirrored * (length - depth) * 5.375f, LowestX(sprite), 3f);
     }
 

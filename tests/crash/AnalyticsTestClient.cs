@@ -2,7 +2,9 @@ using System.Diagnostics;
 using Casolet.Engine;
 using Casolet.Platform;
 
-/// <summary>Sends analytics events to a server, and prints their names.</summary>
+/// <summary>
+/// Sends analytics events to a server. Prints the name of each event after it was saved to the disk: from then on, it must not get lost.
+/// </summary>
 public static class AnalyticsTestClient
 {
     public const string Key = "secret", Player = "player-1";

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>The size of the grid cells on which furniture is placed, in pixels.</summary>
+/// <summary>The size of the grid cells on which furniture is placed, in pixels of the game. Pictures of rooms are drawn at twice this size.</summary>
 static class Cell
 {
     public const float Wide = 10.75f, High = 5.375f, VerticalStep = 5.375f;

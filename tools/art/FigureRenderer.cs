@@ -27,7 +27,7 @@ public static class FigureRenderer
     /// </summary>
     const int BorderWidth = 3;
 
-    /// <summary>Minimum alpha value, from 0 to 255, of a pixel that counts as visible.</summary>
+    /// <summary>A trim only gets an image if pixels with at least this alpha value cover more than this share of the part's area.</summary>
     const int MinTrimImageAlpha = 45;
     const float MinTrimImageCoverage = .004f;
 
@@ -117,7 +117,7 @@ public static class FigureRenderer
             canvas.Translate(Wide / 2f, FeetY);
             draw(canvas);
         }
-        // Correct invalid pixels: with premultiplied alpha, no color channel may be higher than alpha.
+        // No color channel may be higher than alpha. Highlights have no alpha of their own, so raise it. In other images, limit the colors.
         var pixels = bitmap.GetPixelSpan();
         unsafe
         {

@@ -98,7 +98,7 @@ public sealed class FurnitureAsset
 
     IEnumerable<string> FormatLights(LightSource lamp, int degree)
     {
-        // The glow's color is halfway between the lamp's color and white.
+        // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;

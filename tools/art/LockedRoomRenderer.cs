@@ -22,7 +22,7 @@ public static class LockedRoomRenderer
 
     public static string GetPlotPictureName(int room) => $"{PlotPicturePrefix}{room}";
 
-    /// <summary>Returns the pictures that the game shows in place of locked rooms, by name.</summary>
+    /// <summary>Returns the pictures that the game shows in place of locked rooms, by name. Those of plots have half the usual resolution.</summary>
     public static IReadOnlyDictionary<string, Picture> GetPictures(PictureStore store) => store.Get(ModelDigest, () =>
     {
         var pictures = new Dictionary<string, Picture>

@@ -41,7 +41,9 @@ public sealed class PictureStore(params string[] folders)
     public PictureStore CreateCachingStore(float pictureScale = 1) =>
         new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
 
-    /// <summary>Deletes unused pictures from the first folder, and moves new pictures into that folder.</summary>
+    /// <summary>
+    /// Deletes all pictures from the first folder that this process hasn't requested, and moves the requested ones from the other folders there.
+    /// </summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);

@@ -15,7 +15,7 @@ public static partial class SceneRenderer
 
     const string PeopleFolder = "content/people", ThingsFolder = "content/things", FiguresFolder = "tools/figures", SolidsFolder = "tools/solids";
 
-    // If code in this folder changes, every scene and character is drawn again.
+    // Files can use the functions in this folder without naming their class, so every digest must include the whole folder.
     const string SharedFolder = "content/things/Shared";
 
     static readonly Lazy<string> digest = new(static () =>

@@ -73,7 +73,10 @@ public static class WallAndFloorRenderer
         return hasher.Add(Renderer.Version, Version, RaysPerPixel).Add(House.Frame.SelectMany(p => p.Part.Solids)).Digest();
     }
 
-    /// <summary>Renders an edge of a room's walls or floor, or a part of the garden in front of the room.</summary>
+    /// <summary>
+    /// Renders a part of a room's frame, without the areas that other parts in front of it hide. Parts of the garden
+    /// only hide each other, because the garden can be missing.
+    /// </summary>
     static Picture RenderRoomFramePart(int index)
     {
         var isGarden = House.IsGarden(House.Frame[index].Name);

@@ -5,7 +5,7 @@ namespace Casolet.Build;
 
 /// <summary>
 /// Removes unused characters from a font. The other characters keep their glyph numbers, so that the remaining tables stay valid. The
-/// tables for layout and hinting are also removed: the game draws each character separately, and its text is large.
+/// tables for layout and hinting are also removed. Arabic and Thai need these, because their characters change their shape next to others.
 /// </summary>
 static class FontSubset
 {

@@ -5,7 +5,8 @@ namespace Casolet.Build;
 /// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
-    // If IsWhole is false, the font only keeps the characters that the game needs.
+    // If IsWhole is false, the font only keeps the characters that the game needs. Arabic and Thai fonts must stay whole,
+    // because their characters change their shape next to others.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
     [
         ("quicksand/700Bold", "Quicksand_700Bold.ttf", "Quicksand-Bold", true),

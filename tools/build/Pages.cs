@@ -26,7 +26,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> Make(Scene scene)
     {
-        // The launch screen shows these scenes before any other bundle is loaded.
+        // The launch screen and the area around the game show these scenes before any other bundle is loaded.
         var bundle = scene.Name is "Launch" or "Logo" or "Bedspread" ? "launch" : "scenes";
         return cache.GetAtlas("scene", scene.Name + SceneRenderer.SourceDigest, bundle, $"Atlas/Scenes/{scene.Name}",
             () => [new(scene.Name, SceneRenderer.Get(scene, pictures))]);

@@ -12,7 +12,7 @@ static class PutDownSound
     public static string Of(Model3D thing) =>
         thing.Place == Place.Carpet ? ClothSound : thing.Solids.GroupBy(static solid => Of(solid.Surface)).MaxBy(static same => same.Sum(AreaOf))!.Key;
 
-    // Returns the sound of an item when the player puts it down. Very shiny surfaces sound like metal.
+    // Returns the sound of a surface when an item is put down. Very shiny surfaces sound like metal.
     static string Of(Surface surface) => surface switch
     {
         { Gloss: > 2 } => Metal,

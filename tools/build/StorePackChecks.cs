@@ -45,7 +45,7 @@ static class StorePackChecks
         }
     }
 
-    // Returns an error message if a store pack can't use this id, otherwise null.
+    // After a video, the game only knows this id, so it must not belong to anything else. Returns an error message, or null if the id is valid.
     static string? FindIdFault(string id, HashSet<string> things, Dictionary<string, string> packs) =>
         !int.TryParse(id, out var number) || number <= MaxVideoAdPlacementId ? $"the id {id} is reserved for a place with videos"
         : things.Contains(id) ? $"the id {id} is already used by an item"

@@ -102,7 +102,7 @@ sealed class FigureModel
     /// <summary>The bones of raised arms. Parts on these bones are drawn in front of the hair.</summary>
     public IReadOnlySet<Bone> Raised { get; init; } = new HashSet<Bone>();
 
-    // Limits each color channel to the alpha value, as premultiplied images require.
+    // Any color matrix limits the color channels to the alpha value, as premultiplied images require. This one has no other effect.
     static readonly SKColorFilter clamp = SKColorFilter.CreateColorMatrix(
     [
         .9999f, 0, 0, 0, 0,

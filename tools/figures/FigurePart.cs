@@ -59,7 +59,7 @@ public sealed class FigurePart
         return Half(red) << 16 | Half(green) << 8 | Half(blue);
     }
 
-    /// <summary>Creates a part for each place on the skeleton, such as the face. Each part contains the figure's images for its place.</summary>
+    /// <summary>Creates a part for each place on the skeleton, from back to front. Each part contains the figure's images for its place.</summary>
     internal static IReadOnlyList<FigurePart> Of(FigureModel model, IReadOnlyList<SkeletonPlace> places)
     {
         foreach (var slot in model.Slots)

@@ -13,7 +13,7 @@ sealed class Part
     [ThreadStatic]
     static float wanted;
 
-    // The resolution, in samples per unit of length.
+    // The resolution, in samples per unit of length. Stored when the part is created, because another thread may render it.
     readonly float density = wanted > 0 ? wanted : DefaultSamplesPerUnit;
 
     // Direction to the light at the viewer's upper left, as in the rooms. x points right, y down, and z towards the viewer.
@@ -32,7 +32,7 @@ sealed class Part
     /// <summary>Color factor for parts that are far behind the others and get less light.</summary>
     public Vector3 ColorFactor { get; init; } = Vector3.One;
 
-    /// <summary>Sets the rendering resolution on this thread until the returned object is disposed.</summary>
+    /// <summary>Sets the resolution of parts that this thread creates, until the returned object is disposed.</summary>
     public static SamplesPerUnitScope UseSamplesPerUnit(float density)
     {
         var before = wanted;
@@ -188,7 +188,7 @@ sealed class Part
         return new Vector4(p[0], p[1], p[2], p[3]) / 255;
     }
 
-    // Creates an image in which each pixel is the average of 2 x 2 samples.
+    // Creates an image in which each pixel is the average of 2 x 2 samples. Highlights with an alpha of 0 brighten what is behind them.
     static unsafe SKImage Picture(Vector4[] samples, int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width / 2, height / 2, SKColorType.Rgba8888, SKAlphaType.Premul));

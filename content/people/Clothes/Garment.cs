@@ -16,7 +16,7 @@ sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<
     public Kind Kind => kind;
     public uint Color => color;
 
-    /// <summary>Creates the parts of a garment, always at the default resolution.</summary>
+    /// <summary>Creates the parts of a garment, always at the default resolution, because pictures of different sizes share them.</summary>
     internal static Slot[] CreateSlots(Func<IEnumerable<Slot>> sew)
     {
         using var sampled = Part.UseSamplesPerUnit(Part.DefaultSamplesPerUnit);

@@ -2,7 +2,7 @@ using Casolet.Figures;
 
 namespace Casolet.Content.People;
 
-/// <summary>Creates the hair at the front of the head. Fringes must end at the ears, to fit all back hairstyles.</summary>
+/// <summary>Creates the hair at the front of the head. Fringes must end at the ears, to fit all back hairstyles, and fit under every hat.</summary>
 static class HairFringes
 {
     /// <summary>Front hair with soft waves, parted on one side.</summary>

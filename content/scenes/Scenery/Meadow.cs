@@ -58,7 +58,7 @@ sealed class Meadow(SKCanvas canvas, SKPoint origin, float pixelsPerUnit, int sa
         };
     }
 
-    /// <summary>Adds a figure, scaled to the given height.</summary>
+    /// <summary>Adds a figure, scaled to the given height in units of the scene.</summary>
     public void Live(FigureModel figure, float x, float y, float tall)
     {
         var at = At(x, y);

@@ -71,7 +71,7 @@ public static class Pavilion
             screen.Add(cedar, Block(V(2 + i * 5 - .35, 2.1, 7), V(2 + i * 5 + .35, 3.5, 34), .25));
         for (var i = 1; i < 5; i++)
             screen.Add(cedar, Block(V(2.6, 2.15, 8 + i * 5.1), V(21.4, 3.45, 8.7 + i * 5.1), .25));
-        // Paint hills and the moon on the folding screen.
+        // Paint hills and the moon on the sliding screen.
         Panel(19.6f, 4.6f, static (x, z) =>
         {
             if (z < -6.4f + 1.6f * MathF.Sin(x * .42f + 1))

@@ -75,7 +75,7 @@ readonly record struct AstcWeightGrid(int Width, int Height, bool HasTwoPlanes, 
         var both = fx * fy + 8 >> 4;
         var at = ((gy >> 4) * Width + (gx >> 4)) * planes + plane;
         var sum = weights[at] * (16 - fx - fy + both) + 8;
-        // At the edges of the grid, fx or fy is 0, because there is no neighbour to read.
+        // In the last column and row of the grid, fx or fy is 0. The next weight doesn't exist there, so don't read it.
         if (fx > 0)
             sum += weights[at + planes] * (fx - both);
         if (fy > 0)

@@ -6,7 +6,10 @@ using Casolet.Ui;
 
 namespace Casolet.App;
 
-/// <summary>Slides a page's buttons off the screen while the page loads or a popup is open.</summary>
+/// <summary>
+/// Slides a page's buttons off the screen while the page loads or a popup is open. All buttons in a list, such as <see cref="left"/>, must have
+/// the same position.
+/// </summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {
     const double SlideSeconds = .4;

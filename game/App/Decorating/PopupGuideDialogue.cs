@@ -58,7 +58,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         this.SendEvent(new SetCameraEnableEvent(true));
     }
 
-    /// <param name="start">Position at which the tutorial's animated hand starts, in world coordinates.</param>
+    /// <param name="start">Position of the item that the tutorial's animated hand drags, in world coordinates.</param>
     public void OnInit(Vector3 start, string words)
     {
         mFinger.SetActive(false);

@@ -10,7 +10,7 @@ namespace Casolet.App;
 /// <summary>Tells the dress-up page to generate and save the characters' skins, which are textures of their current outfits.</summary>
 public readonly record struct NpcSaveDny;
 
-/// <summary>Makes the dress-up page save the chosen clothes together with the textures of the dressed characters.</summary>
+/// <summary>Makes the next save of the characters' skins also save the chosen clothes. See <see cref="NpcSaveDny"/>.</summary>
 public readonly record struct NeedSaveClothData;
 
 /// <summary>Requests the controller of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>

@@ -53,7 +53,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Position at which the tutorial highlights the decorating button.</summary>
     public StageObject? mDecorBtnGuidePos;
 
-    /// <summary>The buttons at the top left, which the player can hide.</summary>
+    /// <summary>Parent objects of the buttons that the player can fold up. Not the buttons themselves, because some must stay hidden.</summary>
     public List<StageObject> mLeftTopMoveButtons = [];
 
     // Parent objects of the buttons at each edge of the screen.

@@ -80,7 +80,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // During the first tutorial, the loading image depends on which page opens.
+        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page.
         if (!IsFinishedHomeDecorFirstGuide())
             picture = GetNextImageIndex();
         Architecture.Current.SendEvent<CoverMaskShowEvent>();

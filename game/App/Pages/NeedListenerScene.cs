@@ -164,7 +164,7 @@ public abstract class NeedListenerScene : PBase
         item.canInteractionItem = null;
     }
 
-    // Finds the touched item. The selected item is preferred, even if another item covers it.
+    // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();

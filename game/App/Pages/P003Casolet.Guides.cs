@@ -126,7 +126,7 @@ public sealed partial class P003Casolet
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
-    // Highlights an item in the catalogue for a tutorial, after the list has finished its layout.
+    // Highlights an item in the catalogue for a tutorial. Finds its cell again each time, because the list reuses its cells for other items.
     void PointAtCatalogueItem(GuideType guide, int itemKey) => Object.DelayAction(ListLayoutDelaySeconds, () => PointAt(guide, 1, () =>
     {
         this.SendCommand(new SetDecorTabItemPosCommand(null));

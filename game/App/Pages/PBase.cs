@@ -208,13 +208,14 @@ public abstract class PBase : BaseController
     }
 
     // Called when the player closes the window. Returns true to keep the window open.
+    // The question appears in a message box of the launcher, because popups and ads can't cover it.
     bool ShouldDelayClosing()
     {
         if (isAskingToQuit)
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        // If the player has no unsaved changes, quit without a question.
+        // Quit without a question if nothing is unsaved. During a page change, the player has already answered the question.
         if (LoadingScene.IsLoading || Unsaved is not { } question)
             return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;

@@ -20,7 +20,7 @@ public sealed class SceneUnLoadedCommand(PageNumber pageNumber) : Command
     protected override void OnExecute() => this.GetSystem<GameSystem>().LastGameNumber = pageNumber;
 }
 
-/// <summary>Counts how often the player returns to the main page. The start of the game doesn't count.</summary>
+/// <summary>Counts the visits to the main page. Sent when the player leaves the page, and when a new player sees it for the first time.</summary>
 public sealed class MainSceneBackCountAddCommand : Command
 {
     protected override void OnExecute()

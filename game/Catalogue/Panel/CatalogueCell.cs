@@ -35,7 +35,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
     (string Of, string Name) frame = ("", "");
-    /// <summary>True until the cell's opening animation has finished.</summary>
+    /// <summary>Whether the cell's opening animation is playing or about to start.</summary>
     bool yValueChange;
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
@@ -183,7 +183,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // Other rewards can have the same id. Only items with getType 2 are unlocked by a video.
+        // The source of another rewarded video can be the same number as this item's id. Only items with getType 2 are unlocked by a video.
         if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
             return;
         Unlock(item);

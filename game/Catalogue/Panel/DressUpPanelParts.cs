@@ -58,7 +58,7 @@ public sealed class DressUpTabGuidePosController : BaseStagehandBehaviourControl
     void SetGuidePos() => this.SendCommand(new TabItemSetGuideTransformCommand(guidePos, false));
 }
 
-/// <summary>Updates the entry of a garment in the catalogue.</summary>
+/// <summary>Adds a garment to the catalogue as if the player owned it. The change isn't saved.</summary>
 public sealed class DressTabSystemChangeData : BaseStagehandBehaviourController
 {
     public void ChangeData(int belongTabType, int assetId)

@@ -31,7 +31,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public StageObject? colorChangeNode;
     public float paletteWidth;
     public float widthBesideSubTabs;
-    /// <summary>The list of items moves up by this distance if the tab has no color palette.</summary>
+    /// <summary>The list of items moves up by this distance if the tab has neither a color palette nor sub-tabs.</summary>
     public float paletteHeight;
 
     bool areSubTabsVisible;
@@ -70,7 +70,8 @@ public sealed class DressUpTabMainController : BaseTabMainController
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
-        // If no item of this tab has a color palette, move the list up to use the free space.
+        // If the tab has neither sub-tabs nor a color palette, move the list up. This must not depend on the worn items:
+        // the list would move when the player puts on an item, and the next tap would miss.
         if (itemRoot != null && !hasSubTabs && PaletteColorCount == 0)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }

@@ -14,7 +14,7 @@ public sealed class MainAdSystem : AbstractSystem
 
     static readonly MainSceneAd[] AvailableAds = [MainSceneAd.Ball01, MainSceneAd.Ball02, MainSceneAd.Ball03];
 
-    // Type of the balloon that offers a gift for watching an advert.
+    // Type of all balloons during this visit to the main page. None if there are no balloons this time.
     MainSceneAd mCurrentAdType;
     int mAdIndex;
 

@@ -130,7 +130,7 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Makes the visitor play a short random animation every few seconds.
+    // Makes the visitor play a short random animation every few seconds. Called twice per frame during a walk, so that walkers stop more often.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;

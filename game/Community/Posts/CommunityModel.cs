@@ -9,7 +9,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
     const int FirstPostId = 40000, MaxLikedPlayers = 20;
 
-    // The posts of others that the in-game phone currently shows.
+    // The posts of others that the in-game phone shows. The saved posts are the same objects, so that changed likes are saved, too.
     readonly List<PostInfo> otherPosts = [];
 
     public override string GetModelName() => "community";
@@ -113,7 +113,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         Save();
     }
 
-    // Saves the posts after the player has added or removed a like.
+    // Saves the posts after the player has added or removed a like. Adds a liked post again if it was already removed from the saved posts.
     void SaveLike(PostInfo post)
     {
         if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)

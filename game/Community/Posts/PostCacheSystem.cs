@@ -64,7 +64,10 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(size);
     }
 
-    /// <summary>Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache.</summary>
+    /// <summary>
+    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list,
+    /// because the list also shows which players have left the server.
+    /// </summary>
     public void GetPostReq(int size)
     {
         IsRequesting = true;
@@ -231,7 +234,9 @@ public sealed class PostCacheSystem : AbstractSystem
         }
     }
 
-    /// <summary>Gives the author of each post a unique name.</summary>
+    /// <summary>
+    /// Gives the author of each post a unique name. The players are named in a fixed order, so that a player has the same name for everyone.
+    /// </summary>
     void AssignDisplayNames()
     {
         var taken = new HashSet<string> { "" };
@@ -289,7 +294,8 @@ public sealed class PostCacheSystem : AbstractSystem
                 Pictures.LoadImage(picture);
     }
 
-    // Deletes the cached pictures if this version of the game crops pictures differently.
+    // Deletes the cached pictures if this version of the game crops pictures differently. Called only after the server has answered,
+    // because the old pictures are still needed without a connection.
     void ClearOutdatedImages()
     {
         var files = this.GetModel<ImageCacheModel>();

@@ -25,7 +25,7 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 
     public IReadOnlyList<NpcSaveData> GetNonTaskNpcDatas() => _nonTasknpcList;
 
-    /// <summary>Despite its name, this method returns ids of tasks, not of characters.</summary>
+    /// <summary>Returns the ids of the tasks that neighbours offer first. Despite the method's name, these aren't ids of characters.</summary>
     public IReadOnlyList<int> GetDefaultNpcIdList() => SerializerData.defaultNpcIdList!;
 
     public int GetWeakGuideId() => SerializerData.weakGuideId;

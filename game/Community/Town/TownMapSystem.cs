@@ -86,7 +86,10 @@ public sealed class TownMapSystem : AbstractSystem
         return settled;
     }
 
-    /// <summary>Divides the free places on the town map between neighbours with a task and other residents.</summary>
+    /// <summary>
+    /// Divides the free places on the town map between neighbours with a task and other residents. Place 0 is for a neighbour with a task,
+    /// because the player sees it first.
+    /// </summary>
     (List<int> Orders, List<int> Others) GetNpcPoints()
     {
         var taken = _model.GetNpcSaveDatas().Select(static npc => npc.location).ToHashSet();

@@ -26,7 +26,10 @@ public static class CommunityContract
     /// <summary>Returns a player's public name, which is derived from the player's secret key.</summary>
     public static string DeriveName(byte[] keyHash) => Convert.ToHexString(keyHash)[..NameLength];
 
-    /// <summary>Rejects names with upper-case letters, because another player's key could produce the same name.</summary>
+    /// <summary>
+    /// Whether the owner of this key can use the name. A name with upper-case letters is derived from a
+    /// key, and only the owner of that key can use it.
+    /// </summary>
     public static bool CanUseName(string name, byte[] keyHash) => name == DeriveName(keyHash) || !name.Any(char.IsAsciiLetterUpper);
 
     /// <summary>

@@ -22,7 +22,9 @@ public sealed class WebUploadGameData
     /// <summary>Always empty, but part of the upload format.</summary>
     public string dressingAvatar { get; set; } = "";
 
-    /// <summary>The outfit's texture atlas, as a ZIP archive in Base64. If empty, the server deletes the old atlas.</summary>
+    /// <summary>
+    /// The outfit's texture atlas, as a ZIP archive in Base64. If an outfit is uploaded without an atlas, the server deletes the old one.
+    /// </summary>
     public string mainDynamicAtlas { get; set; } = "";
     public string resourceVersion { get; set; } = "";
 }

@@ -71,7 +71,9 @@ public static class KilnEngineStageObjectExtension
     public static StageObject? FindStageObject(this StageObject thing, string name) => thing.FindDescendant(name);
 
     /// <summary>Sets the sorting layer and order of all renderers of an object and its children.</summary>
-    /// <param name="isAddOrder">Whether to add <paramref name="order"/> to the current order instead of replacing it.</param>
+    /// <param name="isAddOrder">
+    /// Whether to add <paramref name="order"/> to the current order instead of replacing it. The object's own renderer gets it twice.
+    /// </param>
     public static void SortingLayer(this StageObject thing, string layerName, int order, bool isAddOrder)
     {
         if (thing.Get<Renderer>() is { } own)

@@ -17,7 +17,7 @@ public enum NowState
 
 public static class ItemHelper
 {
-    /// <summary>Returns the surface that an item is on, such as the floor or the left wall.</summary>
+    /// <summary>Returns the floor, carpet or wall that an item belongs to, even if the item stands on another item.</summary>
     public static WallType GetWallType(NowState nowState) => nowState switch
     {
         NowState.OnCarpet => WallType.Carpet,

@@ -71,7 +71,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         listener?.Dispose();
     }
 
-    /// <summary>Returns how many times the player must do a task to complete it.</summary>
+    /// <summary>Returns how many times the player must do a task to complete it, or 0 if the data tables don't contain the task.</summary>
     public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;
 
     public int GetExperienceCount(int difficulty) => tasksExperience.GetValueOrDefault(difficulty);

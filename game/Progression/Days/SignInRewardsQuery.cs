@@ -3,7 +3,9 @@ using Casolet.Engine;
 
 namespace Casolet.Progression;
 
-/// <summary>Query for the daily rewards. Rewards that the player already has come first.</summary>
+/// <summary>
+/// Query for the daily rewards, in the order of the days. Rewards that the player already has come first, so that the remaining days offer new ones.
+/// </summary>
 public sealed class SignInRewardsQuery : Query<List<DressAssetsTemplate>>
 {
     protected override List<DressAssetsTemplate> OnDo()

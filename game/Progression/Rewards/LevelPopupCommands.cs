@@ -3,7 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Query for the rewards of a level, such as furniture or diamonds.</summary>
+/// <summary>Query for the rewards that the player gets for completing a level, such as furniture or diamonds.</summary>
 public sealed class LevelRewardsQuery(int level) : Query<List<GetItemData>>
 {
     protected override List<GetItemData> OnDo()

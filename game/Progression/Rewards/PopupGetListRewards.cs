@@ -52,7 +52,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 
-    // If the player has reached a new level, OnShowCompleteCallBack is called when this window closes.
+    // If the player has reached a new level, the callback is called later: when this window closes, and when the next one opens.
     protected override void OnShowComplete()
     {
         if (CoinItems.Count == 0 || OnShowCompleteCallBack == null)

@@ -9,7 +9,7 @@ namespace Casolet.Progression;
 /// <remarks>Use <see cref="ArchiveManager.BeginCombinedSave"/> to grant rewards and mark them as claimed in one step.</remarks>
 /// <param name="callBack">Called when all reward windows have closed.</param>
 /// <param name="titleText">Text key of the title. Empty for the default title.</param>
-/// <param name="onShowCompleteCallBack">Called after the player has seen the received experience points.</param>
+/// <param name="onShowCompleteCallBack">Called when a window shows received experience. If there is a new level, it is called twice.</param>
 public sealed class PopupShowGetItemListCommand(
     List<GetItemData> itemList, Action? callBack = null, string titleText = "", Action? onShowCompleteCallBack = null) : Command
 {

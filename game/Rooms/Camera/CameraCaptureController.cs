@@ -17,7 +17,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     void Capture(CameraCaptureEvent e)
     {
-        // Items are pale while another one is selected. Restore their colors before taking the picture.
+        // Items are pale while another one is selected, and regain their colors gradually. Finish this before taking the picture.
         foreach (var item in Engine.Pages.GetAll<SpriteRendererPutItemController>())
             item.FinishDimming();
         var size = GameScreen.Size;

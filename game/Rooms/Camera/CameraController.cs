@@ -188,7 +188,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>Starts zooming with two fingers, which can be on items but not on the UI. Does nothing while an item is being dragged.</summary>
     void BeginZoom(Vector2 one, Vector2 other)
     {
-        // The player can start to zoom while dragging the camera, but not while dragging an item.
+        // The player can start to zoom while dragging the camera, but not while dragging an item. A drag that has just started holds no item yet.
         var isHandFree = mCanBeginMove || !wasDragging;
         mCanBeginZoom = mCanZoom && isHandFree && !IsOverInterface(one) && !IsOverInterface(other);
         if (!mCanBeginZoom)

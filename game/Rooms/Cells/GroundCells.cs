@@ -22,7 +22,10 @@ public abstract class GroundCells(int sizeX, int sizeY, Vector2 origin) : CellMa
     }
 }
 
-/// <summary>A grid of cells on a room's floor, for furniture or for carpets.</summary>
+/// <summary>
+/// A grid of cells on a room's floor, for furniture or for carpets. It is larger than the floor, because cells on top of items have indices beyond
+/// its edge.
+/// </summary>
 public abstract class FloorGridBase : GroundCells
 {
     /// <summary>The index of the floor's first cell on both axes, and the number of cells on each axis.</summary>

@@ -28,7 +28,7 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
     public Vector2 worldRightBottom => World(currentDegreeData.localRightBottom);
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
-    /// <summary>The point where the item touches the floor or wall, relative to the image's pivot.</summary>
+    /// <summary>The point of the image that is at this object's position, relative to the image's pivot.</summary>
     protected Vector2 Anchor => Item.Plane switch
     {
         _ when Item.IsSeated => default,

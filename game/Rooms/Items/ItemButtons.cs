@@ -63,7 +63,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         return new(position.X, Math.Min(position.Y, highest), 0);
     }
 
-    // Returns how far the selected item's buttons must move to stay inside the window.
+    // Returns how far the selected item's buttons must move to stay inside the window. If the item itself leaves the window, the buttons do, too.
     static float GetShiftIntoWindow(float left, float right)
     {
         var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);

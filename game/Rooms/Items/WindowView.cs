@@ -26,7 +26,7 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
         var weather = this.GetSystem<WeatherSystem>();
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
-        // At night, draw the rain or snow in a darker color.
+        // At night, draw the rain or snow in a darker color. This also darkens the pale overlay of unselected windows, so use less of it there.
         Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A)), strength);
     }
 

@@ -50,7 +50,9 @@ public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryO
     // Returns null for an empty outfit, so that the character wears the default clothes.
     static DressUpData? Outfit(DressUpData? saved) => saved is { dressAsset.Count: > 0 } ? saved : null;
 
-    /// <summary>Reads the saved data of another player.</summary>
+    /// <summary>
+    /// Reads the saved data of another player. Clears the mark for outdated skin files, which only matters on that player's device.
+    /// </summary>
     public PlayerModelBinaryObject FromBytesData(byte[] bytes)
     {
         var record = bytes.DeserializeToPlayerModelBinaryObject();

@@ -7,7 +7,7 @@ namespace Casolet.State;
 /// <summary>Raised when the number of the player's vote tickets has changed.</summary>
 public readonly record struct ChangeTicketEvent;
 
-/// <summary>Raised when the player has completed a tutorial step on the vote page, such as the first vote.</summary>
+/// <summary>Raised when the player has completed a tutorial step on the vote page, such as opening the first reward box.</summary>
 public readonly record struct VoteWeakGuideComplete(int GuideId);
 
 /// <summary>

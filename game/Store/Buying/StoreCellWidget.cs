@@ -10,7 +10,9 @@ public abstract class StoreCellWidget : BaseStagehandBehaviourController
 
     ScrollView? scrollRect;
 
-    /// <summary>Makes drags on this object scroll the open list. Must be called again when a pooled object is reused in another list.</summary>
+    /// <summary>
+    /// Makes drags on this object scroll the open list. Call this each time the object is shown, because its previous list may have been destroyed.
+    /// </summary>
     protected void ForwardDragsToList()
     {
         if (scrollRect.Exists() || !dragScrollRect.Exists())

@@ -123,7 +123,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         mPopupWindowState = PopupWindowState.Opened;
     }
 
-    /// <summary>Called on the top popup when the player quits the game.</summary>
+    /// <summary>
+    /// Called on the top popup when the player quits the game. Overrides do immediately what would otherwise happen after the popup has closed.
+    /// </summary>
     public virtual void FinishBeforeQuit() { }
 
     public virtual bool CanCloseByEscapeButton() => mPopupWindowState == PopupWindowState.Opened;

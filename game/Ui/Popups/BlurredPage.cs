@@ -27,7 +27,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
             return;
         }
         var below = this.GetSystem<PopupSystem>().Top;
-        // Use the same blurred image as the popup below, if possible.
+        // Use the same blurred image as the popup below. For the first popup, capture only the world, because the page's buttons are sliding out.
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;

@@ -22,7 +22,10 @@ public sealed class Collider2DEnableCommand(bool enable) : Command
     protected override void OnExecute() => this.SendEvent(new Collider2DEnableEvent(enable));
 }
 
-/// <summary>Raises <see cref="Collider2dClickEvent"/> when its object is clicked.</summary>
+/// <summary>
+/// Raises <see cref="Collider2dClickEvent"/> when its object is clicked. <see cref="Collider2DEnableEvent"/> also affects triggers that are created
+/// later.
+/// </summary>
 public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, IPointerClick
 {
     static bool mCollider2dEnable = true;

@@ -20,7 +20,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>ID of the character, from the enum <see cref="NpcSaveType"/>.</summary>
     public int mIntId;
 
-    /// <summary>Whether loading fails if the skin doesn't fit the character.</summary>
+    /// <summary>If true, a cached skin is used instead of the saved one, and loading fails if the skin doesn't fit the character.</summary>
     protected virtual bool RequiresMatchingSkin => false;
 
     protected abstract ISkeletonHost? Host { get; }

@@ -111,7 +111,7 @@ public static class PatchwireHelper
         return module != null;
     }
 
-    // Always null: the game has no separate list of the assemblies that updates can replace ("DHE").
+    // Always null: code from updates is loaded like all other assemblies, so there is no separate list of it.
     public static Assembly[]? GetAllDheAssemblies() => null;
 
     public static Type? GetTypeFromDHE(string typeName) => null;
@@ -157,7 +157,7 @@ public static class PatchwireHelper
             UpdatedModuleDigests[module.assName + Constants.DLL_BYTES_EXTENSION] = Convert.ToHexString(SHA256.HashData(module.currentDllBytes!));
             UpdatedModuleDigests[module.assName + MetaVersionExtension] = Convert.ToHexString(SHA256.HashData(module.currentMetaVersionFileBytes!));
         }
-        // If the server can't be reached, compare the files with the digests that were saved earlier.
+        // Digests that were accepted once stay valid, even if the server can't be reached or sends different ones later.
         return AreIn(LaunchSystem.Instance!.AnnouncedModuleDigests) || AreIn(ModuleDigests.Load(LaunchSystem.Instance.ResourceVersion));
 
         static bool AreIn(Dictionary<string, string> expected) =>

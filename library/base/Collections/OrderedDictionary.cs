@@ -88,7 +88,7 @@ public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDiction
 
     bool ICollection<KeyValuePair<TKey, TValue>>.Remove(KeyValuePair<TKey, TValue> item) => Remove(item.Key);
 
-    // Copies the entries in the same order as Keys and Values.
+    // Copies the entries in the order of Keys and Values, which can differ from the order of the enumeration.
     void ICollection<KeyValuePair<TKey, TValue>>.CopyTo(KeyValuePair<TKey, TValue>[] array, int arrayIndex) =>
         nodesByKey.Values.Select(static node => node.Value).ToArray().CopyTo(array, arrayIndex);
 

@@ -22,7 +22,7 @@ public static class StringFieldExtension
         writer.Write(field.ToArray());
     }
 
-    /// <summary>Returns the text if it is in the given language. Otherwise, skips the text and returns null.</summary>
+    /// <summary>Returns the text if it is in the given language, or if that is "all". Otherwise, skips the text and returns null.</summary>
     public static string? ReadLanguageField(this BinaryReader reader, string language)
     {
         var isWanted = reader.ReadString() == language || language == "all";

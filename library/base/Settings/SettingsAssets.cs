@@ -29,7 +29,10 @@ public abstract class RuntimeScriptableSingleton<T> : DataAsset where T : Runtim
     public virtual void Initialize() { }
 }
 
-/// <summary>Base class for settings with a single instance. It is loaded from the built-in resources, or created if it is missing there.</summary>
+/// <summary>
+/// Base class for settings with a single instance. It is loaded from the built-in resources, or created if it is missing there.
+/// <see cref="OnCreatedRuntime"/> is called on every access to <see cref="Instance"/>, not only on the first one.
+/// </summary>
 public abstract class BaseSettingAsset<T> : DataAsset where T : BaseSettingAsset<T>, new()
 {
     static T? _instance;

@@ -30,7 +30,7 @@ public sealed class ScaningLineRender : RenderFeature
     /// <param name="value">Distance of the line of light from its starting point, in world units.</param>
     public void TriggerScan(float value) => mat!.Set("_Destnation", value);
 
-    // Draws the line of light that sweeps over the scene.
+    // Draws the line of light into a separate texture first, so that objects in front cover the line on objects behind them.
     void Execute(Camera camera)
     {
         var (width, height) = camera.PixelSize;

@@ -43,7 +43,7 @@ public sealed class LightBorder : Component
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
-    /// <summary>Drawing order of the room's light. Lamps with a lower number don't shine into the room.</summary>
+    /// <summary>Drawing order of the room's light. Lamps in the room need at least this number. Lamps with a lower one don't shine into it.</summary>
     public int OrderInLayer { get => hour.meshMode.sortingLayer.Order; set => hour.meshMode.sortingLayer.Order = value; }
 
     /// <summary>

@@ -4,7 +4,9 @@ using Casolet.Engine;
 
 namespace Casolet.Platform;
 
-/// <summary>Shows ads. If no ad is available, the event for a closed ad is raised immediately.</summary>
+/// <summary>
+/// Shows ads. Each request ends with an event for a closed ad, even if no ad is available. Only interstitials on the GDPR page raise no event.
+/// </summary>
 public sealed class AdsSystem : AbstractSystem
 {
     const string PageWithoutAdverts = "GDPR";

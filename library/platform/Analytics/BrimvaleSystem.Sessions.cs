@@ -61,7 +61,7 @@ public sealed partial class BrimvaleSystem
     {
         if (!isInBackground)
             EndAnalyticsSession();
-        // Don't send the events now, only save them: sending would delay the end of the program.
+        // Save the events, but don't wait until they are sent: this would delay the end of the program.
         SaveMessageToDisk(true);
     }
 

@@ -42,7 +42,7 @@ public static class VTCaptureHelper
 
     public static void SetCaptureScreenParm(bool isfullscreen, Vector2 size) => (isCapFullScreen, capSize) = (isfullscreen, size);
 
-    /// <summary>Loads an image instead of taking a screenshot. Returns null if loading fails or takes over three seconds.</summary>
+    /// <summary>Loads an image and uses it as the last screenshot. Blocks the game for up to three seconds. Returns null if loading fails.</summary>
     public static Texture? CaptureScreenFromFile(string fullPath)
     {
         ReleaseLastScreenshot();
@@ -142,7 +142,7 @@ public static class VTCaptureHelper
         callback(s_lastCSTexture!);
     }
 
-    // Stores a screenshot. Reuses the texture of the previous screenshot if the size is the same.
+    // Stores a screenshot. If the size hasn't changed, overwrites the previous texture, so that objects with this texture show the new screenshot.
     static Texture Keep(int width, int height, byte[] pixels, bool isTransparent)
     {
         if (!s_lastCSTexture.Exists() || (s_lastCSTexture.Width, s_lastCSTexture.Height) != (width, height))

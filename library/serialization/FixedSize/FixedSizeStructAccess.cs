@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
 
-/// <summary>Accesses the bytes of a text in a struct of fixed size. The first four bytes are the text's length.</summary>
+/// <summary>Accesses the bytes of a struct that contains a short text or list. The first four bytes are its length.</summary>
 static class FixedSizeStructAccess
 {
     public const int HeaderSize = 4;

@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Casolet.Serialization;
 
 /// <summary>
-/// Finds the generated class that serializes a type, by the type's name. Modules register these classes when they are loaded.
+/// Finds the generated class that serializes a type. Uses the type's name without its namespace, so these names must be unique.
+/// Modules register the generated classes when they are loaded.
 /// </summary>
 public static class WrapperTypeResolver
 {

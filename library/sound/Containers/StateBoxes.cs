@@ -37,7 +37,7 @@ public sealed class ContainerStateData
     public float volume;
     public float pitch;
 
-    /// <summary>Added to the strength of the low-pass and high-pass filters, from 0 to 100 percent.</summary>
+    /// <summary>Added to the strength of the low-pass and high-pass filters, in percentage points.</summary>
     public float lpf, hpf;
 
     public void PasteValue(ContainerStateData from) => (volume, pitch, lpf, hpf) = (from.volume, from.pitch, from.lpf, from.hpf);

@@ -78,7 +78,7 @@ public sealed class SubEventStateModel : AbstractModel
 
     public void RemoveSpecialState(SpecialStateCache mark) => _specialStates.Remove(mark);
 
-    /// <summary>Forgets which delayed actions of sound events were stopped or paused.</summary>
+    /// <summary>Resumes all waiting actions of sound events. Afterwards, these actions can't be stopped or paused any more.</summary>
     public void ClearSpecialState()
     {
         ChangeAllCacheToTargetState(EventSpecialState.Normal);

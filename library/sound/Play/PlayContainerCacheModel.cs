@@ -154,7 +154,7 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     void ExecuteAll(Action<PlayContainerCacheData> action) => ExecuteAll([.. _playContainerList.Values.SelectMany(static plays => plays)], action);
 
-    // Calls the action for each playback, the newest first. Skips playbacks that have ended.
+    // Calls the action for each playback, the last one in the list first. Skips playbacks that the action has already ended.
     static void ExecuteAll(PlayContainerCacheData[] plays, Action<PlayContainerCacheData> action)
     {
         for (var i = plays.Length - 1; i >= 0; i--)

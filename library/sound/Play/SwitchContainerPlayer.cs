@@ -14,7 +14,7 @@ public sealed class SwitchContainerPlayer : OtherContainerPlayer
         foreach (var child in Children)
             if (!retained.Contains(child))
             {
-                // Stop this sound, because it doesn't fit the current state of the game.
+                // This sound doesn't fit the current state of the game. Remove it before stopping it, so that its end doesn't end the whole playback.
                 playerChildrenList.Remove(child);
                 child.StopContainer(SubEventDataArg.Immediate, child.ContainerCacheID, null);
             }

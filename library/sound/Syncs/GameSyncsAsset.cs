@@ -79,7 +79,7 @@ public sealed partial class StateElement : GameSyncsTreeElement
     public StateGroupTransition stateGroupTransition = new();
 }
 
-/// <summary>Durations of the transitions between states of the game, such as "Day" and "Night".</summary>
+/// <summary>Durations of the transitions between states of the game, such as "Day" and "Night". All other transitions are immediate.</summary>
 [DataInclude]
 public sealed class StateGroupTransition
 {
@@ -90,7 +90,7 @@ public sealed class StateGroupTransition
         change.fromName == from && change.toName == to || change.bidirectional && change.fromName == to && change.toName == from);
 }
 
-/// <summary>Duration of the transition from one state of the game to another, such as from "Day" to "Night".</summary>
+/// <summary>Duration of the transition from one state of the game to another, such as from "Day" to "Night". "None" stands for no state.</summary>
 [DataInclude]
 public sealed class TransitionData
 {
@@ -117,7 +117,9 @@ public sealed class SwitchUseGameParameterData
 {
     public string switchGuid = "";
 
-    /// <summary>The sounds are played if a game value, such as the hour, is between X and Y of one of these ranges.</summary>
+    /// <summary>
+    /// The sounds are played if a game value, such as the hour, is in one of these ranges. Each range includes its start X, but not its end Y.
+    /// </summary>
     public List<System.Numerics.Vector2> valueArea = [];
 }
 

@@ -12,7 +12,7 @@ public static class TreeElementUtility
         return Link(list);
     }
 
-    /// <summary>Builds a tree from a list in which each element is followed by its children. Returns the root.</summary>
+    /// <summary>Links a part of a tree and returns its first element, which can have any depth. Children follow their parents.</summary>
     public static T ListToSubTree<T>(IReadOnlyList<T> list) where T : TreeElement
     {
         ValidateSubTreeDepthValues(list);

@@ -55,7 +55,9 @@ public sealed class AudioObject
         mAudioSource.SpatialBlend = isOtherParent ? 1 : 0;
     }
 
-    /// <param name="playOver">Called when the sound ends, with two values: was it played completely, and was its object destroyed?</param>
+    /// <param name="playOver">
+    /// Called when the sound ends, with two values: was it played completely (never true for loops), and was its object destroyed?
+    /// </param>
     public void SetAudioObjectInfo(
         PropagationChainArg chain, ContainerTreeElement element, VTSoundConfig container, Action<bool, bool> playOver)
     {

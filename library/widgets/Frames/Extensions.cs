@@ -14,7 +14,7 @@ public static class Extensions
         mesh.Set(Array.ConvertAll(frame.vertices ?? [], static vertex => new Vertex(new(vertex.x, vertex.y), vertex.uv, vertex.color)), [.. indices]);
     }
 
-    /// <summary>Gradually changes the shape and the colors of a graphic.</summary>
+    /// <summary>Gradually changes a graphic to another shape, but only the values in its <see cref="VertexFrame.tweenType"/>.</summary>
     /// <param name="isRelative">Whether to add the new values to the current ones instead of replacing them.</param>
     public static Tween<VertexFrame> TwFrame(this UniversalGraphic graphic, VertexFrame to, double duration, bool isRelative = false) =>
         Move(graphic, () => graphic.frame, value => graphic.frame = value, to, duration, isRelative);

@@ -28,7 +28,7 @@ public static class Matrix
         }
     }
 
-    /// <summary>Solves a system of linear equations. If there is no unique solution, the result contains infinity or NaN.</summary>
+    /// <summary>Solves a system of eight linear equations. If there is no unique solution, the result contains infinity or NaN.</summary>
     public static float[] SolveLinearSystem(float[,] matrix, float[] right)
     {
         var (a, x) = ((float[,])matrix.Clone(), (float[])right.Clone());

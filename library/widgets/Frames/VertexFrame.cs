@@ -12,7 +12,7 @@ public partial struct VertexFrame
     /// <summary>Indices of the vertices, three for each triangle.</summary>
     public ushort[]? indices;
 
-    /// <summary>The values that are animated, such as positions and colors.</summary>
+    /// <summary>The values that change in an animation to this shape, such as positions and colors.</summary>
     public TweenType tweenType;
     public Ease easeType;
 

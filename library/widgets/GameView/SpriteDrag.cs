@@ -32,7 +32,9 @@ public sealed class SpriteDrag : UpdatableComponent
 
     public Camera? rayCastCamera { get; set; }
 
-    /// <summary>Bit mask of the layers in which objects can be pressed to drag them.</summary>
+    /// <summary>
+    /// Bit mask of the view layers whose objects can cover this one. Must include the layer of this object, or it can't be pressed.
+    /// </summary>
     public uint dragRayCastMask { get; set; } = uint.MaxValue;
     public uint dropRayCastMask { get; set; } = uint.MaxValue;
 

@@ -12,7 +12,8 @@ public abstract class GuideMask : Graphic
 {
     const int VerticesWithoutBorder = 8, VerticesWithBorder = 20;
 
-    // The mask's triangles: three indices each, into the vertices that BuildVertices calculates.
+    // Triangles between the vertices from BuildVertices: 0 to 3 are the corners of the canvas, 4 to 7 those of the hole, both clockwise from the
+    // upper left. 8 to 19 are the points where the borders of the shape divide the hole.
     static readonly ushort[] frame = [0, 7, 3, 0, 4, 7, 1, 4, 0, 1, 5, 4, 2, 5, 1, 2, 6, 5, 3, 6, 2, 3, 7, 6];
     static readonly ushort[] whole = [.. frame, 5, 6, 7, 5, 7, 4];
     static readonly ushort[] cells =
@@ -29,7 +30,7 @@ public abstract class GuideMask : Graphic
     Routine? zoom;
     Routine? change;
 
-    /// <summary>Shape of the hole in this mask, which darkens the rest of the screen. Null for a rectangle.</summary>
+    /// <summary>Sprite that is drawn in the hole: dark at its edges and transparent in the middle. Null for a rectangular hole.</summary>
     public Sprite? Shape { get => shape; set => Set(ref shape, value); }
 
     /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the sprite is stretched.</summary>

@@ -31,7 +31,7 @@ public sealed class AdvancedImage : Image
     /// <summary>Whether to show the sprite in the lower half, and its mirror image in the upper one.</summary>
     public bool verticalMirror { get => m_VerticalMirror; set => Set(ref m_VerticalMirror, value); }
 
-    /// <summary>Widths of the left, bottom, right and top edge, as fractions of the image's size.</summary>
+    /// <summary>Widths of the frame that is drawn if <see cref="Image.FillsCenter"/> is false: left, bottom, right and top, as fractions.</summary>
     public Vector4 fillBorders { get => m_FillBorders; set => Set(ref m_FillBorders, value); }
 
     /// <summary>Collider that receives taps instead of the image's rectangle.</summary>

@@ -32,10 +32,15 @@ public sealed class TiledImageBatch : Image
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
     public float TileAngle { get => childAngle; set => Set(ref childAngle, value); }
 
-    /// <summary>Whether tiles are cut off at the edges of the image, or of <see cref="ClipAreaObject"/> if it is set.</summary>
+    /// <summary>
+    /// Whether tiles are cut off at the edges of the image, or of <see cref="ClipAreaObject"/> if it is set.
+    /// A tile that extends beyond all edges of this area isn't drawn.
+    /// </summary>
     public bool ShouldClipTiles { get => boundaryCut; set => Set(ref boundaryCut, value); }
 
-    /// <summary>Whether the sprite scrolls within each tile. If so, <see cref="Padding"/> and <see cref="Offset"/> are ignored.</summary>
+    /// <summary>
+    /// Whether the sprite scrolls within each tile. If so, <see cref="Padding"/> and <see cref="Offset"/> are ignored. Clipped tiles don't scroll.
+    /// </summary>
     public bool EnableScroll { get => enableScroll; set => Set(ref enableScroll, value); }
 
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>

@@ -29,10 +29,10 @@ public sealed class GlasspaneParticle : Graphic
 
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
-    /// <summary>Moving particles are stretched by their speed times this factor, so that fast ones are longer.</summary>
+    /// <summary>Stretches particles by their speed times this factor. Only for <see cref="UiParticleRenderMode.StreachedBillboard"/>.</summary>
     public float StretchPerSpeed { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
-    /// <summary>Makes particles longer in the direction of their flight. 1 is the normal length.</summary>
+    /// <summary>Factor for the length of particles. 1 is normal. Only for <see cref="UiParticleRenderMode.StreachedBillboard"/>.</summary>
     public float StretchedLengthScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
     /// <summary>Whether the particles keep their speed while the game is slowed down or paused.</summary>

@@ -75,7 +75,7 @@ sealed class InteractiveSounds : Entry
     }
 }
 
-/// <summary>Keeps the sounds of this demo loaded until the user leaves the demo.</summary>
+/// <summary>Restores the sounds of the game when the user leaves this demo.</summary>
 sealed class Opened : Component
 {
     public SoundProjectPreview? Project { get; set; }

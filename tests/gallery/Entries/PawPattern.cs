@@ -3,7 +3,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Gallery.Entries;
 
-/// <summary>Demonstrates a tiled sprite with adjustable gaps, row offsets and rotation. The tiles are clipped at the edge of the image.</summary>
+/// <summary>Demonstrates a tiled sprite with adjustable gaps, column offsets and rotation. The tiles are clipped at the edge of the image.</summary>
 sealed class PawPattern : WidgetDemo
 {
     public override string Subtitle => "TiledImageBatch";

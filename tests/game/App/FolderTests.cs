@@ -3,18 +3,18 @@ using Xunit;
 
 namespace Casolet.Game.Tests.App;
 
-/// <summary>Tests that no folder of the game uses code from a higher layer.</summary>
+/// <summary>Tests that each folder of the game only uses itself and the folders before it in the list, so that there are no cycles.</summary>
 public sealed partial class FolderTests
 {
     static readonly string[] layers =
     [
-        // The lowest layer, which all folders may use.
+        // Basics: helpers, data tables, saved data and general UI.
         "Core", "Config", "State", "Ui",
         // The state of the game, such as rooms and community posts.
         "Community", "Tabs", "Rooms", "Progression",
         // Activities of the player, such as furnishing a room.
         "Decor", "DressUp", "Wearers", "Catalogue",
-        // The highest layer, whose code may use all folders.
+        // Other characters, and the pages of the game.
         "Characters", "Store", "Friends", "Votes", "App",
     ];
 

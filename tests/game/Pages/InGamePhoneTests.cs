@@ -89,7 +89,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     }
 
     /// <summary>Opens the popup with the posts of other players, and returns the list of posts.</summary>
-    /// <param name="secondsBefore">How many seconds to wait for posts.</param>
+    /// <param name="secondsBefore">How many seconds to wait after the first posts have appeared.</param>
     static ScrollView OpenPhone(double secondsBefore)
     {
         CommunityView.Open(source: 1);

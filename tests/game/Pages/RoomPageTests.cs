@@ -126,7 +126,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 
     [Theory]
     [InlineData(130)]
-    // At the edge of the floor, the basket has no space to rotate, so the game must move it.
+    // At the edge of the floor, the basket has no space to rotate, so the test must move it.
     [InlineData(FloorGridBase.First)]
     public void Pet_leaves_its_basket_when_it_is_rotated_backwards_and_returns_on_undo(int x)
     {

@@ -60,7 +60,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
         RealCommunityServer.MoveIn();
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-        // The game never uploads the default outfit, so change it.
+        // The game creates no skin for the default outfit, so change the outfit.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);

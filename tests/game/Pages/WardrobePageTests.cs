@@ -161,7 +161,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
         Assert.Contains(dress.id, Saved());
 
-        // Whether the saved outfit and its image match: both are old, or both are new.
+        // The saved outfit and its image must match. The image may also be missing, because the game creates it again.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
 
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;

@@ -140,7 +140,7 @@ sealed class Launch
 
     public Action? Retry { get; private set; }
 
-    /// <summary>The version of the installed game content. Null if the game couldn't start.</summary>
+    /// <summary>The sample text of the installed content, which differs in each version. Null if the launch has failed.</summary>
     public string? InstalledContentVersion => Failure != EErrorCode.None ? null : AddressableHelper.LoadAssetAtPath<TextAsset>("Hello.txt")?.Text;
 
     public void RetryLaunch()

@@ -89,7 +89,7 @@ public sealed class TableGenerator : IIncrementalGenerator
         _ => "",
     };
 
-    // Generates the C# code that reads the value of a column.
+    // Generates the code that reads a column. It sets fields, because compiling hundreds of property setters would delay the game's start.
     static string Read(Column column) => "        " + column.Type switch
     {
         "string" => $"_{column.Name} = reader.ReadString();",

@@ -129,7 +129,7 @@ sealed partial class Tune
         }
     }
 
-    /// <summary>Reads the notes of one instrument: "lead c5 e | g" starts at the first bar, "lead@7 g5" at bar 7.</summary>
+    /// <summary>Reads the notes of one instrument: "lead c5 e | g" replaces the whole line, "lead@7 g5" only the bars from bar 7 on.</summary>
     void ReadLine(TuneSection section, string line)
     {
         var halves = line.Split([' ', '\t'], 2);

@@ -13,7 +13,7 @@ public sealed class TownMapCameraController : CameraController
     /// <summary>Name of all objects that react to taps, but not to drags. A drag that begins on them moves the camera.</summary>
     public const string DragThroughObjectName = "PenetrateStageObject";
 
-    /// <summary>Upper end of the camera's view, in world coordinates. Dragging can go slightly past it.</summary>
+    /// <summary>The highest point that the camera shows at rest, in world coordinates. Dragging can go slightly past it.</summary>
     public float Top => mSceneHeight / 2 - mBounceThresholdDistance;
 
     protected override float MaxZoomOutFactor => 1;

@@ -106,7 +106,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         }
     }
 
-    // Returns the owner's outfit, or null if this version of the game can't display the outfit.
+    // Returns the owner's outfit, or null if it is missing, invalid, or contains clothes that this version of the game doesn't have.
     HomeOwnerAppearance? ReadOwnerAppearance(Dictionary<string, byte[]> sent, Dictionary<string, byte[]> skin)
     {
         if (skin.Count == 0 || !sent.TryGetValue("PlayerDressUpModel", out var bytes))
