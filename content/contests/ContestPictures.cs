@@ -6,7 +6,7 @@ namespace Casolet.Content.Contests;
 /// <summary>Composes the pictures of contests from rendered rooms, backgrounds and people.</summary>
 public static class ContestPictures
 {
-    /// <summary>The size of a contest's picture, the space above it for the head of a person, and the margin for its shadow, in pixels.</summary>
+    /// <summary>Measures of a contest's card, in pixels. A person on the card can stick out at the top, by the value of Above.</summary>
     public const int CardWidth = 1000, CardHeight = 386, Above = 84, ShadowMargin = 24;
 
     const int Rim = 9, CornerRadius = 48;

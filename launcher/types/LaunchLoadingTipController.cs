@@ -44,7 +44,6 @@ public sealed class LaunchLoadingTipIndexAddCommand(int sumCount = 31) : Command
 
     readonly int mSumCount = sumCount;
 
-    /// <summary>The text key of the current tip.</summary>
     public static string CurrentTipTextKey => $"Loading_Tips{KeyValueSettings.Get(IndexSettingKey, 0) + 1:D3}";
 
     protected override void OnExecute() => KeyValueSettings.Set(IndexSettingKey, (KeyValueSettings.Get(IndexSettingKey, 0) + 1) % mSumCount);

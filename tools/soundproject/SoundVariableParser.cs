@@ -17,7 +17,7 @@ sealed class SoundVariableParser(List<string> faults)
         }
     }
 
-    /// <summary>Returns "State", "Switch" or "Parameter". Null if the name isn't defined.</summary>
+    /// <summary>Returns what a name in the sound project stands for: "State", "Switch" or "Parameter". Null if it isn't defined.</summary>
     public string? KindOf(string group) => groups.TryGetValue(group, out var found) ? found.Kind : null;
 
     public bool Has(string group, string value) => groups.TryGetValue(group, out var found) && found.Values.Contains(value);

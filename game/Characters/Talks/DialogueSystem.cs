@@ -19,6 +19,7 @@ public sealed class DialogueSystem : AbstractSystem
     public bool ImmediatelyShow { get; private set; }
 
     /// <summary>Loads a dialogue without starting it.</summary>
+    /// <param name="isImmediatelyShow">See <see cref="ImmediatelyShow"/>.</param>
     /// <param name="currentIndex">Side of the previous speaker: 1 left, 2 right. The speakers take turns, so the other side begins.</param>
     /// <returns>False if the dialogue doesn't exist or is empty.</returns>
     public bool Initialize(string groupKey, bool isImmediatelyShow, int currentIndex)

@@ -22,7 +22,7 @@ public sealed class HttpServerSystem : AbstractSystem
     /// <summary>Requests posts of random other players, for the in-game phone and the town map.</summary>
     public void GetPostData(int size, Action<bool, string>? handleResponse) => RequestPlayerList(mPostUrl, size, handleResponse);
 
-    /// <summary>Requests pictures of random players that can be voted on in contests.</summary>
+    /// <summary>Requests random players whose outfits and homes can be shown in contests.</summary>
     public void GetPlayerData(int size, Action<bool, string>? handleResponse) => RequestPlayerList(mPullPlayerUrl, size, handleResponse);
 
     /// <summary>Requests everything that one player has uploaded.</summary>
@@ -82,7 +82,7 @@ public sealed class SocialServiceSystem : AbstractSystem
         this.GetSystem<HttpServerSystem>().GetPostData(size, (isAnswered, text) => HttpServerSystem.Read(isAnswered, text, handleResponse));
 }
 
-/// <summary>Requests pictures of random players' homes and outfits, on which the player can vote.</summary>
+/// <summary>Requests other players' outfits and homes for contests, in which the player votes on them.</summary>
 public sealed class VotingServiceSystem : AbstractSystem
 {
     public void GetPlayerData(int size, Action<bool, ResponsePostsData?>? handleResponse) =>

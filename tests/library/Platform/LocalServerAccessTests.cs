@@ -43,7 +43,7 @@ public sealed class LocalServerAccessTests : IDisposable
 
         companion.Running!.Kill();
         companion.Running.WaitForExit();
-        // The first request restarts the server.
+        // The local server was killed above. This request starts it again.
         Ask(Companion.Address);
         await companion.Place;
         Assert.Equal((true, "Casolet"), Ask(Companion.Address));
