@@ -1,6 +1,7 @@
 using System.IO.Compression;
 using System.Text;
 using Casolet.Assets;
+using Casolet.Engine;
 using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
@@ -47,6 +48,8 @@ public sealed class HostileServerTests : IDisposable
             Constants.RemoteDomains = null;
             var launch = program.Start();
             Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledContentVersion));
+            // Settings are saved on a background thread. Their temporary file must not disappear while the files are checked.
+            KeyValueSettings.Save();
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
                 static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MaxBytes);
         }
