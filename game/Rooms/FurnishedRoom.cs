@@ -114,7 +114,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     /// <summary>
     /// Returns the place that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item
-    /// that the character covers on the screen.
+    /// that the character covers on the screen. If the nearest of these is taken, the character gets another one.
     /// </summary>
     /// <param name="seatItem">The item with the best seat, even if the seat is taken. Null if there is none.</param>
     public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
@@ -122,6 +122,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         var (snapPoints, bodyPoints) = character.IsPet ? (petSnapPoints, petBodyPoints) : (playerSnapPoints, playerBodyPoints);
         seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
             ?? FindNearestSeat(character, feet, bodyPoints, float.MaxValue, mustCoverItem: true, out seat);
+        if (seat == null && seatItem is { } item && Array.Exists(bodyPoints, point => item.Covers(feet + point)))
+            seat = item.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet);
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);

@@ -327,12 +327,18 @@ public sealed class PutItem
     {
         freeSeat = null;
         var isNearer = false;
-        var isOpen = !ShowsBack && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount;
         foreach (var seat in seats)
             if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance)
-                (isNearer, nearestDistance, freeSeat) = (true, away, isOpen && !seat.IsUsed && !HasItemNearSeat(seat) ? seat : null);
+                (isNearer, nearestDistance, freeSeat) = (true, away, IsFree(seat) ? seat : null);
         return isNearer;
     }
+
+    /// <summary>Returns the free seat that is closest to the point, or null if all are taken.</summary>
+    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) =>
+        seats.Where(seat => seat.NpcType == npcType && IsFree(seat)).MinBy(seat => Vector2.Distance(Position + seat.Pos, point));
+
+    bool IsFree(NpcInteractionData seat) =>
+        !ShowsBack && !seat.IsUsed && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount && !HasItemNearSeat(seat);
 
     /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>

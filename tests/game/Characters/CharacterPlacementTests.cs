@@ -123,16 +123,38 @@ public sealed class CharacterPlacementTests : IDisposable
     [Fact]
     public void Pet_held_over_any_part_of_its_basket_gets_in()
     {
-        const float held = 1.2f;
         var basket = PutDogToBed(turns: 0);
         var dog = basket.Children[0];
         dog.Lift();
-        var outline = basket.Asset.GetOutline(basket.Place.Degree);
+        AssertAccepts(basket, dog, bodyHeight: 1.2f);
+    }
+
+    [Fact]
+    public void Second_person_held_over_any_part_of_a_sofa_gets_the_free_seat()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        var (one, other) = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
+        foreach (var item in one.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
+            item.Remove();
+        var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
+        one.Lift();
+        one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
+        other.Lift();
+        AssertAccepts(sofa, other, bodyHeight: .45f);
+    }
+
+    /// <summary>Checks that a character gets a seat wherever on the item's image the player drops it.</summary>
+    /// <param name="bodyHeight">Height of the point of the character's body that is over the item.</param>
+    static void AssertAccepts(PutItem item, PutItem character, float bodyHeight)
+    {
+        var outline = item.Asset.GetOutline(item.Place.Degree);
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Length;
         foreach (var point in outline.Append(middle))
         {
-            var pointer = basket.Position - basket.CurrentRotationData.localBottom + Vector2.Lerp(point, middle, .1f);
-            Assert.Equal(basket, basket.Room.GetDropPlace(dog, pointer - new Vector2(0, held)).ParentItem);
+            var body = item.Position - item.CurrentRotationData.localBottom + Vector2.Lerp(point, middle, .1f);
+            Assert.Equal(item, item.Room.GetDropPlace(character, body - new Vector2(0, bodyHeight)).ParentItem);
         }
     }
 
