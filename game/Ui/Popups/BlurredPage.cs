@@ -14,6 +14,9 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
 
     public RawImage? picture;
 
+    /// <summary>The translucent layer that darkens the picture.</summary>
+    public Image? cloth;
+
     SharedPicture? shown;
 
     protected override void Created()
@@ -31,11 +34,11 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // Fade in, unless that would show the page for a moment. Popups without a blurred background, such as dialogues, can disappear suddenly. If
-        // the popup below has just closed, its own background is still visible.
+        // Fade in, unless that would show the page for a moment. Popups without a blurred background can disappear suddenly. If the popup below has
+        // just closed, its own background is still visible.
         if (below == null || below is { Background: not null, mPopupWindowState: not PopupWindowState.Closed })
         {
-            Object.GetOrAdd<CanvasGroup>().Alpha = 0;
+            SetOpacity(0);
             FadeTo(1).OnComplete(() => picture.IsOccluder = true);
         }
         else
@@ -54,7 +57,16 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         FadeTo(0).OnComplete(Object.Destroy);
     }
 
-    Motion FadeTo(float opacity) => Object.GetOrAdd<CanvasGroup>().FadeTo(opacity, FadeSeconds).Of(Object);
+    Motion FadeTo(float opacity) => Tween.To(() => Object.GetOrAdd<CanvasGroup>().Alpha, SetOpacity, opacity, FadeSeconds).Of(Object);
+
+    // The picture needs a lower opacity than the layer over it. Otherwise, the background would become brighter while both fade.
+    void SetOpacity(float opacity)
+    {
+        Object.GetOrAdd<CanvasGroup>().Alpha = opacity;
+        var cover = cloth?.Color.A ?? 0;
+        if (cover < 1)
+            picture?.Color = picture.Color.WithAlpha((1 - cover) / (1 - cover * opacity));
+    }
 
     protected override void Destroyed()
     {
