@@ -11,6 +11,8 @@ namespace Casolet.Characters;
 /// <summary>Popup that shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
 public sealed class PopupDialogue : BaseDialoguePopup
 {
+    const double MistFadeSeconds = .15;
+
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
     /// <summary>Area that receives taps outside the buttons.</summary>
@@ -241,11 +243,19 @@ public sealed class PopupDialogue : BaseDialoguePopup
     void SetChoicesVisible(bool areVisible)
     {
         mButtonParent?.SetActive(areVisible);
-        Mist?.SetActive(!areVisible);
+        FadeMist(areVisible ? 0 : 1);
         mDialogueParent?.SetActive(!areVisible);
         foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
             figure?.SetActive(!areVisible);
         GetPetContext?.SetActive(areVisible && mLeftGetPet != null);
+    }
+
+    void FadeMist(float opacity)
+    {
+        if (Mist == null)
+            return;
+        Motions.KillAllOf(Mist);
+        Mist.GetOrAdd<CanvasGroup>().FadeTo(opacity, mPopupWindowState == PopupWindowState.Opened ? MistFadeSeconds : 0).Of(Mist);
     }
 
     StageObject? CreateSpeaker(SpeakerInfo speaker, StageObject person, StageObject pet, bool isMirrored)

@@ -6,6 +6,8 @@ namespace Casolet.Progression;
 /// <summary>Displays the player's experience, diamonds and tickets in a reward window.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
+    const double FadeSeconds = .15;
+
     public StageObject? experienceIcon;
     public StageObject? diamondIcon;
     public StageObject? ticketIcon;
@@ -49,15 +51,23 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
 
         void Show(StageObject? layer, StageObject? icon, Text? text, int now)
         {
-            layer?.SetActive(true);
+            if (layer is { IsActive: false })
+            {
+                layer.SetActive(true);
+                var group = layer.GetOrAdd<CanvasGroup>();
+                group.Alpha = 0;
+                group.FadeTo(1, FadeSeconds).Of(layer);
+            }
             (data.TargetIcon, data.CurrencyText) = (icon, text);
             (data.FromNum, data.ToNum) = (Math.Max(now - later - addNum, 0), now - later);
         }
     }
 
-    protected override void Created()
+    public void HideAllLayer()
     {
         foreach (var layer in (StageObject?[])[diamondLayer, experienceLayer, ticketLayer])
             layer?.SetActive(false);
     }
+
+    protected override void Created() => HideAllLayer();
 }
