@@ -17,6 +17,12 @@ sealed class ShapedText
 
     readonly int[] codes;
     readonly int[] indices;
+    // A last line that is shorter than this part of the width looks like a mistake.
+    const float MinLastLine = .25f;
+
+    // Longer texts only look uneven if all their lines are as short as the last one.
+    const int MaxBalancedLines = 3;
+
     readonly bool[] mayBreak;
     readonly float[] advances;
     readonly List<ShapedRun> runs = [];
@@ -86,6 +92,14 @@ sealed class ShapedText
             even = (width, starts.Count > 2 ? LineBalancer.Find(codes, mayBreak, advances, starts.Count - 1, width) ?? starts : starts);
         }
         return even.Starts;
+    }
+
+    /// <summary>Like <see cref="Wrap"/>, but doesn't leave a single word or character on the last line of a short text.</summary>
+    public List<int> WrapWithoutScraps(float width)
+    {
+        var starts = Wrap(width);
+        return starts.Count is > 2 and <= MaxBalancedLines + 1 && MeasureWidth(starts[^2], starts[^1]) < MinLastLine * width
+            ? WrapBalanced(width) : starts;
     }
 
     /// <summary>Returns the width of a line without the spaces at its end, as a multiple of the font size.</summary>

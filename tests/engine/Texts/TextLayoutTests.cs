@@ -79,6 +79,7 @@ public sealed class TextLayoutTests
     [InlineData("You haven't saved your changes. Leave anyway?", "You haven't saved your changes. / Leave anyway?")]
     [InlineData("There is no network. We'll go on as soon as it's back.",
         "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
+    [InlineData("最後のページを先に読んだの。恥ずかしい。", "最後のページを先に読んだの。 / 恥ずかしい。", TextAlignment.Left)]
     [InlineData("変更が保存されていません。このまま出ますか？", "変更が保存されていません。 / このまま出ますか？")]
     [InlineData("あたらしい町のようすをゆっくりのぞいてみて！", "あたらしい町のようすを / ゆっくりのぞいてみて！")]
     [InlineData("この部屋のものはすべてお気に入りに戻ります。", "この部屋のものはすべて / お気に入りに戻ります。")]
@@ -87,7 +88,7 @@ public sealed class TextLayoutTests
     [InlineData("The garden opens for you at Lv. 5 and all the neighbours come", "The garden opens for you at / Lv. 5 and all the neighbours come")]
     [InlineData("“Come in!” she said, and closed the little door behind us", "“Come in!” she said, / and closed the little door behind us")]
     [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
-    public void Centered_text_breaks_its_lines_at_natural_pauses(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
+    public void Lines_break_at_natural_pauses_if_the_text_is_centered_or_the_last_line_would_be_nearly_empty(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
         Assert.Equal(lines, LinesOf(text, alignment));
 
     [Fact]
