@@ -116,6 +116,8 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
             SelectBubbleCount = string.Join(',', wishes.Select(static wish => wish.ClickCount)),
             SelectItemCount = string.Join(',', wishes.Select(static wish => wish.SelectItemTimes)),
         });
+        // The page has usually closed the catalogue before.
+        this.SendEvent<CloseTabUIEvent>();
         var chats = isSuccess ? _successChatKey : _failChatKey;
         TweenkitUtil.DelayCall(seconds / 2, () =>
         {
