@@ -3,6 +3,7 @@ using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Game.Tests.Content;
+using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
@@ -45,6 +46,20 @@ public sealed class DialogueTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(
             ["Right: Talk_Theo_Story_1", "Left: Talk_Theo_Story_2", "Right: Talk_Theo_Story_3", "Left: Talk_Theo_Story_4", "?", "?",
             "Talk_Theo_Story_B", "Right: Talk_Theo_Story_5", "random_event_gift"], events);
+    }
+
+    [Fact]
+    public void Dialogue_that_was_seen_before_shows_its_last_line_at_once()
+    {
+        var page = new StageObject("PopupUI").EnsureRect();
+        talks.Initialize("Theo_Hello", isImmediatelyShow: true, currentIndex: 1);
+        var window = PopupFactory.Create<PopupDialogue>();
+        window.Show("");
+        Stage.Step(.02);
+        var line = window.mDialogueText.Value;
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
+        page.DestroyNow();
+        Assert.Equal(Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent("Talk_Theo_Hello_2"), line);
     }
 
     [Fact]

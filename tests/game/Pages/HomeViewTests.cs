@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.App;
+using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
@@ -51,6 +52,17 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             foreach (var (name, area) in buttons)
                 Assert.False(area.Overlaps(seen), $"{name} at {area} covers {what} at {seen}");
         }
+    }
+
+    [Fact]
+    public void Balloons_appear_while_the_player_lacks_any_of_their_gifts()
+    {
+        var count = 0;
+        using var listener = Architecture.Current.RegisterEvent<MainSceneAdCreateEvent>(_ => count++);
+        // Each call creates a balloon with a probability of 80 %.
+        for (var i = 0; i < 20; i++)
+            Architecture.Current.GetSystem<MainAdSystem>().CreateAdItem();
+        Assert.NotEqual(0, count);
     }
 
     [Fact]

@@ -4,8 +4,10 @@ using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Tabs;
 using Casolet.Tests;
 using Casolet.Ui;
+using Casolet.Widgets;
 using Xunit;
 using static Casolet.Core.GetItemData;
 
@@ -110,6 +112,18 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             opacities.Add(popup.light!.Get<CanvasGroup>()!.Alpha);
         Assert.Equal(1, opacities[0]);
         Assert.InRange(opacities[^1], 0, .15f);
+    }
+
+    [Fact]
+    public void Every_level_reward_has_a_picture()
+    {
+        var levels = Game.GetSystem<UpgradeSystem>();
+        var picture = new StageObject("Picture", page).Add<DynamicTextureHolder>();
+        Assert.All(levels.UpgradeConfigTemplates.SelectMany(levels.GetFurnitureRewards), gift =>
+        {
+            var icon = Game.SendQuery(new DecorAssetGetImageIconAndBgPathQuery(gift.BelongTab, gift.AssetId));
+            Assert.True(picture.LoadDynamicTexture(icon.imagePath, icon.imageName));
+        });
     }
 
     [Fact]

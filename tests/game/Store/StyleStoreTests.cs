@@ -62,6 +62,8 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
         Step(120);
         var packs = Engine.Pages.GetAll<DressUpStyleStoreScrollAdaptor>().Single().Object;
+        Assert.All(packs.GetAllInChildren<PackItemBaseController>().Where(static item => item.Object.IsActive),
+            static item => Assert.NotNull(item.iconImage!.spriteInfo));
         foreach (var height in (int[])[2300, 1920])
         {
             GameScreen.Resize(1080, height);
@@ -178,6 +180,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         var popups = Game.GetSystem<PopupSystem>();
         Assert.IsType<PopupIapStore>(popups.Top);
         Step(30);
+        Assert.Equal("10", ((PopupIapStore)popups.Top!).diamondNum!.Value);
         Game.SendCommand(new PopupBackKeyCommand());
         Step(60);
         Assert.IsType<PopAdsDiamond>(popups.Top);
