@@ -50,7 +50,7 @@ static partial class Motions
           legR at=27,318
             shinR at=27,174
               footR at=27,34 tip=27,0
-        sway hair bones=[faHL faHL2 faHL3 faHR faHR2 faHR3] stiffness=110 damping=9
+        sway hair bones=[faHL faHL2 faHL3 faHR faHR2 faHR3] stiffness=110 damping=9 limit=25
         sway skirt bones=[skirtL skirtL2 skirtL3 skirtL4 skirtL5 skirtL6 skirtL7 skirtL8 skirtR skirtR2 skirtR3 skirtR4 skirtR5 skirtR6 skirtR7 skirtR8] stiffness=280 damping=80 limit=2
         """;
 

@@ -112,7 +112,11 @@ static class Places
     ];
 
     static IReadOnlyList<SkeletonPlace> HatPlaces =>
-        [new("hatL", "head"), new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head")];
+    [
+        // Ribbons, which can be at the ends of braids.
+        new("hatL", "head", $"columns=6 rows=8 bones=[{HairBones}]"),
+        new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head"),
+    ];
 
     /// <param name="side">1 if the pet's body is to the right of the head, -1 if it is to the left.</param>
     static IReadOnlyList<SkeletonPlace> GetPetClothesPlaces(int side) =>

@@ -26,7 +26,7 @@ static class TabIcons
         [SubTab.Bed] = MusicRoomFurniture.EncoreBed,
         [SubTab.Cabinet] = MusicRoomFurniture.RecordCabinet,
         [SubTab.Ornament] = MusicalInstruments.Gramophone,
-        [SubTab.PetObj] = Content.Things.Cottage.Pets.CatTree,
+        [SubTab.PetObj] = Content.Things.Cottage.PetFurniture.CatTree,
     };
 
     public static IEnumerable<(string Tab, Model3D Thing)> GetTabItems() =>

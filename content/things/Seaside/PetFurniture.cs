@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Seaside;
 
-public static class Pets
+public static class PetFurniture
 {
     /// <summary>A bed for cats that looks like an open clam.</summary>
     public static Model3D ClamBed()

@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Candy;
 
-public static class Pets
+public static class PetFurniture
 {
     /// <summary>A bed for cats that looks like a doughnut.</summary>
     public static Model3D DoughnutNest()

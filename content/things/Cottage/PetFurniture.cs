@@ -1,6 +1,6 @@
 namespace Casolet.Content.Things.Cottage;
 
-public static class Pets
+public static class PetFurniture
 {
     public static Model3D YarnBall()
     {
