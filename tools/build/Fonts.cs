@@ -13,13 +13,19 @@ static class Fonts
         ("noto-sans-arabic/700Bold", "NotoSansArabic_700Bold.ttf", "NotoSansArabic-Bold", true),
         ("noto-sans-thai/700Bold", "NotoSansThai_700Bold.ttf", "NotoSansThai-Bold", true),
         ("noto-sans-sc/700Bold", "NotoSansSC_700Bold.ttf", "SourceHanSansSC-Bold", false),
+        ("noto-sans-jp/700Bold", "NotoSansJP_700Bold.ttf", "NotoSansJP-Bold", false),
+        ("noto-sans-tc/700Bold", "NotoSansTC_700Bold.ttf", "NotoSansTC-Bold", false),
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
     ];
 
-    // The order in which the game searches the fonts for a character.
+    // The order in which the game searches the fonts for a character. Japan, Taiwan and China write many of the same characters differently.
     static readonly (string Name, string[] Order)[] fallbackOrders =
     [
         ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
+        ("NotoSansJP-Bold",
+            ["Quicksand-Bold", "NotoSansJP-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
+        ("NotoSansTC-Bold",
+            ["Quicksand-Bold", "NotoSansTC-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
         ("NotoSansArabic-Bold", ["Quicksand-Bold", "NotoSansArabic-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansThai-Bold"]),
         ("NotoSansThai-Bold", ["Quicksand-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold"]),
     ];

@@ -1,5 +1,6 @@
 using Casolet.Base;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.State;
@@ -42,6 +43,9 @@ public sealed class LocaleSystem : AbstractSystem
         if (language == null || language == mCurrentLanguage)
             return;
         mCurrentLanguage = language;
+        // Dialogues and other texts without a LocaleController use the default font.
+        if (ResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage(language)) is { } font)
+            FontChain.Default = font;
         if (ExcelConfig.ReloadConfig(nameof(LocaleTemplateByte)) is not { } bytes)
             return;
         LocaleTemplateByte.ReloadByBytes(bytes, language);
