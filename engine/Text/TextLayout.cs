@@ -44,6 +44,9 @@ public sealed class TextLayout
 {
     enum Layer { Shadow, Glyphs, Outlines, Fills }
 
+    // Additional space between lines of Arabic, as a fraction of the font size. Otherwise, the dots below a line touch the marks of the next one.
+    const float ArabicLineGap = .25f;
+
     readonly List<(ShapedText Text, int Start, int End)> lines = [];
     List<ShapedText> paragraphs = [];
     Vertex[] vertices = [];
@@ -98,7 +101,7 @@ public sealed class TextLayout
                 if (glyph.Index < visibleLength)
                     Add(glyph, new Vector2(x + at * Size, baseline), color, material);
             });
-            y -= lineHeight;
+            y -= lineHeight + GetLineGap() * Size;
         }
     }
 
@@ -177,7 +180,7 @@ public sealed class TextLayout
                 widest = Math.Max(widest, paragraph.MeasureWidth(starts[i], starts[i + 1]));
             }
         }
-        return new Vector2(widest * size, lines.Count * GetLineHeight(style) * size);
+        return new Vector2(widest * size, (lines.Count * GetLineHeight(style) + (lines.Count - 1) * GetLineGap()) * size);
     }
 
     float FindFittingSize(in TextStyle style, Vector2 room)
@@ -204,6 +207,8 @@ public sealed class TextLayout
     }
 
     static float GetLineHeight(in TextStyle style) => (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * style.LineSpacing;
+
+    float GetLineGap() => paragraphs.Exists(static paragraph => paragraph.Level == 1) ? ArabicLineGap : 0;
 
     void Add(in ShapedGlyph glyph, Vector2 at, Color32 color, TextMaterial? material)
     {
