@@ -54,6 +54,9 @@ static class LineBalancer
         return starts;
     }
 
+    /// <summary>Whether a line would end with a one-letter word, or inside a word.</summary>
+    public static bool IsBadBreak(ReadOnlySpan<int> codes, int at) => GetBreakCost(codes, at) > BreakAfterWordPenalty;
+
     static List<Place> FindBreakPlaces(ReadOnlySpan<int> codes, bool[] mayBreak, float[] advances)
     {
         const float Digit = .6f;

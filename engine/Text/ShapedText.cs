@@ -94,11 +94,15 @@ sealed class ShapedText
         return even.Starts;
     }
 
-    /// <summary>Like <see cref="Wrap"/>, but doesn't leave a single word or character on the last line of a short text.</summary>
+    /// <summary>
+    /// Like <see cref="Wrap"/>, but in a short text, avoids a single word or character on the last line, and lines that end with a one-letter word or
+    /// inside a Japanese word.
+    /// </summary>
     public List<int> WrapWithoutScraps(float width)
     {
         var starts = Wrap(width);
-        return starts.Count is > 2 and <= MaxBalancedLines + 1 && MeasureWidth(starts[^2], starts[^1]) < MinLastLine * width
+        return starts.Count is > 2 and <= MaxBalancedLines + 1
+            && (IsScrap(starts[^2], width) || starts[1..^1].Exists(at => LineBalancer.IsBadBreak(codes, at)))
             ? WrapBalanced(width) : starts;
     }
 
@@ -130,6 +134,9 @@ sealed class ShapedText
                 x += glyph.Advance;
             }
     }
+
+    bool IsScrap(int start, float width) =>
+        MeasureWidth(start, codes.Length) < MinLastLine * width || !mayBreak.AsSpan(start + 1).Contains(true);
 
     void Shape(Font font, int start, int end, byte level)
     {

@@ -80,6 +80,8 @@ public sealed class TextLayoutTests
     [InlineData("There is no network. We'll go on as soon as it's back.",
         "There is no network. We'll go on as / soon as it's back.", TextAlignment.Left)]
     [InlineData("最後のページを先に読んだの。恥ずかしい。", "最後のページを先に読んだの。 / 恥ずかしい。", TextAlignment.Left)]
+    [InlineData("I know who did it. It's always the gardener.", "I know who did it. / It's always the gardener.", TextAlignment.Left)]
+    [InlineData("静かな眺めのいいすみっこがあれば、それで十分。", "静かな眺めのいいすみっこがあれば、 / それで十分。", TextAlignment.Left)]
     [InlineData("変更が保存されていません。このまま出ますか？", "変更が保存されていません。 / このまま出ますか？")]
     [InlineData("あたらしい町のようすをゆっくりのぞいてみて！", "あたらしい町のようすを / ゆっくりのぞいてみて！")]
     [InlineData("この部屋のものはすべてお気に入りに戻ります。", "この部屋のものはすべて / お気に入りに戻ります。")]
