@@ -67,20 +67,21 @@ static class Fonts
             : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
     }
 
-    /// <summary>Returns the characters that names can contain: Latin and Cyrillic, kana, and the common characters of Chinese and Korean.</summary>
+    /// <summary>Returns the characters that names can contain: Latin, Cyrillic, kana, and common characters of Chinese, Japanese and Korean.</summary>
     static IEnumerable<int> GetTypeableCharacters()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
         return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
             .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
-            .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("euc-kr", 0xB0, 0xC8));
+            .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("big5", 0xA4, 0xC6, firstColumn: 0x40))
+            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(GetCharacters("euc-kr", 0xB0, 0xC8));
     }
 
-    static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow)
+    static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow, int firstColumn = 0xA1)
     {
         var page = Encoding.GetEncoding(encoding);
         for (var row = firstRow; row <= lastRow; row++)
-            for (var column = 0xA1; column <= 0xFE; column++)
+            for (var column = firstColumn; column <= 0xFE; column++)
                 if (page.GetString([(byte)row, (byte)column]) is [var sign] && sign != '\uFFFD')
                     yield return sign;
     }
