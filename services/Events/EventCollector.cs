@@ -103,7 +103,7 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
             add();
             return stored;
         }
-        catch (SqliteException problem)
+        catch (Exception problem) when (problem is SqliteException or IOException or UnauthorizedAccessException)
         {
             ServerLog.Write($"Events can't be stored: {problem.Message}");
             return later;
