@@ -25,13 +25,25 @@ public static class Log
     {
         UnexpectedErrorCount++;
         Written?.Invoke(LogLevel.Error, text);
-        Console.Error.WriteLine($"[Engine] {text}");
+        Print(Console.Error, $"[Engine] {text}");
     }
 
     static void Write(LogLevel level, string text)
     {
         Written?.Invoke(level, text);
         if (IsOn)
-            Console.WriteLine(text);
+            Print(Console.Out, text);
+    }
+
+    // Ignores errors: the terminal may have been closed, or the output goes to a file and the disk is full.
+    static void Print(TextWriter output, string text)
+    {
+        try
+        {
+            output.WriteLine(text);
+        }
+        catch (IOException)
+        {
+        }
     }
 }
