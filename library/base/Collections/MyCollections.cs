@@ -42,7 +42,7 @@ public static class MyCollections
     public static T[] ExclusiveSample<T>(this IReadOnlyList<T> source, int sampleNumber)
     {
         if (sampleNumber > source.Count)
-            throw new ArgumentOutOfRangeException("Cannot sample more elements than what the source collection contains");
+            throw new ArgumentOutOfRangeException(nameof(sampleNumber), "Cannot sample more elements than what the source collection contains");
         var sample = new T[sampleNumber];
         for (int i = 0, taken = 0; taken < sampleNumber; i++)
             if (Random.Shared.NextDouble() < (double)(sampleNumber - taken) / (source.Count - i))
