@@ -65,6 +65,8 @@ public sealed class OldBundlesTests : IDisposable
         using (var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 60_000 })
         {
             SampleProgram.UseServer(cutting.Address);
+            // Download the small bundle first. The error of the large one would otherwise cancel it, if the computer is busy.
+            Constants.Setting!.maxExecutableRequestCount = 1;
             Assert.Equal(EErrorCode.NetProblem, program.Start().Failure);
         }
         var begun = Files;
