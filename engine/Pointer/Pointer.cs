@@ -37,6 +37,9 @@ public static class Pointer
     /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
     public static float DragThreshold { get; set; } = 10;
 
+    /// <summary>The same for a press on a button in a list. It is larger, so that an unsteady hand presses the button instead of scrolling.</summary>
+    const float ButtonDragThreshold = 20;
+
     /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always does. Turning this off cancels a gesture on a page.</summary>
     public static bool IsOn
     {
@@ -168,7 +171,8 @@ public static class Pointer
             return;
         if (!going.IsDragging)
         {
-            if (Vector2.Distance(position, going.PressPosition) < DragThreshold)
+            var isOnButton = isPressOnUi && going.PressedObject != null && going.PressedObject != going.Dragged;
+            if (Vector2.Distance(position, going.PressPosition) < (isOnButton ? ButtonDragThreshold : DragThreshold))
                 return;
             going.IsDragging = true;
             if (going.PressedObject != null && going.PressedObject != going.Dragged)
