@@ -158,7 +158,7 @@ public static class UiSprites
         }),
         .. TabIconPaths.DressUp.SelectMany(static tab => new[]
         {
-            new UiSprite($"Icon_DressUp_{tab}", 100, 100, canvas => TabIconPaths.Draw(canvas, tab, new(50, 50), 58, Hex(0xD3A48F))),
+            new UiSprite($"Icon_DressUp_{tab}", 100, 100, canvas => TabIconPaths.Draw(canvas, tab, new(50, 50), 58, Hex(0xB57F69))),
             new UiSprite($"Icon_DressUp_{tab}_s", 100, 100, canvas => TabIconPaths.Draw(canvas, tab, new(50, 50), 66, white)),
         }),
     ];

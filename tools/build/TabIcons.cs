@@ -18,7 +18,7 @@ static class TabIcons
     const int Side = 100;
     const float ItemSize = 88;
 
-    static readonly SKColor resting = Hex(0xD3A48F), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
+    static readonly SKColor resting = Hex(0xB57F69), pad = Hex(0xF8E8DA), paper = Hex(0xFFFDF9), pink = Hex(0xF48FA3), deepPink = Hex(0xD96A82);
 
     // Items to draw on the icons of some sub-tabs. All other icons show the first item of their sub-tab.
     static readonly Dictionary<SubTab, Func<Model3D>> typicalItems = new()
