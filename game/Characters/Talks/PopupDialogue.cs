@@ -133,6 +133,8 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     protected override void OnHideComplete()
     {
+        // The characters disappear at once. If the mist stayed without them while the page fades, the screen would flash.
+        Mist?.SetActive(false);
         base.OnHideComplete();
         this.SendEvent<NpcCameraHideEvent>();
     }
@@ -255,7 +257,8 @@ public sealed class PopupDialogue : BaseDialoguePopup
         if (Mist == null)
             return;
         Motions.KillAllOf(Mist);
-        Mist.GetOrAdd<CanvasGroup>().FadeTo(opacity, mPopupWindowState == PopupWindowState.Opened ? MistFadeSeconds : 0).Of(Mist);
+        var canFade = opacity > 0 && mPopupWindowState == PopupWindowState.Opened;
+        Mist.GetOrAdd<CanvasGroup>().FadeTo(opacity, canFade ? MistFadeSeconds : 0).Of(Mist);
     }
 
     StageObject? CreateSpeaker(SpeakerInfo speaker, StageObject person, StageObject pet, bool isMirrored)
