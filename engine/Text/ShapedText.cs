@@ -13,16 +13,16 @@ readonly record struct ShapedRun(int Start, int End, byte Level, ShapedGlyph[] G
 /// <summary>A paragraph converted to glyphs. Doesn't depend on the font size or the line width, so it can be reused when these change.</summary>
 sealed class ShapedText
 {
-    [ThreadStatic] static HarfBuzzSharp.Buffer? buffer;
-
-    readonly int[] codes;
-    readonly int[] indices;
     // A last line that is shorter than this part of the width looks like a mistake.
     const float MinLastLine = .25f;
 
     // Longer texts only look uneven if all their lines are as short as the last one.
     const int MaxBalancedLines = 3;
 
+    [ThreadStatic] static HarfBuzzSharp.Buffer? buffer;
+
+    readonly int[] codes;
+    readonly int[] indices;
     readonly bool[] mayBreak;
     readonly float[] advances;
     readonly List<ShapedRun> runs = [];
