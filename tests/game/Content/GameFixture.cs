@@ -45,6 +45,7 @@ public sealed class GameFixture : IDisposable
         _ = Casolet.Interface;
         StepUntil(static () => Casolet.isReady);
         new StageObject("Camera", world).Add<Camera>().Size = 10;
+        ScreenWatch.Start();
     }
 
     public static DecorSystem Decor => Architecture.Current.GetSystem<DecorSystem>();

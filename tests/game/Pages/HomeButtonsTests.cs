@@ -72,7 +72,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Architecture.Current.GetModel<GameModel>().Diamond.Value = 10000;
         using var home = new PageDriver(PageNumber.P001Main);
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(tent, "", move: false);
+        question.SetPopTypeAndPackId(tent, "Store_Divination", move: false);
         PageDriver.Wait(1);
         var button = question.buyBtn!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
         PageDriver.Tap(button);

@@ -31,7 +31,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     {
         var (rooms, diamonds) = (GameFixture.ResaveAndReadRooms(), Game.GetModel<GameModel>().Diamond.Value);
         Game.SendCommand(new SetMatchTaskDataCommand(true, task));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using (new PageDriver(PageNumber.P004MatchTask))
         {
             Game.SendCommand(new PopupBackKeyCommand());
@@ -117,7 +117,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     public void Reward_of_a_decorating_task_is_saved_on_completion_and_doubled_by_a_video(bool watchesVideo)
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new PopupBackKeyCommand());
         PageDriver.Wait(3);
@@ -163,7 +163,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         owned.UnlockedHomeDecorItem = [.. before, .. Game.GetModel<MainRunTimeModel>().MarchTaskAwardItems.Select(static gift => gift.useKey)];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         owned.UnlockedHomeDecorItem = before;
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
         var thanks = PopupFactory.CreateAndPopup<MatchTaskGetAwardController>();
@@ -177,7 +177,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     {
         Game.GetModel<GameModel>().GuideTypes = [];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using var page = new PageDriver(PageNumber.P004MatchTask, isGuided: true);
         Game.SendCommand(new PopupBackKeyCommand());
         PageDriver.Wait(4);
@@ -202,7 +202,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         });
         Game.GetModel<GameModel>().GuideTypes = [];
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using var page = new PageDriver(PageNumber.P004MatchTask, isGuided: true);
         Game.SendCommand(new PopupBackKeyCommand());
         PageDriver.Wait(4);

@@ -215,7 +215,7 @@ public sealed class RandomPlayTests : IDisposable
     void StartMatchTask()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(false, $"{dice.Next(1, 41)}"));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         Game.SendEvent<EnterFriendsRoomEvent>();
     }
 

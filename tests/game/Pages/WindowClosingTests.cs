@@ -164,7 +164,7 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     static void StartMatchTask()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
-        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_PetVolunteer));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
     }
 
     static void AddArmchair()
