@@ -1,7 +1,10 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Casolet.App;
+using Casolet.Base;
 using Casolet.Core;
 using Casolet.Engine;
+using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Ui;
@@ -40,6 +43,53 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
             }
         }
         Assert.Equal(faults, Log.UnexpectedErrorCount);
+    }
+
+    [Fact]
+    public void Player_can_use_every_button_and_leave_every_popup_and_page()
+    {
+        var used = new HashSet<string>();
+        Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        foreach (var start in (PageNumber[])[PageNumber.P001Main, PageNumber.P005TownMap, PageNumber.P004MatchTask])
+        {
+            using var page = new PageDriver(start);
+            (Game.GetModel<GameModel>().BackMainSceneCount, Game.GetModel<GameModel>().Diamond.Value) = (9, 10000);
+            for (var stepsBack = 0; TopPopup != null || Page != PageNumber.P001Main || stepsBack == 0;)
+            {
+                if (FindButtons().Find(button => used.Add(Describe(button))) is { } button)
+                {
+                    PageDriver.Tap(button);
+                    stepsBack = 0;
+                }
+                else
+                {
+                    Assert.True(stepsBack++ < MaxStepsHome, $"no way home from {Page}, {TopPopup}");
+                    if (TopPopup != null || Page != PageNumber.P001Main)
+                        GoBack();
+                }
+                PageDriver.WaitForPage();
+                PageDriver.Wait(1);
+            }
+        }
+    }
+
+    /// <summary>Returns a text that is the same for all buttons of a list.</summary>
+    static string Describe(StageObject button) => $"{Page} {Regex.Replace(button.Path, "[0-9]+", "")}";
+
+    /// <summary>Returns the buttons that aren't covered by anything.</summary>
+    static List<StageObject> FindButtons()
+    {
+        var buttons = new List<StageObject>();
+        foreach (var button in Engine.Pages.GetAll<EventTriggerListener>().Select(static listener => listener.Object))
+            if (button.GetInParents<Canvas>()?.WorldCamera is { } camera)
+            {
+                var hits = new List<PointerHit>();
+                Pointer.CollectHits(camera.WorldToScreen(button.Position), hits);
+                if (hits.Count > 0 && hits[0].Object.GetInParents<EventTriggerListener>()?.Object == button)
+                    buttons.Add(button);
+            }
+        return buttons;
     }
 
     /// <summary>Goes one step back by tapping the open popup or using the back key.</summary>
