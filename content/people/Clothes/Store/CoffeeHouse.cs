@@ -57,7 +57,7 @@ static class CoffeeHouse
     /// <summary>Trousers and a long apron with a notepad in its pocket.</summary>
     public static IEnumerable<Slot> LongApron(bool behind)
     {
-        foreach (var slot in Bottoms.CreateTrousers(new() { End = -74, KneeHalfWidth = 24, AnkleHalfWidth = 22, HasTurnUps = true }))
+        foreach (var slot in Bottoms.CreateTrousers(new() { End = -74, KneeHalfWidth = 27, AnkleHalfWidth = 24, HasTurnUps = true }))
             yield return slot;
         var part = new Part();
         if (behind)

@@ -16,7 +16,7 @@ static class WinterTraveller
     public static IEnumerable<Slot> Expedition(bool behind)
     {
         var cloth = FigureMaterial.Cloth.In(0x8A6A5C);
-        foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = cloth, End = -98, KneeHalfWidth = 24, AnkleHalfWidth = 21 }))
+        foreach (var slot in Bottoms.CreateTrousers(new() { Cloth = cloth, End = -98, KneeHalfWidth = 27, AnkleHalfWidth = 24 }))
             yield return slot;
         var part = new Part();
         var coat = part.Cushion(Tailor.GetLooseTopOutline(behind, 1.1f, -284, 14), .8f, FigureMaterial.Cloth).AddFolds();
