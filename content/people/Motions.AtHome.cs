@@ -76,6 +76,7 @@ static partial class Motions
           look move=[0:-3,-4]
           prop show=[0:propQuilt] held=true over=[0:collar]
           hat show=[0:none]
+          glasses show=[0:none]
           shoeL show=[0:none]
           shoeR show=[0:none]
           eye show=[0:eyeClosed]
