@@ -17,7 +17,7 @@ public static class Input
 {
     static readonly HashSet<Key> down = [];
     static readonly HashSet<Key> up = [];
-    static readonly List<(Key Key, bool Shift)> typed = [];
+    static readonly List<(Key Key, bool Shift, string Text)> typed = [];
     static readonly List<(ulong Finger, Touch Touch)> others = [];
     static Touch? touch;
     static ulong? first;
@@ -47,11 +47,8 @@ public static class Input
     /// <summary>Notches of the mouse wheel in this frame; positive is up.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>The text that was entered in this frame.</summary>
-    public static string Text { get; private set; } = "";
-
-    /// <summary>The keys pressed in this frame, in order, including repeats.</summary>
-    public static IReadOnlyList<(Key Key, bool Shift)> Typed => typed;
+    /// <summary>The keys pressed and the texts entered in this frame, in order, including repeats. The key of a text is <see cref="Key.None"/>.</summary>
+    public static IReadOnlyList<(Key Key, bool Shift, string Text)> Typed => typed;
 
     public static bool WasKeyPressed(Key key) => down.Contains(key);
 
@@ -60,7 +57,6 @@ public static class Input
     internal static void BeginFrame()
     {
         Wheel = 0;
-        Text = "";
         down.Clear();
         up.Clear();
         typed.Clear();
@@ -148,12 +144,12 @@ public static class Input
     {
         if (!isRepeat)
             down.Add(key);
-        typed.Add((key, shift));
+        typed.Add((key, shift, ""));
     }
 
     internal static void Release(Key key) => up.Add(key);
 
-    internal static void Write(string text) => Text += text;
+    internal static void Write(string text) => typed.Add((Key.None, false, text));
 
     static Touch MoveTouch(Touch held, Vector2 to, Vector2 delta) =>
         held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = delta };

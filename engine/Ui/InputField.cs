@@ -95,10 +95,12 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             Unfocus();
             return;
         }
-        foreach (var (key, shift) in Input.Typed)
-            Take(key, shift);
-        if (Input.Text.Length > 0)
-            Insert(Input.Text);
+        // Keep the order: the Enter that ends a Korean word can arrive in the same frame as the word's last syllable.
+        foreach (var (key, shift, text) in Input.Typed)
+            if (key != Key.None)
+                Take(key, shift);
+            else
+                Insert(text);
         if (Label != null && Canvas?.Root.WorldCamera is { } camera)
         {
             var place = Around(Label.Object.WorldMatrix, GetTextArea(caret, caret));

@@ -23,4 +23,20 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal(taken, field.Value);
         Input.BeginFrame();
     }
+
+    [Fact]
+    public void Enter_takes_the_text_that_an_input_method_finishes_in_the_same_frame()
+    {
+        var field = new StageObject("field", page).Add<InputField>();
+        var entered = "";
+        field.Entered += text => entered = text;
+        field.Focus();
+        Input.BeginFrame();
+        Input.Write("김민");
+        Input.Write("지");
+        Input.Press(Key.Enter, shift: false, isRepeat: false);
+        Stage.Step(.02);
+        Assert.Equal("김민지", entered);
+        Input.BeginFrame();
+    }
 }
