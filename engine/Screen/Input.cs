@@ -50,6 +50,9 @@ public static class Input
     /// <summary>The keys pressed and the texts entered in this frame, in order, including repeats. The key of a text is <see cref="Key.None"/>.</summary>
     public static IReadOnlyList<(Key Key, bool Shift, string Text)> Typed => typed;
 
+    /// <summary>The unfinished word of an input method, such as one for Japanese.</summary>
+    public static string Composition { get; internal set; } = "";
+
     public static bool WasKeyPressed(Key key) => down.Contains(key);
 
     public static bool WasKeyReleased(Key key) => up.Contains(key);
@@ -149,7 +152,11 @@ public static class Input
 
     internal static void Release(Key key) => up.Add(key);
 
-    internal static void Write(string text) => typed.Add((Key.None, false, text));
+    internal static void Write(string text)
+    {
+        Composition = "";
+        typed.Add((Key.None, false, text));
+    }
 
     static Touch MoveTouch(Touch held, Vector2 to, Vector2 delta) =>
         held with { Phase = held.Phase == TouchPhase.Began ? TouchPhase.Began : TouchPhase.Moved, Position = to, Delta = delta };

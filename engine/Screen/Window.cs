@@ -58,6 +58,8 @@ public static unsafe class Window
             // Keep the OpenGL driver loaded after the window is closed. Threads that have used the driver still call it when they end.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
+        // Input fields show unfinished words themselves. Otherwise, they would be invisible on macOS and Wayland.
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -178,7 +180,19 @@ public static unsafe class Window
         SDL_SetTextInputArea(window, &area, 0);
     }
 
-    public static void StopTextInput() => SDL_StopTextInput(window);
+    public static void StopTextInput()
+    {
+        SDL_StopTextInput(window);
+        Input.Composition = "";
+    }
+
+    /// <summary>Makes the input method forget its unfinished word.</summary>
+    internal static void ClearComposition()
+    {
+        // SDL_ClearComposition isn't enough: some input methods would write the word again with the next letter.
+        StopTextInput();
+        StartTextInput();
+    }
 
     /// <summary>Set to true when the player starts the game again while it is running. Never reset automatically.</summary>
     public static bool WasBroughtToFront { get; set; }
@@ -317,10 +331,15 @@ public static unsafe class Window
                     Input.Release(released);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                Input.Write(Encoding.UTF8.GetString(System.Runtime.InteropServices.MemoryMarshal.CreateReadOnlySpanFromNullTerminated(e.text.text)));
+                Input.Write(Read(e.text.text));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Input.Composition = Read(e.edit.text);
                 break;
         }
     }
+
+    static string Read(byte* text) => Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(text));
 
     static Vector2 Place(in SDL_TouchFingerEvent finger)
     {

@@ -9,6 +9,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     const double BlinkSeconds = 0.55;
 
     string value = "";
+    string composition = "";
     int caret;
     int anchor;
     double lastChangeTime;
@@ -34,8 +35,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         get => value;
         set
         {
-            Write(value ?? "");
-            caret = anchor = this.value.Length;
+            var text = value ?? "";
+            caret = anchor = text.Length;
+            Write(text);
         }
     }
 
@@ -67,6 +69,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused)
             return;
+        TakeComposition();
         IsFocused = false;
         Frame?.SetActive(false);
         Window.StopTextInput();
@@ -78,8 +81,10 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     void IPointerDown.OnPointerDown(PointerEvent e)
     {
-        if (IsFocused)
-            caret = anchor = FindIndexAt(e.Position);
+        if (!IsFocused)
+            return;
+        TakeComposition();
+        caret = anchor = FindIndexAt(e.Position);
     }
 
     void IPointerClick.OnPointerClick(PointerEvent e) => Focus();
@@ -95,6 +100,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             Unfocus();
             return;
         }
+        if (composition != Input.Composition)
+            Compose(Input.Composition);
         // Keep the order: the Enter that ends a Korean word can arrive in the same frame as the word's last syllable.
         foreach (var (key, shift, text) in Input.Typed)
             if (key != Key.None)
@@ -116,8 +123,10 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused || Label == null)
             return;
-        var place = GetTextArea(Math.Min(caret, anchor), Math.Max(caret, anchor));
-        if (place.Width != 0)
+        var place = GetTextArea(Math.Min(caret, anchor), Math.Max(caret, anchor) + composition.Length);
+        if (composition.Length > 0)
+            list.AddQuad(null, Label.Object.WorldMatrix, place with { Height = 4 }, default, default, (Color32)CaretColor);
+        else if (place.Width != 0)
             list.AddQuad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
         else if (IsCaretShown)
             list.AddQuad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
@@ -196,6 +205,27 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         Write(written);
     }
 
+    // Shows the unfinished word of an input method at the text cursor, underlined, in place of the selected text.
+    void Compose(string word)
+    {
+        if (caret != anchor && word.Length > 0)
+            Insert("");
+        composition = word;
+        ShowText();
+    }
+
+    // Keeps the unfinished word when the player clicks, as other programs do. Korean players don't finish the last syllable themselves.
+    void TakeComposition()
+    {
+        if (composition.Length == 0)
+            return;
+        var word = composition;
+        composition = "";
+        Window.ClearComposition();
+        Insert(word);
+        ShowText();
+    }
+
     static int Count(string text) => new StringInfo(text).LengthInTextElements;
 
     /// <summary>Returns the first characters of a text, up to a maximum number. An emoji counts as one character.</summary>
@@ -206,11 +236,17 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         if (value == text)
             return;
         value = text;
-        if (Label != null)
-            Label.Value = text;
-        Placeholder?.SetActive(text.Length == 0);
-        Scene.Changed();
+        ShowText();
         Changed?.Invoke(text);
+    }
+
+    void ShowText()
+    {
+        var shown = composition.Length == 0 ? value : value.Insert(caret, composition);
+        if (Label != null)
+            Label.Value = shown;
+        Placeholder?.SetActive(shown.Length == 0);
+        Scene.Changed();
     }
 
     // Returns the index after the next visible character, which can consist of several UTF-16 code units.

@@ -39,4 +39,20 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal("김민지", entered);
         Input.BeginFrame();
     }
+
+    [Fact]
+    public void Unfinished_word_of_an_input_method_is_shown_and_kept_when_the_player_clicks_elsewhere()
+    {
+        var field = new StageObject("field", page).Add<InputField>();
+        field.Label = new StageObject("label", field.Object).EnsureRect().Add<Text>();
+        field.Focus();
+        Input.BeginFrame();
+        Input.Write("김민");
+        Input.Composition = "지";
+        Stage.Step(.02);
+        Assert.Equal(("김민", "김민지"), (field.Value, field.Label.Value));
+        field.Unfocus();
+        Assert.Equal(("김민지", "김민지"), (field.Value, field.Label.Value));
+        Input.BeginFrame();
+    }
 }
