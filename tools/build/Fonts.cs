@@ -40,7 +40,8 @@ static class Fonts
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         signs.UnionWith(GetTypeableCharacters());
-        return all.ToSteps(font => [Make(font, packages, signs, cache)]).Append(MakeFontData);
+        var allSigns = new SortedSet<int>(signs.Concat(GetRareCharacters()));
+        return all.ToSteps(font => [Make(font, packages, font.Name == "SourceHanSansSC-Bold" ? allSigns : signs, cache)]).Append(MakeFontData);
     }
 
     /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>
@@ -67,15 +68,22 @@ static class Fonts
             : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
     }
 
-    /// <summary>Returns the characters that names can contain: Latin, Cyrillic, kana, and common characters of Chinese, Japanese and Korean.</summary>
+    /// <summary>
+    /// Returns the characters that names can contain: Latin, Cyrillic, kana, common characters of Chinese and Japanese, and all of Korean, because
+    /// rare syllables appear while the player types common ones.
+    /// </summary>
     static IEnumerable<int> GetTypeableCharacters()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
         return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
             .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
             .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("big5", 0xA4, 0xC6, firstColumn: 0x40))
-            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(GetCharacters("euc-kr", 0xB0, 0xC8));
+            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(Enumerable.Range(0x3131, 51)).Concat(Enumerable.Range(0xAC00, 11172));
     }
+
+    /// <summary>Returns less common characters, which many names contain as well. Only the font that all languages fall back to has them.</summary>
+    static IEnumerable<int> GetRareCharacters() =>
+        GetCharacters("gb2312", 0xD8, 0xF7).Concat(GetCharacters("big5", 0xC9, 0xF9, firstColumn: 0x40)).Concat(GetCharacters("euc-jp", 0xD0, 0xF4));
 
     static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow, int firstColumn = 0xA1)
     {
