@@ -15,6 +15,9 @@ public sealed class FontChain : Asset
     public Font Main =>
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");
 
+    /// <summary>Whether the fonts contain all characters of a text.</summary>
+    public bool CanShow(string text) => text.EnumerateRunes().All(rune => Array.Exists(Fonts, font => font.HasCharacter(rune.Value)));
+
     /// <summary>Returns the first font that contains the character, or the main font if none does. Logs each missing character once.</summary>
     /// <param name="text">The text that contains the character, for the log message.</param>
     public Font For(int code, string text)

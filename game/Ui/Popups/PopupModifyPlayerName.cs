@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate.</summary>
+/// <summary>Lets the player change their name. Rejects names that are empty, too long, inappropriate, or that the fonts can't show.</summary>
 public sealed class PopupModifyPlayerName : BasePopup
 {
     const int MaxNameLength = 12;
@@ -20,6 +20,7 @@ public sealed class PopupModifyPlayerName : BasePopup
             return "Common_NameChange001";
         var small = name.ToLowerInvariant();
         return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal))
+            || !FontChain.Default.CanShow(name)
             ? "Common_NameChange003"
             : null;
     }

@@ -1,11 +1,20 @@
+using Casolet.Engine;
+using Casolet.Gallery;
 using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.App;
 
-public sealed class NameRuleTests
+public sealed class NameRuleTests : IDisposable
 {
+    readonly FontChain originalFont = FontChain.Default;
+
+    public NameRuleTests() => FontChain.Default =
+        new(Array.ConvertAll(["Quicksand-Bold", "SourceHanSansSC-Bold"], static name => BuiltContent.Load<Font>($"Fonts/{name}.ttf")!));
+
+    public void Dispose() => FontChain.Default = originalFont;
+
     [Theory]
     [InlineData("", "Setting005")]
     [InlineData("Annabellamia", null)]
@@ -16,6 +25,9 @@ public sealed class NameRuleTests
     [InlineData("Zoë", null)]
     [InlineData("ミナ", null)]
     [InlineData("A_B", "Common_NameChange003")]
-    public void Player_name_is_rejected_if_it_is_empty_too_long_or_has_invalid_characters(string name, string? fault) =>
+    [InlineData("芃霈", null)]
+    // No font has these letters, so other players would see a gap.
+    [InlineData("नेहा", "Common_NameChange003")]
+    public void Player_name_is_rejected_if_it_is_empty_too_long_or_has_invalid_or_invisible_characters(string name, string? fault) =>
         Assert.Equal(fault, PopupModifyPlayerName.FindNameError(name, new GameSystem()));
 }
