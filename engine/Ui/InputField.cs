@@ -135,8 +135,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>
     Rect GetTextArea(int from, int to)
     {
-        var (x, height) = (GetCaretX(from), Label!.Size * 1.2f);
-        return new Rect(x, Label.Object.Rect.Center.Y - height / 2, GetCaretX(to) - x, height);
+        var (x, end, height) = (GetCaretX(from), GetCaretX(to), Label!.Size * 1.2f);
+        return new Rect(Math.Min(x, end), Label.Object.Rect.Center.Y - height / 2, Math.Abs(end - x), height);
     }
 
     bool IsCaretShown => (Clock.RealTime - lastChangeTime) % (BlinkSeconds * 2) < BlinkSeconds;
@@ -145,11 +145,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         switch (key)
         {
-            case Key.Left:
-                MoveCaret(caret > 0 ? Before(caret) : 0, shift);
-                break;
-            case Key.Right:
-                MoveCaret(After(caret), shift);
+            case Key.Left or Key.Right:
+                var isForward = key == Key.Right != (value.Length > 0 && IsRightToLeft(value[0]));
+                MoveCaret(isForward ? After(caret) : caret > 0 ? Before(caret) : 0, shift);
                 break;
             case Key.Home:
                 MoveCaret(0, shift);
@@ -260,26 +258,36 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         return at;
     }
 
+    // In Arabic words, the text cursor is to the right of the next character, and to the left of the last one.
     float GetCaretX(int index)
     {
         var middle = Label!.Object.Rect.Center.X;
         var layout = Label.Layout;
-        var characters = layout.Characters;
-        foreach (var character in characters)
+        var last = -1;
+        var x = 0f;
+        foreach (var character in layout.Characters)
+        {
+            var isRightToLeft = IsRightToLeft(Label.Value[character.Index]);
             if (character.Index == index)
-                return middle + layout.Vertices[character.FirstVertex].Position.X;
-        return characters.Length == 0 ? middle : middle + layout.Vertices[characters[^1].FirstVertex + 3].Position.X;
+                return middle + layout.Vertices[character.FirstVertex + (isRightToLeft ? 3 : 0)].Position.X;
+            if (character.Index > last)
+                (last, x) = (character.Index, layout.Vertices[character.FirstVertex + (isRightToLeft ? 0 : 3)].Position.X);
+        }
+        return middle + x;
     }
+
+    static bool IsRightToLeft(char sign) => sign is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     int FindIndexAt(Vector2 screenPoint)
     {
         if (Label == null || Canvas == null)
             return value.Length;
         var x = Canvas.ToLocal(Label.Object, screenPoint).X;
+        var nearest = value.Length;
         for (var index = 0; index < value.Length; index = After(index))
-            if (x < (GetCaretX(index) + GetCaretX(After(index))) / 2)
-                return index;
-        return value.Length;
+            if (Math.Abs(x - GetCaretX(index)) < Math.Abs(x - GetCaretX(nearest)))
+                nearest = index;
+        return nearest;
     }
 
     Vector2 Hit(Vector2 screenPoint)

@@ -73,7 +73,8 @@ public sealed partial class WindowTests : IDisposable
         canvas.Add<Canvas>();
         var field = new StageObject("field", canvas).EnsureRect().Add<InputField>();
         field.Label = new StageObject("label", field.Object).EnsureRect().Add<Text>();
-        field.Label.Fonts = new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!);
+        field.Label.Fonts = new FontChain(Array.ConvertAll(["Quicksand-Bold", "NotoSansArabic-Bold"],
+            static name => Gallery.BuiltContent.Load<Font>($"Fonts/{name}.ttf")!));
         (field.Label.Size, field.Label.Wraps) = (40, false);
         GameScreen.Resize(width, 480);
         field.Object.AnchoredPosition = new(270, 480);
@@ -86,6 +87,11 @@ public sealed partial class WindowTests : IDisposable
         Stage.Step(.02);
         Assert.True(GetTextArea(*GetWindows(0), area, 0));
         Assert.InRange(area[0], x + 10, x + 30);
+        // Arabic runs from right to left.
+        field.Value = "فاطمة";
+        Stage.Step(.02);
+        Assert.True(GetTextArea(*GetWindows(0), area, 0));
+        Assert.InRange(area[0], x - 30, x - 5);
     }
 
     static bool Push(int[] happened)
