@@ -5,8 +5,8 @@ namespace Casolet.Build;
 /// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
-    // If IsWhole is false, the font only keeps the characters that the game needs. Arabic and Thai fonts must stay whole,
-    // because their characters change their shape next to others.
+    // If IsWhole is false, the font only keeps the characters that the game needs. Arabic, Thai and Hindi fonts must stay whole, because their
+    // characters change their shape next to others.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
     [
         ("quicksand/700Bold", "Quicksand_700Bold.ttf", "Quicksand-Bold", true),
@@ -16,7 +16,12 @@ static class Fonts
         ("noto-sans-jp/700Bold", "NotoSansJP_700Bold.ttf", "NotoSansJP-Bold", false),
         ("noto-sans-tc/700Bold", "NotoSansTC_700Bold.ttf", "NotoSansTC-Bold", false),
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
+        ("noto-sans/700Bold", "NotoSans_700Bold.ttf", "NotoSans-Bold", true),
+        ("noto-sans-hebrew/700Bold", "NotoSansHebrew_700Bold.ttf", "NotoSansHebrew-Bold", true),
     ];
+
+    // For names from Ukraine, Greece, Israel or India. The game has no texts in these languages.
+    static readonly string[] fontsForNames = ["NotoSans-Bold", "NotoSansHebrew-Bold"];
 
     // The order in which the game searches the fonts for a character. Japan, Taiwan and China write many of the same characters differently.
     static readonly (string Name, string[] Order)[] fallbackOrders =
@@ -49,7 +54,7 @@ static class Fonts
     {
         foreach (var (name, order) in fallbackOrders)
         {
-            var fonts = string.Join(' ', order.Select(static font => $"Fonts/{font}.ttf"));
+            var fonts = string.Join(' ', order.Concat(fontsForNames).Select(static font => $"Fonts/{font}.ttf"));
             yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
             foreach (var (rim, color) in outlines)
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
