@@ -85,11 +85,16 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
         return null;
     }
 
+    // Only the page's own camera draws this layer, not the one that takes photos.
+    const int LayerHiddenInPhotos = 4;
+
     void Play(string name, Vector2 place)
     {
         if (!gameViewNode.Exists())
             return;
-        ParticleUtil.PlayParticle($"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
+        var effect = ParticleUtil.PlayParticle(
+            $"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
+        effect?.ViewLayer = LayerHiddenInPhotos;
         SoundManager.ExecuteEvent("SFX_P004DressUp_Particle");
     }
 }
