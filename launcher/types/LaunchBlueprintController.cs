@@ -55,7 +55,8 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IModelAndSys
         if (!mProgressBarText.Exists())
             return;
         mProgressBarText.Object.SetActive(true);
-        var words = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent("Loading_Content");
-        mProgressBarText.Value = $"{words}({(int)(progress * 100)}%) {AddressableHelper.GetDownloadSpeed()}";
+        var texts = this.GetSystem<LaunchLocaleSystem>();
+        mProgressBarText.Value =
+            $"{texts.GetLocaleContent("Loading_Content")}({texts.FormatPercent((int)(progress * 100))}) {AddressableHelper.GetDownloadSpeed()}";
     }
 }

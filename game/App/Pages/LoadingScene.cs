@@ -167,7 +167,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         if (!mLoadingText.Exists())
             return;
         mLoadingText.Object.SetActive(true);
-        mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
+        var texts = this.GetSystem<LocaleSystem>();
+        mLoadingText.Value = $"{texts.GetLocaleContent("Loading_Content")}({texts.FormatPercent(progress)})";
     }
 
     // Waits until LoadingSceneWaitFlag allows the page change to continue. The progress bar keeps moving slowly during the wait.

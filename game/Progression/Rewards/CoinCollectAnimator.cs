@@ -167,7 +167,7 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         if (animatorData.CurrencyText is { } text)
             text.Value = $"{texts.GetLocaleContent("Common_Exp001")}{experience}/{whole}";
         if (animatorData.LevelText is { } label)
-            label.Value = $"{texts.GetLocaleContent("Common_Level")}{level}";
+            label.Value = texts.FormatLevel(level);
         if (animatorData.ExpProgressImage is { } bar)
             bar.FillAmount = whole > 0 ? (float)experience / whole : 0;
     }

@@ -35,7 +35,7 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
         var (level, experience) = Levels.GetOriginalLevelAndExp(this.GetSystem<UnshownRewards>()["Experience"]);
         var texts = this.GetSystem<LocaleSystem>();
         if (mLevelText.Exists())
-            mLevelText.Value = $"{texts.GetLocaleContent("Common_Level")}{level}";
+            mLevelText.Value = texts.FormatLevel(level);
         var isTop = level >= Levels.mMaxLevel;
         var whole = isTop ? 0 : Levels.GetUpgradeConfigTemplate(level).Experience;
         if (mExpText.Exists())

@@ -22,7 +22,7 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
     public static void ShowLevel(Text? label, int level)
     {
         if (label.Exists())
-            label.Value = $"{Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent("Common_Level")}{level}";
+            label.Value = Architecture.Current.GetSystem<LocaleSystem>().FormatLevel(level);
     }
 
     /// <param name="window">The window that contains the rewards. It is enlarged to make room for them.</param>

@@ -87,7 +87,7 @@ public sealed class CommunityView : BasePopup
             tab = EPostPlayerType.OtherPost;
         ShowTab();
         playerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
-        playerLevel?.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Level")}{this.GetModel<GameModel>().Level.Value}";
+        playerLevel?.Value = this.GetSystem<LocaleSystem>().FormatLevel(this.GetModel<GameModel>().Level);
         if (tab == EPostPlayerType.OtherPost)
             otherPostScrollAni?.PlayBounceAnimation();
         return null;

@@ -1,0 +1,57 @@
+using Casolet.Base;
+using Casolet.Core;
+using Casolet.Decor;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.Pages;
+using Casolet.Launcher;
+using Casolet.State;
+using Casolet.Store;
+using Casolet.Ui;
+using Xunit;
+
+namespace Casolet.Game.Tests.Ui;
+
+public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
+{
+    const int TentPackId = 301;
+
+    static Architecture Game => Architecture.Current;
+
+    static LocaleSystem Texts => Game.GetSystem<LocaleSystem>();
+
+    // Later tests need the game in English.
+    public void Dispose() => Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
+
+    [Theory]
+    [InlineData(VTLanguage.English, "Lv.5", "Loading (20%)", "−20%")]
+    [InlineData(VTLanguage.Arabic, "Lv.5", "جارٍ التحميل (\u200E20%\u200E)", "−\u200E20%\u200E")]
+    [InlineData(VTLanguage.ChineseTraditional, "Lv.5", "載入中(20%)", "−20%")]
+    [InlineData(VTLanguage.French, "Niv. 5", "Chargement (20\u00A0%)", "−20\u00A0%")]
+    [InlineData(VTLanguage.German, "Lv.5", "Lädt (20\u00A0%)", "−20\u00A0%")]
+    [InlineData(VTLanguage.Portuguese, "Nv. 5", "Carregando (20%)", "−20%")]
+    [InlineData(VTLanguage.Russian, "Ур. 5", "Загрузка (20\u00A0%)", "−20\u00A0%")]
+    [InlineData(VTLanguage.Spanish, "Nv. 5", "Cargando (20\u00A0%)", "−20\u00A0%")]
+    [InlineData(VTLanguage.Turkish, "Sv. 5", "Yükleniyor (%20)", "−%20")]
+    [InlineData(VTLanguage.Vietnamese, "Cấp 5", "Đang tải (20%)", "−20%")]
+    public void Levels_and_percentages_are_written_as_in_the_language_of_the_player(VTLanguage language, string level, string progress, string discount)
+    {
+        Game.SendCommand(new LanguageChangedCommand(language));
+        Assert.Equal(level, Texts.FormatLevel(5));
+        Assert.Equal(progress, $"{Texts.GetLocaleContent("Loading_Content")}({Texts.FormatPercent(20)})");
+        Assert.Equal(discount, Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPackId)).discountText);
+    }
+
+    [Fact]
+    public void Signs_of_locked_rooms_write_levels_like_the_counter_of_the_player()
+    {
+        using var page = new PageDriver(PageNumber.P001Main);
+        foreach (var language in (VTLanguage[])[VTLanguage.French, VTLanguage.Russian])
+        {
+            Game.SendCommand(new LanguageChangedCommand(language));
+            var signs = Engine.Pages.GetAll<RoomLockController>().SelectMany(static room => room.mUnlockRoomLevelTexts).ToList();
+            Assert.NotEmpty(signs);
+            Assert.All(signs, static sign => Assert.StartsWith(Texts.GetLocaleContent("Common_Level"), sign.Value));
+        }
+    }
+}
