@@ -14,9 +14,6 @@ public sealed class LanguageChangedCommand(VTLanguage language) : Command
         var settings = this.GetModel<SettingModel>();
         settings.Language.Value = $"{language}";
         settings.Save();
-        KeyValueSettings.Set("GameLanguage", $"{language}");
-        // Reload the launcher's own texts, which appear in message boxes and loading tips.
-        this.GetSystem<LaunchLocaleSystem>().LoadLocaleConfig();
         this.SendEvent<LanguageChangedEvent>();
     }
 }

@@ -48,6 +48,8 @@ public sealed class LocaleSystem : AbstractSystem
         if (language == null || language == mCurrentLanguage)
             return;
         mCurrentLanguage = language;
+        // The launcher's texts also appear in the game, as loading tips and in message boxes.
+        this.GetSystem<LaunchLocaleSystem>().ChangeLanguage(language);
         // Dialogues and other texts without a LocaleController use the default font.
         if (ResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage(language)) is { } font)
             FontChain.Default = font;

@@ -6,11 +6,23 @@ namespace Casolet.Launcher;
 /// <summary>The texts of the launcher, which are available before those of the game are loaded.</summary>
 public sealed class LaunchLocaleSystem : AbstractSystem
 {
-    readonly Dictionary<string, string> mLocaleData = [];
+    const string LanguageSettingKey = "GameLanguage";
 
-    /// <summary>The language that the player has chosen, or the language of the device if there is no choice yet.</summary>
+    readonly Dictionary<string, string> mLocaleData = [];
+    string loadedLanguage = "";
+
+    /// <summary>The language of the game, or the language of the device if the game has never been started.</summary>
     public static string CurrentLanguage =>
-        KeyValueSettings.Get("GameLanguage", "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
+        KeyValueSettings.Get(LanguageSettingKey, "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
+
+    /// <summary>Changes the language of this program's texts, now and for all later starts.</summary>
+    public void ChangeLanguage(string language)
+    {
+        if (KeyValueSettings.Get(LanguageSettingKey, "") != language)
+            KeyValueSettings.Set(LanguageSettingKey, language);
+        if (loadedLanguage != language)
+            ReloadLocaleTemplate(language);
+    }
 
     public void LoadLocaleConfig() => ReloadLocaleTemplate(CurrentLanguage);
 
@@ -19,6 +31,7 @@ public sealed class LaunchLocaleSystem : AbstractSystem
         if (ReloadConfig("LocaleTemplateByte") is not { } bytes)
             return;
         LaunchLocaleTemplateByte.ReloadByBytes(bytes, language);
+        loadedLanguage = language;
         mLocaleData.Clear();
     }
 
@@ -39,7 +52,7 @@ public sealed class LaunchLocaleSystem : AbstractSystem
             return key;
         return mLocaleData[key] = row.current ?? key;
     }
-}
 
     /// <summary>Returns a percentage as people write it in the player's language, such as "%20" in Turkish.</summary>
     public string FormatPercent(int percent) => string.Format(GetLocaleContent("Common_Percent"), percent);
+}

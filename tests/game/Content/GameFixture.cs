@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.IO.Compression;
 using Casolet.App;
 using Casolet.Assets;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -35,6 +36,7 @@ public sealed class GameFixture : IDisposable
             ZipFile.ExtractToDirectory(saves, player.Path);
         Application.CachePath = player["cache"];
         Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
+        AssetFormats.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
         Architecture.Reset();
         VTNative.Instance.Start("test");
         var hasContent = false;

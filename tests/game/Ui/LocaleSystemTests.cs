@@ -54,4 +54,18 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
             Assert.All(signs, static sign => Assert.StartsWith(Texts.GetLocaleContent("Common_Level"), sign.Value));
         }
     }
+
+    /// <summary>The saved language of the game can differ from the launcher's, for example if settings.json was deleted.</summary>
+    [Fact]
+    public void Loading_tips_and_the_next_launch_are_in_the_language_of_the_game()
+    {
+        var launcher = Game.GetSystem<LaunchLocaleSystem>();
+        foreach (var language in (string[])["Japanese", "German"])
+        {
+            KeyValueSettings.Delete("GameLanguage");
+            Game.GetModel<SettingModel>().Language.Value = language;
+            Assert.Equal(language, LaunchLocaleSystem.CurrentLanguage);
+            Assert.Equal(Texts.GetLocaleContent("Loading_Tips001"), launcher.GetLocaleContent("Loading_Tips001"));
+        }
+    }
 }
