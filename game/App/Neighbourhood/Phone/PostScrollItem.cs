@@ -49,6 +49,12 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         }, doScale: false);
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
         retryBtn?.OnUpOnceClick((_, _) => LoadPostImage());
+        // The player's own posts gain likes while they are on the screen.
+        this.RegisterEvent<SecondRefreshEvent>(_ =>
+        {
+            if (Post is { } post)
+                ShowLikes(post);
+        }).DisposeWith(this);
     }
 
     public override void Refresh()
