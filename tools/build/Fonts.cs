@@ -37,7 +37,7 @@ static class Fonts
 
     static readonly (string Name, string Color)[] outlines =
     [
-        ("Pink", "#BE4F69"), ("Sand", "#A98468"), ("Butter", "#A06410"), ("Mint", "#35836D"),
+        ("Pink", "#BE4F69"), ("Sand", "#8F6A50"), ("Butter", "#A06410"), ("Mint", "#35836D"),
         ("Coral", "#B5503F"), ("Violet", "#5D4AA6"), ("Sky", "#3D78B4"), ("Cocoa", "#9A5A4C"),
     ];
 
