@@ -61,9 +61,38 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         using var home = new PageDriver(PageNumber.P001Main);
         var face = Buttons.mAvatarBg!;
         var hits = new List<PointerHit>();
-        Pointer.CollectHits(face.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(face.Position) + new Vector2(right, up), hits);
+        Pointer.CollectHits(ToScreen(face) + new Vector2(right, up), hits);
         Assert.Contains(seen, hits[0].Object.Path.Split('/'));
     }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-20, true)]
+    // Below the price, and on the picture above it.
+    [InlineData(-45, false)]
+    [InlineData(45, false)]
+    public void Single_item_in_the_store_is_bought_only_by_a_tap_on_its_price(int up, bool buys)
+    {
+        const int diamonds = 10000;
+        var game = Architecture.Current;
+        game.GetModel<GameModel>().Diamond.Value = diamonds;
+        using var home = new PageDriver(PageNumber.P001Main);
+        PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
+        PageDriver.Wait(3);
+        var price = Engine.Pages.GetAll<SmallDiamondBuyController>().Select(static price => price.diamondBuyBtnObj!).First(static button => IsInFront(button));
+        PageDriver.Tap(ToScreen(price) + new Vector2(0, up));
+        PageDriver.Wait(1);
+        Assert.Equal(buys, game.GetModel<GameModel>().Diamond.Value < diamonds);
+
+        static bool IsInFront(StageObject button)
+        {
+            var hits = new List<PointerHit>();
+            Pointer.CollectHits(ToScreen(button), hits);
+            return hits.Count > 0 && hits[0].Object.Parent == button;
+        }
+    }
+
+    static Vector2 ToScreen(StageObject button) => button.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(button.Position);
 
     [Fact]
     public void Double_click_on_the_buy_button_leaves_the_reward_popup_open()
@@ -74,7 +103,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
         question.SetPopTypeAndPackId(tent, "Store_Divination", move: false);
         PageDriver.Wait(1);
-        var button = question.buyBtn!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(question.buyBtn!.Position);
+        var button = ToScreen(question.buyBtn!);
         PageDriver.Tap(button);
         PageDriver.Wait(.05);
         PageDriver.Tap(button);
