@@ -26,6 +26,7 @@ public static class Pointer
     static PointerEvent? gesture;
     static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
     static bool isPressOnUi;
+    static bool isDragPrecise;
     static bool isAccidentalPress;
     static bool isEndingGesture;
     static bool isEnabled = true;
@@ -34,11 +35,13 @@ public static class Pointer
     static Vector2 lastHoverPosition = new(float.NaN);
     static int lastHoverTreeVersion;
 
-    /// <summary>How far the pointer must move before a press becomes a drag, in pixels of the game screen.</summary>
-    public static float DragThreshold { get; set; } = 10;
+    /// <summary>
+    /// How far the pointer must move before a press becomes a drag instead of a tap, in pixels of the game screen. Unsteady hands move a little.
+    /// </summary>
+    public const float DragThreshold = 20;
 
-    /// <summary>The same for a press on a button in a list. It is larger, so that an unsteady hand presses the button instead of scrolling.</summary>
-    const float ButtonDragThreshold = 20;
+    /// <summary>The same for drags with <see cref="IPointerDrag.IsPrecise"/>.</summary>
+    const float PreciseDragThreshold = 10;
 
     /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always does. Turning this off cancels a gesture on a page.</summary>
     public static bool IsOn
@@ -139,6 +142,7 @@ public static class Pointer
             else if (isPressOnUi)
                 begun.PressedObject = null;
         }
+        isDragPrecise = begun.Dragged?.Components.Any(static component => component is IPointerDrag { IsPrecise: true }) == true;
         Tell<IPointerDown>(begun.PressedObject, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
@@ -171,8 +175,7 @@ public static class Pointer
             return;
         if (!going.IsDragging)
         {
-            var isOnButton = isPressOnUi && going.PressedObject != null && going.PressedObject != going.Dragged;
-            if (Vector2.Distance(position, going.PressPosition) < (isOnButton ? ButtonDragThreshold : DragThreshold))
+            if (Vector2.Distance(position, going.PressPosition) < (isDragPrecise ? PreciseDragThreshold : DragThreshold))
                 return;
             going.IsDragging = true;
             if (going.PressedObject != null && going.PressedObject != going.Dragged)

@@ -73,6 +73,9 @@ public interface IPointerDrag
 {
     bool WantsDrags => true;
 
+    /// <summary>Whether a drag starts after a shorter distance, because small movements matter more than taps.</summary>
+    bool IsPrecise => false;
+
     /// <summary>Whether the object is still moving after a drag, like a list with inertia. A press then only stops the movement.</summary>
     bool IsGliding => false;
 

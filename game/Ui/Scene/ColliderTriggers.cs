@@ -1,4 +1,6 @@
+using Casolet.Core;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Ui;
 
@@ -45,6 +47,9 @@ public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, I
 public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IPointerDown, IPointerUp, IPointerDrag
 {
     bool mCollider2dEnable = true;
+
+    // With the mouse, the player can move furniture by a single cell. A finger isn't that precise.
+    bool IPointerDrag.IsPrecise => this.GetSystem<GameSystem>().Page.Tap == ItemTapAction.Select && !Input.WasPressedByFinger;
 
     protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(e => mCollider2dEnable = e.IsEnable).DisposeWith(this);
 

@@ -26,6 +26,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     sealed class Dragged : Component, IPointerDrag
     {
         public StageObject? ItemToDrag { get; set; }
+        public bool IsPrecise { get; set; }
         public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.DraggedItem = ItemToDrag; }
         public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
         public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
@@ -167,6 +168,18 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         list.Add<Dragged>();
         PressMoveRelease(5, 12, 30);
         Assert.Equal(["cell down", "cell let go", "list begin", "list drag", "list end"], told);
+    }
+
+    [Theory]
+    [InlineData(false, 19, "cell down|cell up|cell click")]
+    [InlineData(false, 21, "cell down|cell let go|list begin|list drag|list end")]
+    [InlineData(true, 9, "cell down|cell up|cell click")]
+    [InlineData(true, 11, "cell down|cell let go|list begin|list drag|list end")]
+    public void Press_of_an_unsteady_hand_is_a_tap_until_it_moves_too_far(bool isPrecise, float distance, string expected)
+    {
+        list.Add<Dragged>().IsPrecise = isPrecise;
+        PressMoveRelease(5, 5 + distance);
+        Assert.Equal(expected, string.Join("|", told));
     }
 
     [Theory]

@@ -51,6 +51,21 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
+    [InlineData(false, true)]
+    // A finger isn't as precise as the mouse, so this is still a tap.
+    [InlineData(true, false)]
+    public void Movement_of_a_few_pixels_moves_an_item_only_with_the_mouse(bool isFinger, bool moves)
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var (at, place) = (Finger, Pouf.GetPutItemData());
+        PageDriver.Frame(() => Input.Press(at, isFinger));
+        PageDriver.Frame(() => Input.Move(at - new Vector2(14, 0)));
+        PageDriver.Frame(() => Input.Release(at - new Vector2(14, 0)));
+        Assert.True(Decor.IsSelectItem(Pouf));
+        Assert.Equal(moves, place.PutPos != Pouf.GetPutItemData().PutPos);
+    }
+
+    [Theory]
     [InlineData(10)]
     // On a slow computer, the pointer can move the whole distance in a single frame.
     [InlineData(1)]

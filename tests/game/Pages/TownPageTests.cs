@@ -47,7 +47,8 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
 
         void Tap()
         {
-            PageDriver.Tap(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)));
+            // An unsteady hand moves a little.
+            PageDriver.Drag(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)), new(0, 15));
             PageDriver.Wait(1);
         }
     }
