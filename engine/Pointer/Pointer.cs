@@ -84,6 +84,23 @@ public static class Pointer
     internal static void Move(Vector2 at) => inputs.Enqueue(new(InputKind.Move, at));
     internal static void Release(Vector2 at) => inputs.Enqueue(new(InputKind.Release, at));
     internal static void Cancel(Vector2 at) => inputs.Enqueue(new(InputKind.Cancel, at));
+
+    /// <summary>Turns the last release into a cancellation. The system reports a cancelled touch as a release of the mouse button first.</summary>
+    internal static void CancelRelease(Vector2 at)
+    {
+        var pending = inputs.ToArray();
+        var last = Array.FindLastIndex(pending, static input => input.Kind == InputKind.Release);
+        if (last < 0)
+        {
+            Cancel(at);
+            return;
+        }
+        pending[last] = pending[last] with { Kind = InputKind.Cancel };
+        inputs.Clear();
+        foreach (var input in pending)
+            inputs.Enqueue(input);
+    }
+
     internal static void Scroll(Vector2 at, Vector2 notches) => inputs.Enqueue(new(InputKind.Scroll, at, notches));
 
     internal static void Step()

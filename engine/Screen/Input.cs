@@ -127,6 +127,16 @@ public static class Input
     }
 
     /// <summary>
+    /// Handles a touch that the system takes over, for example for a gesture of its own. Drops the dragged item, but clicks nothing.
+    /// </summary>
+    internal static void CancelFinger(ulong finger)
+    {
+        if (first == finger)
+            Pointer.CancelRelease(MousePosition);
+        ReleaseFinger(finger);
+    }
+
+    /// <summary>
     /// Ends all touches when the window loses focus, because their release may not be reported. Drops dragged items, but clicks nothing.
     /// </summary>
     internal static void EndAllTouches()

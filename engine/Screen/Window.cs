@@ -316,8 +316,11 @@ public static unsafe class Window
             case SDL_EventType.SDL_EVENT_FINGER_MOTION:
                 Input.MoveFinger((ulong)e.tfinger.fingerID, Place(e.tfinger));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
                 Input.ReleaseFinger((ulong)e.tfinger.fingerID);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                Input.CancelFinger((ulong)e.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));

@@ -183,6 +183,28 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Touch_that_the_system_cancels_clicks_nothing(bool isFirstFinger)
+    {
+        Input.Press(new(5, 0), isFinger: true);
+        Input.PressFinger(1, new(5, 0));
+        Input.PressFinger(2, new(200, 0));
+        Stage.Step(.02);
+        Input.BeginFrame();
+        // The system reports the first finger as the mouse, too.
+        Input.Release(new Vector2(5, 0));
+        if (isFirstFinger)
+            Input.CancelFinger(1);
+        else
+            Input.ReleaseFinger(1);
+        Input.CancelFinger(2);
+        Stage.Step(.02);
+        Assert.Equal(["cell down", .. isFirstFinger ? (string[])["cell let go"] : ["cell up", "cell click"]], told);
+        Input.EndAllTouches();
+    }
+
+    [Theory]
     [InlineData(true, "cell down|cell begin|cell drag|cell up|cell click|cell end")]
     [InlineData(false, "cell down|cell begin|cell drag|cell up|cell end")]
     public void Dragging_an_object_ends_with_a_click_only_if_it_belongs_to_the_UI(bool ui, string expected)
