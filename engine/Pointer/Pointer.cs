@@ -220,7 +220,8 @@ public static class Pointer
             Cancel(ending);
         else if (ending.PressedObject is { } pressed)
         {
-            var clicks = !isAccidentalPress && (isPressOnUi || !ending.IsDragging) && Front(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
+            ending.EndedOnPressedObject = Front(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
+            var clicks = !isAccidentalPress && (isPressOnUi || !ending.IsDragging) && ending.EndedOnPressedObject;
             Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
             if (clicks)
                 Tell<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));

@@ -36,6 +36,9 @@ public sealed class PointerEvent
     /// <summary>Whether the press ended without a click, because a drag took over or the gesture was cancelled.</summary>
     public bool IsCancelled { get; internal set; }
 
+    /// <summary>Whether the pointer was still on the pressed object when the press ended.</summary>
+    public bool EndedOnPressedObject { get; internal set; }
+
     /// <summary>How far the mouse wheel was turned, in notches. Positive values scroll up or to the right.</summary>
     public Vector2 Scroll { get; init; }
 }

@@ -11,8 +11,12 @@ public static class Extensions
     const double ButtonPressSeconds = .1;
     const float PressedScale = .8f;
 
+    /// <summary>How far the pointer may move during a click on a button or a card, in pixels of the game screen.</summary>
+    const float MaxTapDistance = 50;
+
     /// <summary>
-    /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again.
+    /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again. The player can
+    /// slide off the button to avoid the click.
     /// </summary>
     public static void OnUpOnceClick(this StageObject go, EventTriggerListener.PointerEventHandler onClick, bool doScale = true,
         string buttonSound = "SFX_Common_UI_Button", bool continueBreath = false)
@@ -40,10 +44,13 @@ public static class Extensions
                     Listen();
                 });
                 // If a list uses the gesture for scrolling, the gesture is cancelled and isn't a click.
-                if (!e.IsCancelled)
+                if (!e.IsCancelled && !HasSlidOff(e))
                     onClick(go, e);
             });
         go.DoKillWhenStageObjectDestroyed();
+
+        // Short distances are ignored, because the pressed button shrinks and its edge moves away from the pointer.
+        static bool HasSlidOff(PointerEvent e) => !e.EndedOnPressedObject && Vector2.Distance(e.PressPosition, e.Position) > MaxTapDistance;
 
         void Listen()
         {
@@ -56,7 +63,7 @@ public static class Extensions
     /// <param name="linkedObjects">Objects that shrink with the card while the player presses it.</param>
     public static void OnUpOnceExtensionClick(this StageObject go, EventTriggerListener.PointerEventHandler? onClick,
         IReadOnlyList<StageObject>? linkedObjects = null, bool doScale = true, string buttonSound = "SFX_Common_UI_Button",
-        float dragThreshold = 50, float pressScale = PressedScale, float animationDuration = .1f)
+        float dragThreshold = MaxTapDistance, float pressScale = PressedScale, float animationDuration = .1f)
     {
         var card = new PressedCardScaler(go, linkedObjects ?? [], animationDuration);
         var tracker = go.GetOrAdd<DragThresholdTrackerController>();

@@ -66,6 +66,19 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
+    [InlineData(0, 45, true)]
+    [InlineData(0, 200, false)]
+    // The button is wide, so the pointer is still on it.
+    [InlineData(-120, 0, true)]
+    public void Player_can_slide_off_a_button_to_avoid_the_click(int right, int up, bool clicks)
+    {
+        using var home = new PageDriver(PageNumber.P001Main);
+        var button = Buttons.DecorBtn!;
+        PageDriver.Drag(ToScreen(button), new(right, up));
+        Assert.Equal(clicks, LoadingScene.IsLoading);
+    }
+
+    [Theory]
     [InlineData(0, true)]
     [InlineData(-20, true)]
     // Below the price, and on the picture above it.
