@@ -17,6 +17,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float MaxSeatSnapDistance = .8f;
 
+    /// <summary>Maximum size of a basket for pets, in cells.</summary>
+    const int MaxBasketWidth = 20, MaxBasketHeight = 28;
+
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
 
@@ -28,8 +31,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Points on the body of a dragged character that can snap to a seat, relative to the feet.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
-    // Points on the body, relative to the feet. A dropped character uses a chair, bed or basket if one of these points is over it.
-    static readonly Vector2[] petBodyPoints = [new(0, .45f), new(0, 1.2f)], playerBodyPoints = [new(0, .45f)];
+    // A dropped character uses a chair, bed or basket if this point of the body is over it. Relative to the feet.
+    static readonly Vector2 bodyPoint = new(0, .45f);
+
+    // Position of the pointer that drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. This doesn't apply to
+    // larger items, because players couldn't put a pet on the floor in front of them.
+    static readonly Vector2 petPointer = new(0, 1.2f);
 
     readonly List<PutItem> items = [];
 
@@ -119,10 +126,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <param name="seatItem">The item with the best seat, even if the seat is taken. Null if there is none.</param>
     public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
     {
-        var (snapPoints, bodyPoints) = character.IsPet ? (petSnapPoints, petBodyPoints) : (playerSnapPoints, playerBodyPoints);
+        var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
         seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
-            ?? FindNearestSeat(character, feet, bodyPoints, float.MaxValue, mustCoverItem: true, out seat);
-        if (seat == null && seatItem is { } item && Array.Exists(bodyPoints, point => item.Covers(feet + point)))
+            ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
+        if (seat == null && seatItem is { } item && IsOver(character, feet, item))
             seat = item.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet);
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
@@ -132,7 +139,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
     /// <param name="points">Points of the character's body, relative to the feet.</param>
-    /// <param name="mustCoverItem">If true, only points on an item's image count.</param>
+    /// <param name="mustCoverItem">If true, only items that the character covers on the screen count.</param>
     /// <param name="freeSeat">The nearest seat, or null if it is taken.</param>
     PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat)
     {
@@ -141,11 +148,15 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         foreach (var item in items)
             if (item is { CanPutNpc: true, IsPlaced: true })
                 foreach (var point in points)
-                    if ((!mustCoverItem || item.Covers(feet + point))
+                    if ((!mustCoverItem || IsOver(character, feet, item))
                         && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free))
                         (nearest, freeSeat) = (item, free);
         return nearest;
     }
+
+    static bool IsOver(PutItem character, Vector2 feet, PutItem item) => item.Covers(feet + bodyPoint)
+        || character.IsPet && item.CurrentRotationData.size is { X: <= MaxBasketWidth, Y: <= MaxBasketWidth, Z: <= MaxBasketHeight }
+        && item.Covers(feet + petPointer);
 
     /// <summary>Returns whether a place is far enough from all other standing characters.</summary>
     public bool IsFarFromOthers(PutItem character, in PutItemData place)

@@ -120,13 +120,27 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal(CharacterState.Sleeping, state.Current);
     }
 
-    [Fact]
-    public void Pet_held_over_any_part_of_its_basket_gets_in()
+    [Theory]
+    [InlineData("MoonBasket")]
+    [InlineData("ClamBed")]
+    [InlineData("MossNest")]
+    public void Pet_held_over_any_part_of_its_basket_gets_in(string name)
     {
-        var basket = PutDogToBed(turns: 0);
-        var dog = basket.Children[0];
-        dog.Lift();
+        var (basket, dog) = CreateWithDog(name);
         AssertAccepts(basket, dog, bodyHeight: 1.2f);
+    }
+
+    [Theory]
+    [InlineData("LoftBed")]
+    [InlineData("TiledStove")]
+    [InlineData("SledBed")]
+    [InlineData("CatTree")]
+    public void Pet_can_be_put_on_the_floor_in_front_of_tall_furniture(string name)
+    {
+        var (item, dog) = CreateWithDog(name);
+        Assert.Equal(item, item.Room.GetDropPlace(dog, item.Position + item.CurrentRotationData.boneweavePoints[^1].localPosition).ParentItem);
+        var place = item.Room.GetDropPlace(dog, item.Place.PutPos - new Vector2(0, .6f));
+        Assert.Equal((true, null), (place.CanPut, place.ParentItem));
     }
 
     [Fact]
@@ -143,6 +157,19 @@ public sealed class CharacterPlacementTests : IDisposable
         one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
         other.Lift();
         AssertAccepts(sofa, other, bodyHeight: .45f);
+    }
+
+    /// <summary>Clears the room, and adds an item with this name and a dog that is being dragged.</summary>
+    (PutItem Item, PutItem Dog) CreateWithDog(string name)
+    {
+        var bed = PutDogToBed(turns: 0);
+        var dog = bed.Children[0];
+        dog.Lift();
+        bed.Remove();
+        var item = Create(row => row.dataAssetPath.EndsWith($"/{name}.asset", StringComparison.Ordinal));
+        item.Lift();
+        item.Put(item.Room.FloorCellManager.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 120, 120));
+        return (item, dog);
     }
 
     /// <summary>Checks that a character gets a seat wherever on the item's image the player drops it.</summary>
