@@ -194,6 +194,9 @@ public static unsafe class Window
         StartTextInput();
     }
 
+    /// <inheritdoc cref="UnreportedWord.Finish"/>
+    internal static string FinishUnreportedWord() => UnreportedWord.Finish(window);
+
     /// <summary>Set to true when the player starts the game again while it is running. Never reset automatically.</summary>
     public static bool WasBroughtToFront { get; set; }
 

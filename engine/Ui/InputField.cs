@@ -95,11 +95,6 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused)
             return;
-        if (Input.WasPressedThisFrame && !IsHit(Hit(Input.MousePosition)))
-        {
-            Unfocus();
-            return;
-        }
         if (composition != Input.Composition)
             Compose(Input.Composition);
         // Keep the order: the Enter that ends a Korean word can arrive in the same frame as the word's last syllable.
@@ -108,6 +103,10 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
                 Take(key, shift);
             else
                 Insert(text);
+        if (Input.WasPressedThisFrame && !IsHit(Hit(Input.MousePosition)))
+            Unfocus();
+        if (!IsFocused)
+            return;
         if (Label != null && Canvas?.Root.WorldCamera is { } camera)
         {
             var place = Around(Label.Object.WorldMatrix, GetTextArea(caret, caret));
@@ -216,7 +215,11 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     void TakeComposition()
     {
         if (composition.Length == 0)
+        {
+            if (Window.FinishUnreportedWord() is { Length: > 0 } unreported)
+                Insert(unreported);
             return;
+        }
         var word = composition;
         composition = "";
         Window.ClearComposition();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Ui;
@@ -37,6 +38,21 @@ public sealed class InputFieldTests : IDisposable
         Input.Press(Key.Enter, shift: false, isRepeat: false);
         Stage.Step(.02);
         Assert.Equal("김민지", entered);
+        Input.BeginFrame();
+    }
+
+    [Fact]
+    public void Letter_typed_in_the_same_frame_as_a_click_elsewhere_is_kept()
+    {
+        var field = new StageObject("field", page).EnsureRect().Add<InputField>();
+        field.Focus();
+        Input.BeginFrame();
+        Input.Write("a");
+        Input.Press(new(1000, 1000));
+        Stage.Step(.02);
+        Assert.Equal(("a", false), (field.Value, field.IsFocused));
+        Input.Release(new Vector2(1000, 1000));
+        Stage.Step(.02);
         Input.BeginFrame();
     }
 

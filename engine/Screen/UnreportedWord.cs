@@ -1,0 +1,84 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using System.Text;
+using SDL;
+using static SDL.SDL3;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// Finishes words that an input method hasn't reported to the program. On X11, some input methods show the last syllable of a Korean word in a window
+/// of their own, and discard it when the player clicks a button.
+/// </summary>
+static unsafe partial class UnreportedWord
+{
+    const string X11 = "libX11.so.6";
+
+    // Most input methods answer within 20 ms.
+    const double TimeoutSeconds = .1;
+
+    /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, as on all systems other than X11.</summary>
+    public static string Finish(SDL_Window* window)
+    {
+        if (window == null || SDL_GetCurrentVideoDriver() != "x11" || !SDL_TextInputActive(window))
+            return "";
+        // Korean input methods finish the syllable at any key that isn't a letter, and then pass the key on. The game ignores the Pause key.
+        PressPause(SDL_GetWindowProperties(window));
+        var word = new StringBuilder();
+        var clock = Stopwatch.StartNew();
+        while (!HasPauseArrived() && clock.Elapsed.TotalSeconds < TimeoutSeconds)
+        {
+            SDL_Delay(1);
+            SDL_PumpEvents();
+        }
+        SDL_Event e;
+        while (Peep(&e, 1, SDL_EventAction.SDL_GETEVENT, SDL_EventType.SDL_EVENT_TEXT_INPUT) > 0)
+            word.Append(Marshal.PtrToStringUTF8((nint)e.text.text));
+        return word.ToString();
+    }
+
+    static void PressPause(SDL_PropertiesID properties)
+    {
+        const nint pause = 0xFF13;
+        const int pressed = 2, released = 3, pressMask = 1, releaseMask = 2;
+        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
+        var window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        var key = new KeyEvent { Type = pressed, Window = window, KeyCode = XKeysymToKeycode(display, pause), IsSameScreen = 1 };
+        XSendEvent(display, window, 0, pressMask, &key);
+        key.Type = released;
+        XSendEvent(display, window, 0, releaseMask, &key);
+    }
+
+    static bool HasPauseArrived()
+    {
+        const int most = 64;
+        var waiting = stackalloc SDL_Event[most];
+        var count = Peep(waiting, most, SDL_EventAction.SDL_PEEKEVENT, SDL_EventType.SDL_EVENT_KEY_DOWN);
+        for (var i = 0; i < count; i++)
+            if (waiting[i].key.scancode == SDL_Scancode.SDL_SCANCODE_PAUSE)
+                return true;
+        return false;
+    }
+
+    static int Peep(SDL_Event* events, int most, SDL_EventAction action, SDL_EventType type) =>
+        SDL_PeepEvents(events, most, action, (uint)type, (uint)type);
+
+    // An X11 event (XKeyEvent). All types of events have the same size.
+    [StructLayout(LayoutKind.Sequential, Size = 192)]
+    struct KeyEvent
+    {
+        public int Type;
+        public nint Serial;
+        public int IsSent;
+        public nint Display, Window, Root, Child, Time;
+        public int X, Y, XOnRoot, YOnRoot;
+        public uint Modifiers, KeyCode;
+        public int IsSameScreen;
+    }
+
+    [LibraryImport(X11)]
+    private static partial byte XKeysymToKeycode(nint display, nint symbol);
+
+    [LibraryImport(X11)]
+    private static partial int XSendEvent(nint display, nint to, int propagates, nint mask, KeyEvent* key);
+}
