@@ -9,7 +9,6 @@ public sealed class Font : Asset
 {
     readonly SKTypeface typeface;
     readonly SKFont outlines;
-    readonly GCHandle bytes;
     readonly Blob blob;
     readonly Face face;
 
@@ -17,13 +16,14 @@ public sealed class Font : Asset
     public Font(byte[] file, string name = "")
     {
         Name = name;
-        bytes = GCHandle.Alloc(file, GCHandleType.Pinned);
+        var bytes = GCHandle.Alloc(file, GCHandleType.Pinned);
         blob = new Blob(bytes.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly);
         face = new Face(blob, 0);
         Shaper = new HarfBuzzSharp.Font(face);
         UnitsPerEm = face.UnitsPerEm;
         Shaper.SetScale(UnitsPerEm, UnitsPerEm);
-        using var data = SKData.CreateCopy(file);
+        // Share the file's memory, because fonts take many megabytes. Skia frees it when it has also emptied its caches.
+        using var data = SKData.Create(bytes.AddrOfPinnedObject(), file.Length, (_, _) => bytes.Free());
         typeface = SKTypeface.FromData(data) ?? throw new FormatException($"\"{name}\" is not a font");
         outlines = new SKFont(typeface, UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
         var metrics = outlines.Metrics;
@@ -56,6 +56,5 @@ public sealed class Font : Asset
         blob.Dispose();
         outlines.Dispose();
         typeface.Dispose();
-        bytes.Free();
     }
 }
