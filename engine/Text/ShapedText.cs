@@ -5,7 +5,8 @@ using HarfBuzzSharp;
 namespace Casolet.Engine;
 
 /// <summary>A glyph, with sizes as fractions of the font size. <see cref="Index"/> is the position of its character in the string.</summary>
-readonly record struct ShapedGlyph(Font Font, uint Id, int Code, int Index, float Advance, Vector2 Offset);
+/// <param name="Id">The glyph's number in its font. 0 for a box that stands for a missing character, null for an invisible character.</param>
+readonly record struct ShapedGlyph(Font Font, uint? Id, int Code, int Index, float Advance, Vector2 Offset);
 
 /// <summary>A part of a paragraph with one font and one direction. Its glyphs are ordered from left to right.</summary>
 readonly record struct ShapedRun(int Start, int End, byte Level, ShapedGlyph[] Glyphs);
@@ -157,7 +158,7 @@ sealed class ShapedText
             var code = (int)infos[i].Cluster;
             var advance = IsInvisible(codes[code]) ? 0 : positions[i].XAdvance / em;
             advances[code] += advance;
-            glyphs[i] = new ShapedGlyph(font, IsInvisible(codes[code]) ? 0 : infos[i].Codepoint, code, indices[code], advance,
+            glyphs[i] = new ShapedGlyph(font, IsInvisible(codes[code]) ? null : infos[i].Codepoint, code, indices[code], advance,
                 new Vector2(positions[i].XOffset, positions[i].YOffset) / em);
         }
         runs.Add(new ShapedRun(start, end, level, glyphs));

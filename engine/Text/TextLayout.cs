@@ -219,7 +219,7 @@ public sealed class TextLayout
             Array.Resize(ref textures, larger);
             Array.Resize(ref vertices, larger * 4);
         }
-        var picture = glyph.Id == 0 ? default : GlyphAtlas.Get(glyph.Font, glyph.Id);
+        var picture = glyph.Id is { } id ? GlyphAtlas.Get(glyph.Font, id) : default;
         characters[glyphCount] = new TextCharacter(glyph.Index, picture.Texture != null, glyphCount * 4);
         textures[glyphCount] = picture.Texture;
         var corner = at + (picture.Bounds.Min + glyph.Offset) * Size;

@@ -1,3 +1,4 @@
+using Casolet.Tests;
 using Xunit;
 
 namespace Casolet.Engine.Tests.Texts;
@@ -92,6 +93,15 @@ public sealed class TextLayoutTests
     [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
     public void Lines_break_at_natural_pauses_if_the_text_is_centered_or_the_last_line_would_be_nearly_empty(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
         Assert.Equal(lines, LinesOf(text, alignment));
+
+    [Fact]
+    [ExpectsLoggedError]
+    public void Character_that_no_font_has_is_visible()
+    {
+        var layout = new TextLayout();
+        layout.Build("a\u200B\uE000", new(Fonts("Quicksand-Bold"), 20, TextAlignment.Center), new(100, 100), default, null);
+        Assert.Equal([true, false, true], layout.Characters.ToArray().Select(static character => character.IsVisible));
+    }
 
     [Fact]
     public void Line_breaks_of_a_centered_text_stay_the_same_during_a_countdown()
