@@ -15,6 +15,12 @@ public sealed class FontChain : Asset
     public Font Main =>
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");
 
+    /// <summary>
+    /// The font of ellipses and middle dots in Chinese and Japanese, which write them at half the height of a line instead of on the baseline.
+    /// Null for other languages.
+    /// </summary>
+    public Font? CenteredDots { get; init; }
+
     /// <summary>Whether the fonts contain all characters of a text.</summary>
     public bool CanShow(string text) => text.EnumerateRunes().All(rune => Array.Exists(Fonts, font => font.HasCharacter(rune.Value)));
 
@@ -22,6 +28,8 @@ public sealed class FontChain : Asset
     /// <param name="text">The text that contains the character, for the log message.</param>
     public Font For(int code, string text)
     {
+        if (code is '…' or '‥' or '·' or '‧' && CenteredDots?.HasCharacter(code) == true)
+            return CenteredDots;
         foreach (var font in Fonts)
             if (font.HasCharacter(code))
                 return font;

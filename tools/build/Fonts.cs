@@ -20,20 +20,23 @@ static class Fonts
         ("noto-sans-hebrew/700Bold", "NotoSansHebrew_700Bold.ttf", "NotoSansHebrew-Bold", true),
     ];
 
-    // For names from Ukraine, Greece, Israel or India. The game has no texts in these languages.
-    static readonly string[] fontsForNames = ["NotoSans-Bold", "NotoSansHebrew-Bold"];
+    // The languages of each font data asset prefer the font with its name. Japan, Taiwan and China write many of the same characters differently.
+    static readonly string[] preferredFonts =
+        ["SourceHanSansSC-Bold", "NotoSansJP-Bold", "NotoSansTC-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"];
 
-    // The order in which the game searches the fonts for a character. Japan, Taiwan and China write many of the same characters differently.
-    static readonly (string Name, string[] Order)[] fallbackOrders =
-    [
-        ("SourceHanSansSC-Bold", ["Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
-        ("NotoSansJP-Bold",
-            ["Quicksand-Bold", "NotoSansJP-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
-        ("NotoSansTC-Bold",
-            ["Quicksand-Bold", "NotoSansTC-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"]),
-        ("NotoSansArabic-Bold", ["Quicksand-Bold", "NotoSansArabic-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansThai-Bold"]),
-        ("NotoSansThai-Bold", ["Quicksand-Bold", "NotoSansThai-Bold", "SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold"]),
-    ];
+    // The East Asian fonts contain Greek and Cyrillic, but not all letters of names. They come later, so that a name has the same font throughout.
+    static readonly string[] fontsForAlphabets = ["Quicksand-Bold", "NotoSans-Bold"];
+
+    static readonly string[] fallbackFonts =
+        ["SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "NotoSansHebrew-Bold", "NotoSansJP-Bold"];
+
+    static readonly string[] fontsWithCenteredDots = ["NotoSansJP-Bold", "NotoSansTC-Bold"];
+
+    // Rare Chinese and Japanese characters, which many names contain as well. Only the font that all languages fall back to has them.
+    static readonly IEnumerable<int> rareCharacters = Enumerable.Range(0x4E00, 0x5200);
+
+    // For names such as 塚本, 山﨑 and 𠮷田.
+    static readonly IEnumerable<int> variantsInJapaneseNames = Enumerable.Range(0xFA0E, 0x20).Append(0x20BB7);
 
     static readonly (string Name, string Color)[] outlines =
     [
@@ -45,17 +48,18 @@ static class Fonts
     {
         var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         signs.UnionWith(GetTypeableCharacters());
-        var allSigns = new SortedSet<int>(signs.Concat(GetRareCharacters()));
+        var allSigns = new SortedSet<int>(signs.Concat(rareCharacters));
         return all.ToSteps(font => [Make(font, packages, font.Name == "SourceHanSansSC-Bold" ? allSigns : signs, cache)]).Append(MakeFontData);
     }
 
     /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>
     static IEnumerable<BuiltFile> MakeFontData()
     {
-        foreach (var (name, order) in fallbackOrders)
+        foreach (var name in preferredFonts)
         {
-            var fonts = string.Join(' ', order.Concat(fontsForNames).Select(static font => $"Fonts/{font}.ttf"));
-            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
+            var fonts = string.Join(' ', fontsForAlphabets.Append(name).Union(fallbackFonts).Select(static font => $"Fonts/{font}.ttf"));
+            var dots = fontsWithCenteredDots.Contains(name) ? $" centeredDots=Fonts/{name}.ttf" : "";
+            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035{dots} }}");
             foreach (var (rim, color) in outlines)
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
         }
@@ -83,12 +87,9 @@ static class Fonts
         return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
             .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
             .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("big5", 0xA4, 0xC6, firstColumn: 0x40))
-            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(Enumerable.Range(0x3131, 51)).Concat(Enumerable.Range(0xAC00, 11172));
+            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(Enumerable.Range(0x3131, 51)).Concat(Enumerable.Range(0xAC00, 11172))
+            .Concat(variantsInJapaneseNames);
     }
-
-    /// <summary>Returns less common characters, which many names contain as well. Only the font that all languages fall back to has them.</summary>
-    static IEnumerable<int> GetRareCharacters() =>
-        GetCharacters("gb2312", 0xD8, 0xF7).Concat(GetCharacters("big5", 0xC9, 0xF9, firstColumn: 0x40)).Concat(GetCharacters("euc-jp", 0xD0, 0xF4));
 
     static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow, int firstColumn = 0xA1)
     {

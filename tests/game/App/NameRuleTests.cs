@@ -8,12 +8,15 @@ namespace Casolet.Game.Tests.App;
 
 public sealed class NameRuleTests : IDisposable
 {
-    readonly FontChain originalFont = FontChain.Default;
+    readonly (Func<Type, string, Asset?> Source, FontChain Font) original = (Engine.Assets.Source, FontChain.Default);
 
-    public NameRuleTests() => FontChain.Default =
-        new(Array.ConvertAll(["Quicksand-Bold", "SourceHanSansSC-Bold"], static name => BuiltContent.Load<Font>($"Fonts/{name}.ttf")!));
+    public NameRuleTests()
+    {
+        Engine.Assets.Source = BuiltContent.Load;
+        FontChain.Default = LoadFonts("SourceHanSansSC-Bold");
+    }
 
-    public void Dispose() => FontChain.Default = originalFont;
+    public void Dispose() => (Engine.Assets.Source, FontChain.Default) = original;
 
     [Theory]
     [InlineData("", "Setting005")]
@@ -25,9 +28,28 @@ public sealed class NameRuleTests : IDisposable
     [InlineData("Zoë", null)]
     [InlineData("ミナ", null)]
     [InlineData("A_B", "Common_NameChange003")]
+    [InlineData("नेहा", null)]
     [InlineData("芃霈", null)]
-    // No font has these letters, so other players would see a gap.
-    [InlineData("नेहा", "Common_NameChange003")]
+    [InlineData("髙﨑", null)]
+    [InlineData("𠮷田", null)]
+    [InlineData("李喆", null)]
+    // No font has these letters, so other players would see boxes.
+    [InlineData("ნინო", "Common_NameChange003")]
     public void Player_name_is_rejected_if_it_is_empty_too_long_or_has_invalid_or_invisible_characters(string name, string? fault) =>
         Assert.Equal(fault, PopupModifyPlayerName.FindNameError(name, new GameSystem()));
+
+    [Theory]
+    [InlineData("SourceHanSansSC-Bold")]
+    [InlineData("NotoSansJP-Bold")]
+    [InlineData("NotoSansTC-Bold")]
+    [InlineData("NotoSansArabic-Bold")]
+    [InlineData("NotoSansThai-Bold")]
+    public void All_letters_of_a_name_have_the_same_font_in_every_language(string language)
+    {
+        var fonts = LoadFonts(language);
+        foreach (var name in (string[])["Софія", "Љубица", "Әсел", "Ўладзь", "Γιώργος", "Nguyễn", "Łukasz", "Şükrü"])
+            Assert.Single(name.Select(letter => fonts.For(letter, name)).Distinct());
+    }
+
+    static FontChain LoadFonts(string name) => BuiltContent.Load<FontChain>($"Fonts/{name} SDF.asset")!;
 }
