@@ -17,7 +17,7 @@ public class Text : Graphic
     bool wraps = true;
     bool isRightToLeft;
     bool needsLayout = true;
-    (Vector2 Room, Color32 Color) lastLayoutInputs;
+    (Vector2 Room, Color32 Color, FontChain? Fonts) lastLayoutInputs;
 
     /// <summary>Raised after the text is laid out. Handlers can move the corners of its characters.</summary>
     public event Action<TextLayout>? LaidOut;
@@ -110,12 +110,13 @@ public class Text : Graphic
 
     void Refresh()
     {
-        var wanted = (Object.Size, ShownColor);
+        var style = Style;
+        var wanted = (Object.Size, ShownColor, style.Fonts);
         if (!needsLayout && lastLayoutInputs == wanted)
             return;
         needsLayout = false;
         lastLayoutInputs = wanted;
-        layout.Build(value, Style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null, visibleLength);
+        layout.Build(value, style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null, visibleLength);
         LaidOut?.Invoke(layout);
     }
 

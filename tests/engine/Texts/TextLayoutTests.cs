@@ -104,6 +104,20 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
+    public void Text_changes_its_font_with_the_language()
+    {
+        var original = FontChain.Default;
+        var text = new StageObject("text").EnsureRect().Add<Text>();
+        text.Value = "name";
+        FontChain.Default = Fonts("Quicksand-Bold");
+        var width = text.Layout.Extent.X;
+        FontChain.Default = Fonts("NotoSans-Bold");
+        Assert.NotEqual(width, text.Layout.Extent.X);
+        FontChain.Default = original;
+        text.Object.DestroyNow();
+    }
+
+    [Fact]
     public void Line_breaks_of_a_centered_text_stay_the_same_during_a_countdown()
     {
         var lines = Enumerable.Range(0, 60).Select(static second =>
