@@ -17,8 +17,8 @@ public static class AssetFormats
             Add(picture, static file => Texture.DecodeInBackground(file.Bytes.Span, file.Path));
         foreach (var text in (string[])[".txt", ".json", ".bytes", ".rtb", ".csv"])
             Add(text, static file => new TextAsset(file.Bytes));
-        Add(".ttf", static file => new Font(file.Bytes.ToArray(), file.Path));
-        Add(".otf", static file => new Font(file.Bytes.ToArray(), file.Path));
+        Add(".ttf", static file => new Font(file.Bytes, file.Path));
+        Add(".otf", static file => new Font(file.Bytes, file.Path));
         Add(".skeleton", static file => SkeletonData.Parse(file.Path, file.Text));
         Add(".wav", static file => SoundClip.Decode(file.Bytes, file.Path));
         Add(".mixer", static file => DataAsset.Parse(file.Path, file.Text));

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -13,17 +12,17 @@ public sealed class Font : Asset
     readonly Face face;
 
     /// <param name="file">A TrueType or OpenType file.</param>
-    public Font(byte[] file, string name = "")
+    public unsafe Font(ReadOnlyMemory<byte> file, string name = "")
     {
         Name = name;
-        var bytes = GCHandle.Alloc(file, GCHandleType.Pinned);
-        blob = new Blob(bytes.AddrOfPinnedObject(), file.Length, MemoryMode.ReadOnly);
+        var bytes = file.Pin();
+        blob = new Blob((nint)bytes.Pointer, file.Length, MemoryMode.ReadOnly);
         face = new Face(blob, 0);
         Shaper = new HarfBuzzSharp.Font(face);
         UnitsPerEm = face.UnitsPerEm;
         Shaper.SetScale(UnitsPerEm, UnitsPerEm);
         // Share the file's memory, because fonts take many megabytes. Skia frees it when it has also emptied its caches.
-        using var data = SKData.Create(bytes.AddrOfPinnedObject(), file.Length, (_, _) => bytes.Free());
+        using var data = SKData.Create((nint)bytes.Pointer, file.Length, (_, _) => bytes.Dispose());
         typeface = SKTypeface.FromData(data) ?? throw new FormatException($"\"{name}\" is not a font");
         outlines = new SKFont(typeface, UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };
         var metrics = outlines.Metrics;
