@@ -28,6 +28,7 @@ public sealed class Font : Asset
         var metrics = outlines.Metrics;
         Ascent = -metrics.Ascent / UnitsPerEm;
         Descent = metrics.Descent / UnitsPerEm;
+        DigitWidth = Enumerable.Range('0', 10).Max(digit => Shaper.TryGetNominalGlyph((uint)digit, out var glyph) ? GetWidth(glyph) : 0);
     }
 
     internal HarfBuzzSharp.Font Shaper { get; }
@@ -40,10 +41,16 @@ public sealed class Font : Asset
     /// <summary>Depth below the baseline, as a fraction of the font size.</summary>
     public float Descent { get; }
 
+    /// <summary>Width of the widest digit, as a fraction of the font size.</summary>
+    internal float DigitWidth { get; }
+
     /// <summary>Additional thickness of the strokes, as a fraction of the font size.</summary>
     public float Boldness { get; set; }
 
     public bool HasCharacter(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;
+
+    /// <summary>Returns the width of a glyph and the space around it, as a fraction of the font size.</summary>
+    internal float GetWidth(uint glyph) => (float)Shaper.GetHorizontalGlyphAdvance(glyph) / UnitsPerEm;
 
     /// <summary>Returns the outline of a glyph in font units, with y pointing down. Null if it has none.</summary>
     internal SKPath? GetOutline(uint glyph) => outlines.GetGlyphPath((ushort)glyph);

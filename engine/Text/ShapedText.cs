@@ -157,12 +157,34 @@ sealed class ShapedText
         {
             var code = (int)infos[i].Cluster;
             var advance = IsInvisible(codes[code]) ? 0 : positions[i].XAdvance / em;
+            var offset = new Vector2(positions[i].XOffset, positions[i].YOffset) / em;
+            // All digits of a time have the same width, so that countdowns don't shake.
+            if (IsPartOfTime(code))
+            {
+                var width = font.GetWidth(infos[i].Codepoint);
+                advance = codes[code] == ':' ? width : font.DigitWidth;
+                offset.X += (advance - width) / 2;
+            }
             advances[code] += advance;
-            glyphs[i] = new ShapedGlyph(font, IsInvisible(codes[code]) ? null : infos[i].Codepoint, code, indices[code], advance,
-                new Vector2(positions[i].XOffset, positions[i].YOffset) / em);
+            glyphs[i] = new ShapedGlyph(font, IsInvisible(codes[code]) ? null : infos[i].Codepoint, code, indices[code], advance, offset);
         }
         runs.Add(new ShapedRun(start, end, level, glyphs));
     }
+
+    // Whether a character belongs to a time such as "04:59".
+    bool IsPartOfTime(int at)
+    {
+        if (!IsTimeCharacter(at))
+            return false;
+        var (first, end) = (at, at + 1);
+        while (IsTimeCharacter(first - 1))
+            first--;
+        while (IsTimeCharacter(end))
+            end++;
+        return codes.AsSpan(first + 1, Math.Max(end - first - 2, 0)).Contains(':');
+    }
+
+    bool IsTimeCharacter(int at) => at >= 0 && at < codes.Length && codes[at] is >= '0' and <= ':';
 
     static bool IsInvisible(int code) =>
         code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;

@@ -125,6 +125,18 @@ public sealed class TextLayoutTests
         Assert.Single(lines.Distinct());
     }
 
+    [Theory]
+    [InlineData("{0:hh\\:mm\\:ss}", true)]
+    [InlineData("Next ticket in {0:mm\\:ss}", true)]
+    [InlineData("التذكرة التالية بعد {0:mm\\:ss}", true)]
+    [InlineData("{0:ss} diamonds", false)]
+    public void Countdown_has_the_same_width_at_all_times(string text, bool isTime)
+    {
+        var style = new TextStyle(Fonts("Quicksand-Bold", "NotoSansArabic-Bold"), 20, TextAlignment.Center);
+        var widths = Enumerable.Range(0, 600).Select(second => new TextLayout().Measure(string.Format(text, TimeSpan.FromSeconds(second * 61)), style).X);
+        Assert.Equal(isTime, widths.Max() - widths.Min() < .01f);
+    }
+
     static string LinesOf(string text, TextAlignment alignment)
     {
         var layout = new TextLayout();
