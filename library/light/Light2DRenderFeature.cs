@@ -10,7 +10,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     /// <summary>Shader tag of the materials that draw lights.</summary>
     public const string ShaderTag = "VintuLightObject";
 
-    const int DarknessSteps = 12;
+    const int DarknessSteps = 48;
 
     /// <summary>How much darker than white the global light color must be for <see cref="Darkness"/> to reach 1.</summary>
     const float Night = .35f;
@@ -51,7 +51,7 @@ public sealed class Light2DRenderFeature : RenderFeature
         }
     }
 
-    /// <summary>How dark the scene is, from 0 to 1. Changes in 12 steps, because some images must be redrawn when it changes.</summary>
+    /// <summary>How dark the scene is, from 0 to 1. Changes in small steps, because some images must be redrawn when it changes.</summary>
     public float Darkness => GetDarkness(m_globalLightColor);
 
     /// <summary>Strength of the lamps' light, from 0 to 1.</summary>
@@ -74,7 +74,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     /// <summary>Whether lighting is on. It is off by day, when the global light color is white.</summary>
     public bool IsOn => m_globalLightColor != Color.White;
 
-    /// <summary>Returns how dark a global light color is, from 0 to 1, in 12 steps.</summary>
+    /// <summary>Returns how dark a global light color is, from 0 to 1, in steps that are too small to be seen.</summary>
     public static float GetDarkness(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * DarknessSteps) / DarknessSteps;
 
     protected override void AddRenderPasses(Camera camera)
