@@ -38,6 +38,9 @@ public class FurnitureTests
         var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
+        // The game switches off the lights of items that show their back.
+        if (thing.SubTab == SubTab.Lamp && game.GetPictureRotation(2) != game.GetPictureRotation(0))
+            yield return "its light goes out when the player turns it around";
         var over = thing.SubTab == SubTab.Plant ? MaxPlantOverhang : MaxOverhang;
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {

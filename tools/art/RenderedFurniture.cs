@@ -16,15 +16,18 @@ public sealed record RenderedFurniture(Model3D Model, string Digest, IReadOnlyDi
     public RotationPictures this[int degree] => PicturesByRotation[GetPictureRotation(degree)];
 
     /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int GetPictureRotation(int degree) => PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && Model.Place == Place.Wall ? 3 : 0;
+    public int GetPictureRotation(int degree) =>
+        PicturesByRotation.ContainsKey(degree) ? degree : degree == 1 && PicturesByRotation.ContainsKey(3) ? 3 : 0;
 
     /// <summary>
     /// Returns the rotations that need their own pictures, in quarter turns. Items on walls need one for each wall, and round items only one.
+    /// Lamps never show their back, because the game switches off the light of items that do.
     /// </summary>
     static int[] GetDistinctRotations(Model3D thing) => thing switch
     {
         { Place: Place.Wall } => [0, 3],
         { Round: true } => [0],
+        { SubTab: SubTab.Lamp } => [0, 3],
         _ => [0, 1, 2, 3],
     };
 

@@ -42,7 +42,7 @@ public static class FairgroundFurniture
 
     public static Model3D DuckCarousel()
     {
-        var ride = Model3D.OnFloor(104509, SubTab.Toy, 28, 28).AddLight(14, 14, 24, reach: 28);
+        var ride = Model3D.OnFloor(104509, SubTab.Toy, 28, 28).AddLight(14, 14, 24, reach: 28).MarkAsRound();
         var middle = V(14, 14, 0);
         ride.Add(Surfaces.Painted(0xFFF3DF), Drum(middle, 13.6, 2, .7))
             .Add(Surfaces.China(0x9ADAEC) with { Gloss = 1.2f, Grain = p => .1f * MathF.Sin((p - V(14, 14, p.Z)).Length() * 3) },

@@ -50,7 +50,7 @@ public static class FantasyFurniture
 
     public static Model3D GrandSnowGlobe()
     {
-        var globe = Model3D.OnFloor(104523, SubTab.Ornament, 24, 24).AddLight(12, 13, 14, reach: 18);
+        var globe = Model3D.OnFloor(104523, SubTab.Ornament, 24, 24).AddLight(12, 13, 14, reach: 18).MarkAsRound();
         var middle = V(12, 12, 17);
         globe.Add(Wood.Cherry, Lathe(V(12, 12, 0), .6, (10.6, 0), (10.6, 2), (9, 3.6), (8.4, 7.6), (9.4, 9)))
             .Add(Surfaces.Gold, Ring(V(12, 12, 8.8), 9.2, .7), Slab(Rounded(3.4, 1.3), .9, .35).Move(12, 20.6, 5));
