@@ -59,7 +59,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void ShowNextState()
     {
         isSwitchedOn = !isSwitchedOn;
-        RefreshSwitchState();
+        RefreshSwitchState(isGradual: true);
         if (isSwitchedOn)
             Sound();
         else
@@ -166,13 +166,13 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         view?.OrderInLayer = SortingLayer;
     }
 
-    void RefreshSwitchState()
+    void RefreshSwitchState(bool isGradual = false)
     {
         var turn = currentDegreeData;
         var isOn = isSwitchedOn || IsAlwaysOn;
         var isLit = isOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
-        SwitchAllLight(isLit);
+        SwitchAllLight(isLit, isGradual);
         if (!HasLight && turn.lightSprite != null)
             ShowView(turn);
         effect?.SetActive(isOn && HasEffect);
@@ -226,7 +226,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         alpha *= Opacity;
         (spriteRenderer.MixColor, spriteRenderer.Color) = (dimColor.WithAlpha(dimStrength), Color.White.WithAlpha(Opacity));
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
-        SetLightOpacity(isInOtherRoom ? alpha / 2 : alpha);
+        SetGlowOpacity(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
     }
