@@ -63,8 +63,10 @@ public class FurnitureTests
             foreach (var point in data.boneweavePoints)
                 if (point.localPosition + data.localBottom is var seat && !IsSeen(seat))
                     yield return $"at {degree} nobody can sit at {seat}";
+            if (data.lightModels.Count == 0 && thing.Lamps.Count > 0)
+                yield return $"at {degree} it has no light";
             foreach (var light in data.lightModels)
-                if (light.localPosition.X < Math.Min(low.X, -high.X) || light.localPosition.X > Math.Max(high.X, -low.X)
+                if (light.localPosition.X * (data.flipX ? -1 : 1) is var x && (x < low.X || x > high.X)
                     || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
                     yield return $"at {degree} it shines from {light.localPosition}, which is outside the item";
 

@@ -25,7 +25,7 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightCacheVersion = 4;
+    public const int LampLightCacheVersion = 5;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -84,7 +84,7 @@ public sealed class FurnitureAsset
             var surfaces = thing.TopSurfaces.Select(t => GetExtentInCells(t, degree)).Select(t => $"{t.X},{t.Y},{t.EndX},{t.EndY}");
             text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
         }
-        if (thing.Lamps.Count > 0 && degree % 2 == 0)
+        if (thing.Lamps.Count > 0)
             text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown)))}]\n");
         if (thing.Seats.Count > 0)
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
@@ -100,7 +100,7 @@ public sealed class FurnitureAsset
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
-        var place = $"localPosition={Write(Project(lamp.At, degree) - Pivot(degree))},0 color=#{paler:X6} globalEffect=1";
+        var place = $"localPosition={Write(LocateInSprite(lamp, degree))},0 color=#{paler:X6} globalEffect=1";
         var reach = lamp.Reach * CellSize * 2;
         yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != LampshadeType.None)
@@ -116,12 +116,15 @@ public sealed class FurnitureAsset
             $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
     }
 
+    /// <summary>Returns the position of a lamp relative to the sprite's pivot. It is mirrored for rotations 1 and 3, like their sprites.</summary>
+    Vector2 LocateInSprite(LightSource lamp, int degree) => (Project(lamp.At, degree) - Pivot(degree)) * new Vector2(degree % 2 == 1 ? -1 : 1, 1);
+
     /// <summary>Returns the circle that a lamp lights up on its own item, relative to the pivot of the item's sprite.</summary>
     (Vector2 Middle, float Radius) FindLitCircle(LightSource lamp, int degree)
     {
         var shown = rendered.GetPictureRotation(degree);
         var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
-        var places = thing.Lamps.Select(one => (lamp: one, At: Project(one.At, degree) - Pivot(degree))).ToArray();
+        var places = thing.Lamps.Select(one => (lamp: one, At: LocateInSprite(one, degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
         var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
         var bright = new List<(Vector2 At, float Weight)>();

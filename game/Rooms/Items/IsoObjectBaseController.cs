@@ -87,11 +87,11 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
         }
     }
 
-    // Creates or updates the lights. If the item shows its back and has separate lights for that view, uses those.
+    // Creates or updates the lights. If the item has no lights for its current rotation, uses those for its back or its front.
     void RefreshAllLight()
     {
         var isBack = degree is Degree.Ninety or Degree.OneEighty && asset.oneEightyDegree.lightModels.Count > 0;
-        var models = (isBack ? asset.oneEightyDegree : asset.zeroDegree).lightModels;
+        var models = currentDegreeData.lightModels is { Count: > 0 } own ? own : (isBack ? asset.oneEightyDegree : asset.zeroDegree).lightModels;
         for (var i = 0; i < models.Count; i++)
         {
             if (i == lights.Count)
