@@ -55,7 +55,8 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
             return;
         effect.LocalPosition = new Vector3(bgEffectPos, 0);
         effect.LocalScale = new Vector3(scaleValue);
-        SoundManager.ExecuteEvent("SFX_Common_Particle_DressUp");
+        if (!LoadingScene.IsLoading)
+            SoundManager.ExecuteEvent("SFX_Common_Particle_DressUp");
     }
 }
 
@@ -90,7 +91,8 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
 
     void Play(string name, Vector2 place)
     {
-        if (!gameViewNode.Exists())
+        // While the page opens or closes, the loading page covers it, so the effect would only be heard.
+        if (!gameViewNode.Exists() || LoadingScene.IsLoading)
             return;
         var effect = ParticleUtil.PlayParticle(
             $"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));

@@ -7,6 +7,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.Sound;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Tests;
@@ -289,6 +290,25 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             return (Engine.Pages.GetAll<DressUpChangeNpcController>().Single().playerBtnSelect!.IsActive,
                 DressUpTabScrollAdaptor.CurrentChangeIsPlayer, stage.headPartnerNpc!.Object.LocalPosition == stage.baseCount);
         }
+    }
+
+    [Fact]
+    public void Effects_are_not_heard_while_the_loading_page_covers_the_wardrobe()
+    {
+        var (visible, hidden) = (new HashSet<string>(), new HashSet<string>());
+        CaptureLogUtility.IsEnabled = true;
+        using var listening = Game.RegisterEvent<CaptureLogEvent>(e => (LoadingScene.IsLoading ? hidden : visible).Add(e.itemData.bindName));
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        Game.SendCommand(new DressUpChangeDressSelect(false));
+        PutOn(DressUpTabs.Effects);
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.WaitForPage();
+        Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
+        PageDriver.WaitForPage();
+        CaptureLogUtility.IsEnabled = false;
+        string[] effects = ["SFX_P004DressUp_Particle", "SFX_Common_Particle_DressUp"];
+        Assert.Superset(effects.ToHashSet(), visible);
+        Assert.Empty(hidden.Intersect(effects));
     }
 
     static byte[] Read(PetModel pets)
