@@ -95,7 +95,7 @@ static class GameSounds
         ["SFX_Common_UI_PhoneOff"] = () => new SoundEffectBuilder(5)
             .Play(Marimba, "a5 e5 c5", 0, .06, .5).Play(pop, "c4", .13, level: .3).Finish(-12),
         ["SFX_Common_UI_SetShopOn"] = () => new SoundEffectBuilder(6).Play(WoodBlock, "g4", level: .4).Play(Celesta, "e6 c6", .05, .13, .5)
-            .Play(Celesta, "g6", .31, force: .3, level: .5).Play(cloth, "c4", .08, level: .25).Finish(-10),
+            .Play(Celesta, "g6", .31, force: .3, level: .5).Play(cloth, "c4", .08, level: .25).FinishWithLoudness(-20.5),
         ["SFX_Common_UI_SetShopOff"] = () => new SoundEffectBuilder(7).Play(Celesta, "c6 g5", 0, .12, .45).Play(cushion, "c3", .2, level: .7)
             .Play(WoodBlock, "e4", .2, level: .3).Finish(-11),
         ["SFX_Common_UI_TakePhoto"] = () => new SoundEffectBuilder(8).Play(tick, "c4", level: 1.2).Play(WoodBlock, "g5", .004, level: .5)
@@ -116,11 +116,11 @@ static class GameSounds
             .Play(cloth, "c4", level: .45, side: -.3).Play(WoodBlock, "e5 g5", .05, .08, .55, .7)
             .Play(cloth, "c4", .11, level: .3, side: .3).Finish(-12),
         ["SFX_Common_Particle_DressUp"] = () => new SoundEffectBuilder(17).Play(air, "c4", level: .25)
-            .PlayRandomNotes(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).Finish(-12),
+            .PlayRandomNotes(Celesta, "c6 d6 e6 g6 a6", 12, .03, .8, .6).FinishWithLoudness(-24),
 
         // Furnishing a room
         ["SFX_P005HomeDecor_Recycle"] = () => new SoundEffectBuilder(21).Play(air, "c4", level: .5).Play(Marimba, "e5 c5 g4", .02, .055, .5, .7, .05)
-            .Play(cushion, "c3", .2, level: .7).Finish(-10),
+            .Play(cushion, "c3", .2, level: .7).FinishWithLoudness(-22.5),
         ["SFX_P005HomeDecor_Rv"] = () => new SoundEffectBuilder(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
             .Play(Celesta, "c6", .3, force: .5, level: .7).Finish(-9),
         ["SFX_Common_UI_Delate"] = () => new SoundEffectBuilder(23).Play(cloth, "c4", level: .6, side: -.4)
@@ -129,7 +129,7 @@ static class GameSounds
 
         // Votes in contests
         ["SFX_P006VoteLikes_Vote"] = () => new SoundEffectBuilder(24).Play(cushion, "g3", level: .5).Play(cushion, "c4", .12, level: .45)
-            .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).Finish(-9),
+            .Play(Kalimba, "e5 g5", .01, .12).Play(Celesta, "c6", .24, force: .45, level: .5).FinishWithLoudness(-21),
         // The sound of a gift box that opens. The game plays the sound of the reward directly after it.
         ["SFX_P006VoteLikes_Gift"] = () => new SoundEffectBuilder(25).Play(paper, "c4 c4", 0, .04, .5, .7).Play(cloth, "c4", .03, level: .4)
             .Play(pop, "g4", .1, level: .7).Play(WoodBlock, "e4", .1, level: .4).FinishWithLoudness(-24),
