@@ -99,6 +99,21 @@ public sealed partial class GameSoundProjectTests
         Assert.Equal(0, stage.Listen(4).Max());
     }
 
+    [Theory]
+    [InlineData("SFX_Common_UI_TakePhoto", "SFX_Common_UI_Popup", "SFX_Common_UI_InterfaceOff")]
+    [InlineData("SFX_Common_UI_Popup", "SFX_Common_UI_TakePhoto")]
+    [InlineData("SFX_Common_UI_Popup", "SFX_Common_UI_InterfaceOff", "SFX_Common_UI_GetReward")]
+    public void Popups_that_open_and_close_at_the_same_moment_do_not_drown_out_photos_and_rewards(params string[] events)
+    {
+        using var stage = Open();
+        foreach (var name in events)
+            SoundManager.ExecuteEvent(name);
+        stage.Listen(.05);
+        Assert.Equal(1, stage.Voices.ActiveListCount);
+        stage.Listen(.5);
+        Assert.Equal(.01, stage.Listen("SFX_Common_UI_InterfaceOff", .05).Max(), .001);
+    }
+
     [Fact]
     public void Muting_the_music_does_not_mute_instruments_and_sound_effects()
     {
