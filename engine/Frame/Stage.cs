@@ -23,6 +23,7 @@ public static class Stage
         }
         DestroyQueue.Run();
         KeyValueSettings.Save();
+        SoundDevice.FadeOut();
         // Closing the window also shuts down SDL's audio, which would block if the sound device can't be closed.
         if (SoundDevice.TryClose(TimeSpan.FromSeconds(1)))
             Window.Close();

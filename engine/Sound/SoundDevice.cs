@@ -12,8 +12,14 @@ static unsafe class SoundDevice
 {
     const int MaxBufferFrames = 4096;
 
+    // Use a large buffer. With half this size, music crackles on busy computers.
+    const int DeviceBufferFrames = 2048;
+
     /// <summary>Length of the fade-out before a pause and of the fade-in after it, in audio frames. Prevents clicks.</summary>
     const int Fade = Mixer.SampleRate / 200;
+
+    /// <summary>Length of the fade-out before the program ends, in audio frames.</summary>
+    const int FinalFade = Mixer.SampleRate / 10;
 
     /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
@@ -35,8 +41,7 @@ static unsafe class SoundDevice
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
         presence.JumpTo(Vector2.One);
-        // Use a large buffer. With half this size, music crackles on busy computers.
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048");
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceBufferFrames}");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
@@ -82,15 +87,24 @@ static unsafe class SoundDevice
     {
         if (stream == null || closing != null)
             return;
-        FadeTo(isPaused ? Vector2.Zero : Vector2.One);
-        if (!isPaused)
+        if (isPaused)
         {
-            SDL_ResumeAudioStreamDevice(stream);
+            FadeOut(Fade);
+            SDL_PauseAudioStreamDevice(stream);
             return;
         }
-        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < deviceTimeout;)
-            Thread.Sleep(1);
-        SDL_PauseAudioStreamDevice(stream);
+        FadeTo(Vector2.One, Fade);
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    /// <summary>Fades out all sounds before the program ends. Otherwise, the music would end with a click.</summary>
+    public static void FadeOut()
+    {
+        if (stream == null || closing != null || IsSilent())
+            return;
+        FadeOut(FinalFade);
+        // Wait until the device has played what is already mixed.
+        Thread.Sleep(TimeSpan.FromSeconds(2.0 * DeviceBufferFrames / Mixer.SampleRate));
     }
 
     /// <summary>Closes the device. Returns false if PulseAudio doesn't respond before the timeout; call this again to continue waiting.</summary>
@@ -130,11 +144,19 @@ static unsafe class SoundDevice
         return SDL_GetAudioDeviceName(removedDevice) != null;
     }
 
+    // Fades out all sounds and waits until they are silent.
+    static void FadeOut(int frames)
+    {
+        FadeTo(Vector2.Zero, frames);
+        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < deviceTimeout;)
+            Thread.Sleep(1);
+    }
+
     // Changes the volume gradually. X is the left channel, and Y is the right one. Needs the lock, because another thread applies the volume.
-    static void FadeTo(Vector2 strength)
+    static void FadeTo(Vector2 strength, int frames)
     {
         SDL_LockAudioStream(stream);
-        presence.FadeTo(strength, Fade);
+        presence.FadeTo(strength, frames);
         SDL_UnlockAudioStream(stream);
     }
 
