@@ -114,6 +114,21 @@ public sealed partial class GameSoundProjectTests
         Assert.Equal(.01, stage.Listen("SFX_Common_UI_InterfaceOff", .05).Max(), .001);
     }
 
+    [Theory]
+    [InlineData("P102Sea_Conch")]
+    [InlineData("P102Sea_Harp")]
+    [InlineData("P104Rose_Phonograph")]
+    [InlineData("P104Rose_Piano")]
+    [InlineData("P104Rose_Piano_02")]
+    [InlineData("P107Music_DrumSet")]
+    [InlineData("P107Music_Electronic")]
+    public void Instrument_is_heard_as_soon_as_it_is_switched_on(string name)
+    {
+        using var stage = Open();
+        var music = stage.Listen("BGM_P001Home", 4)[^1];
+        Assert.InRange(stage.Listen($"SFX_{name}_UnMute", .2)[^1] - music, .004, .01);
+    }
+
     [Fact]
     public void Muting_the_music_does_not_mute_instruments_and_sound_effects()
     {
