@@ -36,6 +36,25 @@ public sealed class RandomRoomTests : IClassFixture<GameFixture>
         Assert.Equal(made, CountItems("Room1"));
     }
 
+    [Fact]
+    public void Random_rooms_can_be_replaced_and_left_while_they_are_being_furnished()
+    {
+        using (new PageDriver(PageNumber.P008RoomRandom))
+        {
+            var tools = Engine.Pages.GetAll<RandomRoomUIController>().Single();
+            tools.randomRoomCount!.Value = "6";
+            for (var frames = 10; frames < 60; frames += 10)
+            {
+                PageDriver.Tap(tools.randomBtn!);
+                PageDriver.Until(static () => GameFixture.Decor.RoomCreatOver);
+                for (var i = 0; i < frames; i++)
+                    PageDriver.Frame();
+            }
+            Assert.Equal(6, Engine.Pages.GetAll<P008Random>().Single().roomRoot!.Children.Count);
+        }
+        PageDriver.Wait(1);
+    }
+
     static int CountItems(string room) => GameFixture.Saves.GetItemList(room, WallType.Floor)!.Count;
 
     static void Tap(StageObject button)

@@ -12,6 +12,8 @@ public sealed class P008Random : NeedListenerScene
 {
     const int WallpaperTab = 10011;
 
+    Routine? creatingRooms;
+
     public static readonly PageDescription Description = P003Casolet.Description with
     {
         Number = PageNumber.P008RoomRandom,
@@ -40,9 +42,10 @@ public sealed class P008Random : NeedListenerScene
 
     void OnCreatNewRoom()
     {
+        creatingRooms?.Stop();
         Decor.ClearLastSceneData();
         foreach (var old in roomRoot!.Children.ToArray())
             old.Destroy();
-        Coroutines.Run(Decor.CreateRoom(roomRoot, mRoomPosition));
+        creatingRooms = Run(Decor.CreateRoom(roomRoot, mRoomPosition));
     }
 }

@@ -6,8 +6,8 @@ using Casolet.State;
 
 namespace Casolet.App;
 
-/// <summary>Empties all rooms, and fills the first <paramref name="roomCount"/> rooms with random furniture.</summary>
-public sealed class RandomRoomCommand(int roomCount) : Command
+/// <summary>Empties all rooms, and returns a coroutine that fills the first <paramref name="roomCount"/> rooms with random furniture.</summary>
+public sealed class RandomRoomCommand(int roomCount) : Command<IEnumerator>
 {
     const int MaxTries = 99;
 
@@ -15,13 +15,13 @@ public sealed class RandomRoomCommand(int roomCount) : Command
 
     DecorSystem Rooms => this.GetSystem<DecorSystem>();
 
-    protected override void OnExecute()
+    protected override IEnumerator OnExecute()
     {
         this.LogInformation($"房间个数:{roomCount}");
         var rooms = P003Casolet.GetInitRoomData(roomCount);
         this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
         this.SendEvent<CreatNewRoomEvent>();
-        Coroutines.Run(Furnish([.. rooms.Values.Where(static room => room.HasUnlock).Select(static room => room.RoomKey!)]));
+        return Furnish([.. rooms.Values.Where(static room => room.HasUnlock).Select(static room => room.RoomKey!)]);
     }
 
     IEnumerator Furnish(List<string> rooms)

@@ -36,6 +36,7 @@ public sealed class RandomRoomUIController : DecorsUIController
 
     bool _isShowBubble;
     bool _chestIsOpen;
+    Routine? furnishing;
 
     public RandomRoomUIController() => IsRandomUI = true;
 
@@ -56,7 +57,9 @@ public sealed class RandomRoomUIController : DecorsUIController
         Bind(randomBtn, () =>
         {
             this.LogError("随机生成房间数据");
-            this.SendCommand(new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms)));
+            furnishing?.Stop();
+            furnishing = Run(this.SendCommand(
+                new RandomRoomCommand(Math.Clamp(int.TryParse(randomRoomCount?.Value, out var count) ? count : 0, 1, Rooms))));
         });
         Bind(upData, UploadRooms);
         Bind(saveDataToLocal, SaveRoomsToFile);
@@ -143,6 +146,7 @@ public sealed class RandomRoomUIController : DecorsUIController
             if (this.GetSystem<WebDataSystem>().DecryptGameData(packed) is not { } sent
                 || HomeSanitizer.Sanitize(sent, Decor.GetPutItemConfig) is not { } rooms)
                 throw new InvalidDataException("the text contains no rooms");
+            furnishing?.Stop();
             this.SendCommand(new CancelSelectItemCommand());
             this.GetModel<DecorModel>().SaveRoom([.. rooms.Values]);
             this.GetModel<DecorModel>().Save();
