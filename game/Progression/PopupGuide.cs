@@ -167,7 +167,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     System.Collections.IEnumerator PrintDialogueContentText(string? voice)
     {
         (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
-        yield return Wait.Until(() => hasAppeared);
+        yield return Wait.Until(() => hasAppeared && !ILoadingPage.IsVisible);
         if (voice is { Length: > 0 } && mPrintingDialogueContent.Length > 0)
             SoundManager.ExecuteEvent(voice);
         yield return mDescriptionText.Write(mPrintingDialogueContent);
