@@ -133,9 +133,10 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     protected override void OnHideComplete()
     {
-        // The characters disappear at once. If the mist stayed without them while the page fades, the screen would flash.
-        Mist?.SetActive(false);
         base.OnHideComplete();
+        // The characters disappear at once. If the mist stayed without them while the page fades in, the screen would flash.
+        if (this.GetSystem<PopupSystem>().Top == this)
+            Mist?.SetActive(false);
         this.SendEvent<NpcCameraHideEvent>();
     }
 

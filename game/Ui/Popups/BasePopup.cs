@@ -187,10 +187,11 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
+        var isCovered = this.GetSystem<PopupSystem>().Top is { } top && top != this;
         this.SendCommand(new PopupCloseCompleteCommand(this));
         // Fade out the blurred background instead of removing it abruptly.
         if (Object is { IsActive: true, Parent: { } parent })
-            Background?.FadeOut(parent, Object.SiblingIndex);
+            Background?.FadeOut(parent, Object.SiblingIndex, isCovered);
         Object.Destroy();
     }
 }

@@ -34,9 +34,8 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // Fade in, unless that would show the page for a moment. Popups without a blurred background can disappear suddenly. If the popup below has
-        // just closed, its own background is still visible.
-        if (below == null || below is { Background: not null, mPopupWindowState: not PopupWindowState.Closed })
+        // Fade in, unless that would show the page for a moment: popups without a blurred background can disappear suddenly.
+        if (below == null || below.Background != null)
         {
             SetOpacity(0);
             FadeTo(1).OnComplete(() => picture.IsOccluder = true);
@@ -47,14 +46,15 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
 
     /// <summary>Moves the background to another parent, so that it outlives its popup, and fades it out. It no longer blocks taps.</summary>
     /// <param name="siblingIndex">Index among the parent's children. Popups that have opened since stay in front.</param>
-    public void FadeOut(StageObject parent, int siblingIndex)
+    /// <param name="isCovered">Whether another popup is in front. Its background may still be fading in, so this one stays until then.</param>
+    public void FadeOut(StageObject parent, int siblingIndex, bool isCovered)
     {
         picture?.IsOccluder = false;
         Object.Get<RaycastTarget>()?.IsEnabled = false;
         Object.SetParent(parent);
         Object.SiblingIndex = siblingIndex;
         Motions.KillAllOf(Object);
-        FadeTo(0).OnComplete(Object.Destroy);
+        FadeTo(0).After(isCovered ? FadeSeconds : 0).OnComplete(Object.Destroy);
     }
 
     Motion FadeTo(float opacity) => Tween.To(() => Object.GetOrAdd<CanvasGroup>().Alpha, SetOpacity, opacity, FadeSeconds).Of(Object);
