@@ -110,6 +110,17 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Countdown_of_a_contest_never_exceeds_its_duration_when_the_clock_is_set_back()
+    {
+        DateTime.EnableCheatTime = true;
+        using var page = new PageDriver(PageNumber.P006LikesVote);
+        DateTime.TimeTickOffset -= TimeSpan.TicksPerDay;
+        PageDriver.Wait(2);
+        foreach (var (contest, card) in Model.GetContests().Zip(Cards))
+            Assert.InRange(TimeSpan.Parse(card.contestTime!.Value).TotalSeconds, 1, contest.ContestsOpenTime);
+    }
+
+    [Fact]
     public void Furnishing_a_contest_room_never_changes_the_players_own_rooms()
     {
         var rooms = GameFixture.ResaveAndReadRooms();
