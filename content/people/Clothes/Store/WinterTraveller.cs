@@ -114,7 +114,7 @@ static class WinterTraveller
             .5f, fur).Lift(104);
         if (behind)
             for (var row = 0; row < 3; row++)
-                Costumes.AddFurTrim(part, i => (i * 166, Y - 56 - row * 20 - i * i * 24), -1, 1, 20, 13, 128 - row * 3);
+                Costumes.AddFurTrim(part, i => (i * 166, Y - 56 - row * 20 - i * i * 14), -1, 1, 20, 13, 128 - row * 3);
         else
         {
             for (var row = 4; row >= 0; row--)
@@ -156,8 +156,6 @@ static class WinterTraveller
             canvas.DrawLine(64, Y + 60, 122, Y - 40, shine);
         });
         var part = new Part();
-        foreach (var side in new[] { -1, 1 })
-            part.Band(.5f, coral, (side * 126, Y + 2, 14), (side * 132, Y + 1, 14)).Lift(2);
         part.Cushion(Pane(11).Op(Pane(-1), SKPathOp.Difference), .9f, FigureMaterial.Leather.In(0xFFF3E2)).Lift(8);
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 6);
     }
