@@ -149,7 +149,7 @@ static class SocksAndTights
         }
     }
 
-    /// <summary>Thick leg warmers with folds.</summary>
+    /// <summary>Leg warmers with folds. They are thick at the top, and narrow enough for boots below.</summary>
     public static IEnumerable<Slot> LegWarmers(bool behind)
     {
         foreach (var side in new[] { -1, 1 })
@@ -157,16 +157,16 @@ static class SocksAndTights
             var part = new Part();
             var x = side * 27.5f;
             var leg = part.Band(.8f, wool,
-                (x, -134, 22), (x + side * 2, -118, 26), (x - side, -98, 23), (x + side, -78, 26), (x, -60, 23), (x - side, -44, 25));
+                (x, -134, 21.5f), (x + side, -120, 24), (x, -100, 20.5f), (x, -82, 20), (x, -60, 18), (x, -40, 17.5f));
             for (var rib = -5; rib <= 5; rib++)
                 leg.Crease(1.9f, 1.9f, 1.2f, Curves.Open(
-                    (x + rib * 4, -150), (x + rib * 4.7f + side * 2, -118), (x + rib * 4.2f, -98),
-                    (x + rib * 4.7f + side, -78), (x + rib * 4.2f, -60), (x + rib * 4.6f, -26)));
+                    (x + rib * 4, -150), (x + rib * 4.4f + side, -120), (x + rib * 3.8f, -100),
+                    (x + rib * 3.7f, -82), (x + rib * 3.3f, -60), (x + rib * 3.2f, -26)));
             leg.Crease(5, 6, 3.6f,
-                Curves.Open((x - 26, -94), (x + 4, -102), (x + 26, -98)),
-                Curves.Open((x - 24, -64), (x + 2, -56), (x + 27, -62)),
+                Curves.Open((x - 26, -96), (x + 4, -104), (x + 26, -100)),
+                Curves.Open((x - 24, -66), (x + 2, -58), (x + 27, -64)),
                 Curves.Open((x - 27, -124), (x - 6, -130)));
-            Cuff(part, side, -154, wool, 17, 4);
+            Cuff(part, side, -154, wool, 17, 2.5f);
             yield return new(Layer.Sock, side < 0 ? Bone.ShinL : Bone.ShinR, part.Render(), lift: 4);
         }
     }
