@@ -64,7 +64,7 @@ static class CoffeeHouse
         {
             // The apron's band is tied over all other clothes.
             part.Band(.4f, cream, (-57, -392, 5), (0, -386, 5), (57, -392, 5)).Lift(20);
-            Trims.AddBow(part, 0, -392, 42, cream);
+            Trims.AddBow(part, 0, -394, 38, cream);
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
             yield break;
         }
