@@ -36,6 +36,9 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
         area.GetWorldCorners(corners);
         var low = Vector2.Clamp(mUICamera!.WorldToScreen(corners[0]), Vector2.Zero, picture.Size - Vector2.One);
         var high = Vector2.Clamp(mUICamera.WorldToScreen(corners[2]), low + Vector2.One, picture.Size);
-        return TextureExtensions.TrimCustom(picture, picture.Height - (int)high.Y, (int)low.Y, (int)low.X, picture.Width - (int)high.X);
+        // Round the size instead of both corners, so that every photo of an area has the same size.
+        var (left, bottom, size) = ((int)low.X, (int)low.Y, Vector2.Round(high - low));
+        return TextureExtensions.TrimCustom(
+            picture, picture.Height - bottom - (int)size.Y, bottom, left, picture.Width - left - (int)size.X);
     }
 }

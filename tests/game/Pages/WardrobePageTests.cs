@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.App;
 using Casolet.Base;
 using Casolet.Catalogue;
@@ -7,6 +8,7 @@ using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.Sound;
 using Casolet.State;
 using Casolet.Tabs;
@@ -309,6 +311,20 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         string[] effects = ["SFX_P004DressUp_Particle", "SFX_Common_Particle_DressUp"];
         Assert.Superset(effects.ToHashSet(), visible);
         Assert.Empty(hidden.Intersect(effects));
+    }
+
+    [Theory]
+    [InlineData(PageNumber.P002DressUp, "CaptureRect")]
+    [InlineData(PageNumber.P002DressUp, "CaptureBackGroundBodyRect")]
+    [InlineData(PageNumber.P003Casolet, "CaptureBackGroundRect")]
+    public void Photos_have_exactly_the_size_of_the_photographed_area(PageNumber number, string name)
+    {
+        using var page = new PageDriver(number);
+        var area = Engine.Pages.Find(name)!;
+        var sizes = new List<Vector2>();
+        using (Game.RegisterEvent<CameraCaptureDataEvent>(photo => sizes.Add(photo.Textures[0].Size)))
+            Game.SendCommand(new CameraCaptureCommand(CameraCaptureSource.DressUpBackGround, area, isVibrate: false));
+        Assert.Equal([area.Size], sizes);
     }
 
     static byte[] Read(PetModel pets)
