@@ -23,7 +23,7 @@ public sealed class PostCacheSystem : AbstractSystem
     const int MinKeptPlayers = 20;
 
     /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
-    const int ImageCropVersion = 1;
+    const int ImageCropVersion = 2;
     const string CropVersionSetting = "ImageCacheCut";
 
     bool hasPreloaded;

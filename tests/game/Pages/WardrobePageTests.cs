@@ -327,6 +327,33 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal([area.Size], sizes);
     }
 
+    [Fact]
+    public void All_hats_are_inside_photos_and_their_thumbnails()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var person = Engine.Pages.GetAll<DressUpFlipOverController>().Single().headNpc!.Object.Get<SkeletonRenderer>()!;
+        var cut = new List<string>();
+        foreach (var hat in GetItems(Game.SendQuery(new DressUpTabIntIdQuery("Hats"))).ToArray())
+        {
+            Click(hat);
+            person.Skeleton!.Animations.Play(GameConst.IdleAnimName, loops: true);
+            PageDriver.Wait(.1);
+            var top = Camera.Main!.WorldToScreen(person.Object.ToWorld(new(person.GetOutline().MaxBy(static point => point.Y), 0))).Y;
+            foreach (var name in (string[])["CaptureRect", "CaptureBackGroundBodyRect"])
+            {
+                var area = Engine.Pages.Find(name)!;
+                var (width, height) = ((int)area.Size.X, (int)area.Size.Y);
+                var covered = (int)(top - area.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(area.Position).Y) + height / 2;
+                // Everything below the tip of the hat is white, so the thumbnail shows the tip if its upper edge is still transparent.
+                var photo = new byte[width * height * 4];
+                photo.AsSpan(0, Math.Min(covered, height) * width * 4).Fill(255);
+                if (KilnFresco.ScaleTexture(new Texture(width, height, photo), 356, 304).Pixels[^1] > 0)
+                    cut.Add($"{hat.id} in {name}: {covered} of {height}");
+            }
+        }
+        Assert.Empty(cut);
+    }
+
     static byte[] Read(PetModel pets)
     {
         ArchiveManager.Instance!.Finish();

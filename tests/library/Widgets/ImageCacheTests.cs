@@ -154,16 +154,22 @@ public sealed class ImageCacheTests : IDisposable
         Assert.Equal([false, true], results);
     }
 
-    [Fact]
-    public void Tall_picture_is_cropped_mostly_at_the_bottom_instead_of_being_squeezed()
+    [Theory]
+    // Portraits keep their upper edge, because of tall hats.
+    [InlineData(100, 200, 50, 50, 100)]
+    // Photos of homes are square or a pixel taller. Their floor is near the lower edge.
+    [InlineData(100, 101, 50, 25, 38)]
+    public void Tall_picture_is_cropped_mostly_at_the_bottom_instead_of_being_squeezed(int width, int height, int newWidth, int newHeight, int below)
     {
-        var pixels = new byte[100 * 200 * 4];
-        pixels.AsSpan(75 * 100 * 4, 100 * 100 * 4).Fill(255);
-        var small = KilnFresco.ScaleTexture(new Texture(100, 200, pixels), 50, 50);
-        Assert.Equal((50, 50), (small.Width, small.Height));
+        var pixels = new byte[width * height * 4];
+        pixels.AsSpan(below * width * 4, width * width * newHeight / newWidth * 4).Fill(255);
+        var small = KilnFresco.ScaleTexture(new Texture(width, height, pixels), newWidth, newHeight);
+        Assert.Equal((newWidth, newHeight), (small.Width, small.Height));
         Assert.All(small.Pixels, static part => Assert.Equal(255, part));
-        Assert.Equal(440920331u, KilnFresco.GetCacheHashKey("abc"));
     }
+
+    [Fact]
+    public void Names_of_cached_files_never_change() => Assert.Equal(440920331u, KilnFresco.GetCacheHashKey("abc"));
 
     /// <summary>Simulates a restart of the program.</summary>
     static void Begin()
