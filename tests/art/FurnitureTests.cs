@@ -60,8 +60,9 @@ public class FurnitureTests
                     yield return $"at {degree} things on its top cell {cell.index} would hang in the air";
                     break;
                 }
-            foreach (var point in data.boneweavePoints)
-                if (point.localPosition + data.localBottom is var seat && !IsSeen(seat))
+            // Pets can also lie on the floor in front of a tent.
+            foreach (var (point, place) in data.boneweavePoints.Zip(thing.Seats))
+                if (place.At.Z > 0 && point.localPosition + data.localBottom is var seat && !IsSeen(seat))
                     yield return $"at {degree} nobody can sit at {seat}";
             if (data.lightModels.Count == 0 && thing.Lamps.Count > 0)
                 yield return $"at {degree} it has no light";
@@ -70,11 +71,21 @@ public class FurnitureTests
                     || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
                     yield return $"at {degree} it shines from {light.localPosition}, which is outside the item";
 
+            if (degree is Degree.Zero or Degree.TwoSeventy && thing.Seats.FirstOrDefault(seat => seat.ForPet && IsHidden(thing, seat.At, degree)) is { ForPet: true } hidden)
+                yield return $"at {degree} the item covers the pet's place at {hidden.At}, but pets are drawn in front of it";
+
             var outline = degree is Degree.Zero or Degree.TwoSeventy ? asset.frontColliderPoints : asset.backColliderPoints;
             var missed = Points(sprite).Count(point => !IsInside(outline, point)) / (float)seen.Count;
             if (missed > .08f)
                 yield return $"at {degree} taps miss {missed:P0} of its picture";
         }
+    }
+
+    /// <summary>Returns whether a part of the item is between the viewer and a pet that lies at the given position.</summary>
+    static bool IsHidden(Model3D thing, Vector3 seat, Degree degree)
+    {
+        var (body, towardsViewer) = (seat + new Vector3(0, 0, 3), new Vector3(degree == Degree.Zero ? 1 : -1, 1, .8165f));
+        return Enumerable.Range(0, 160).Any(i => thing.Solids.Any(solid => solid.Shape.Distance(body + towardsViewer * i / 4) < 0));
     }
 
     /// <summary>

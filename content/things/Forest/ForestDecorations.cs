@@ -52,7 +52,7 @@ public static class ForestDecorations
 
     public static Model3D LeafTent()
     {
-        var tent = Model3D.OnFloor(103623, SubTab.Toy, 24, 24).AddPetSeat(12, 14, 2);
+        var tent = Model3D.OnFloor(103623, SubTab.Toy, 24, 24).AddPetSeat(13, 21, 0);
         var cloth = Cloth.Felt(0x8FC77C) with
         {
             Pattern = p => Rgb(MathF.Abs((p.Z * 1.2f + MathF.Abs(p.X - 12) * .6f) % 7 - 3.5f) < .4f ? 0xC4E3A4u : 0x8FC77Cu),

@@ -8,7 +8,7 @@ public static class ChildrensDenFurniture
     /// <summary>A tent that children built from two chairs and a quilt, with a teddy bear.</summary>
     public static Model3D BlanketFort()
     {
-        var fort = Model3D.OnFloor(104410, SubTab.Toy, 30, 26).AddPetSeat(16, 21, 1.4);
+        var fort = Model3D.OnFloor(104410, SubTab.Toy, 30, 26).AddPetSeat(18, 25.5, 0);
         foreach (var x in new[] { 1.8f, 28.2f })
         {
             fort.Add(Wood.Honey, Rod(V(x, 4, .7), V(x, 3, 25), .8), Rod(V(x, 20, .7), V(x, 20, 25), .8));

@@ -6,7 +6,7 @@ public static class SleepingLoftFurniture
     public static Model3D LoftBed()
     {
         const float wide = 26, length = 44, floor = 24;
-        var bed = Model3D.OnFloor(104450, SubTab.Bed, 32, 44).Sit(13, 20, 30.4).AddPetSeat(13.4, 15.8, 2.6);
+        var bed = Model3D.OnFloor(104450, SubTab.Bed, 32, 44).Sit(13, 20, 30.4).AddPetSeat(14.6, 11, 2.6);
         foreach (var x in new[] { 1.6f, wide - 1.6f })
             foreach (var y in new[] { 1.6f, length - 1.6f })
                 bed.Add(Wood.Upright(Wood.Honey), Rod(V(x, y, 1.2), V(x, y, y < 5 ? 38 : 35), 1.2))
@@ -24,10 +24,10 @@ public static class SleepingLoftFurniture
         bed.Add(Cloth.Spread(stars, V(2, 14, floor), V(wide - 2, length - 2, floor + 6.6)),
             Block(V(2, 14, floor + 2), V(wide - 2, length - 2, floor + 6.6), 1.9));
         // A ladder leans against the side of the bed.
-        foreach (var y in new[] { 30f, 38 })
+        foreach (var y in new[] { 33f, 41 })
             bed.Add(Wood.Pale, Rod(V(wide + 5, y, .8), V(wide - .4, y, 31), .8));
         for (var i = 1; i < 6; i++)
-            bed.Add(Wood.Pale, Rod(V(wide + 5 - i * .9, 30, i * 4.8), V(wide + 5 - i * .9, 38, i * 4.8), .7));
+            bed.Add(Wood.Pale, Rod(V(wide + 5 - i * .9, 33, i * 4.8), V(wide + 5 - i * .9, 41, i * 4.8), .7));
         // Add cushions, a lamp and a curtain to the space below the loft bed.
         bed.Add(Cloth.Felt(0xF4A6B4), Cushion(V(12, 14, 1.8), 9.6, 10, 1.8));
         bed.Add(Cloth.Velvet(0xF6CB62), Cushion(Vector3.Zero, 4, 4, 2).Turn(Vector3.UnitX, 66).Move(9, 6, 6.6))
