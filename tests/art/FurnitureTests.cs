@@ -71,8 +71,9 @@ public class FurnitureTests
                     || light.localPosition.Y < low.Y || light.localPosition.Y > high.Y)
                     yield return $"at {degree} it shines from {light.localPosition}, which is outside the item";
 
-            if (degree is Degree.Zero or Degree.TwoSeventy && thing.Seats.FirstOrDefault(seat => seat.ForPet && IsHidden(thing, seat.At, degree)) is { ForPet: true } hidden)
-                yield return $"at {degree} the item covers the pet's place at {hidden.At}, but pets are drawn in front of it";
+            foreach (var seat in thing.Seats)
+                if (seat.ForPet && degree is (Degree.Zero or Degree.TwoSeventy) && IsHidden(thing, seat.At, degree))
+                    yield return $"at {degree} the item covers the pet's place at {seat.At}, but pets are drawn in front of it";
 
             var outline = degree is Degree.Zero or Degree.TwoSeventy ? asset.frontColliderPoints : asset.backColliderPoints;
             var missed = Points(sprite).Count(point => !IsInside(outline, point)) / (float)seen.Count;
