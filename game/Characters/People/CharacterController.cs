@@ -85,12 +85,6 @@ public abstract class CharacterController : BaseController
         return skeleton.GetAnimationDuration(animationName);
     }
 
-    /// <summary>
-    /// Shows how the character hangs from the pointer. On some seats and walks, the character is mirrored. It stays so until it is put down, because its
-    /// legs would jump to the other side.
-    /// </summary>
-    protected void PlayDragAnimation() => PlayAnimation(NpcState.Stand_F, "ani_Drag", isMirrored: front.Object.LocalScale.X < 0);
-
     protected string GetPlayingAnimationName() => front.Skeleton?.GetPlayingName() ?? "";
 
     /// <summary>Turns the character towards the next point of its path. It shows its back while walking up the screen.</summary>

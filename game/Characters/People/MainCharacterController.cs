@@ -50,9 +50,8 @@ public sealed class MainCharacterController : ResidentController
         foreach (var (state, motion) in ((CharacterState, string)[])[
             (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Singing, "ani_Stand_Sing"), (CharacterState.Sweety, "ani_Stand_Sweety"),
             (CharacterState.Happy, "ani_Stand_Happy"), (CharacterState.Dancing, "ani_Stand_Dance"), (CharacterState.Task, "ani_Stand_Task"),
-            (CharacterState.Loading, "ani_Loading"), (CharacterState.Bathing, "ani_Shower")])
+            (CharacterState.Dragged, "ani_Drag"), (CharacterState.Loading, "ani_Loading"), (CharacterState.Bathing, "ani_Shower")])
             onEnter(state, () => PlayAnimation(NpcState.Stand_F, motion));
-        onEnter(CharacterState.Dragged, PlayDragAnimation);
         onEnter(CharacterState.Walk, StartWalk);
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Bed_Sleep"));
         onEnter(CharacterState.Fashion, () => PlayAnimation(NpcState.Stand_F, poses[Random.Shared.Next(poses.Length)]));

@@ -19,10 +19,9 @@ public sealed class PetCharacterController : ResidentController
     protected override void RegisterStates(Action<CharacterState, Action> onEnter)
     {
         foreach (var (state, motion) in ((CharacterState, string)[])[
-            (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Happy, "ani_Stand_Happy"),
+            (CharacterState.Idle, "ani_Stand_Idle"), (CharacterState.Dragged, "ani_Drag"), (CharacterState.Happy, "ani_Stand_Happy"),
             (CharacterState.Sitting, "ani_Sit_Play"), (CharacterState.Show001, "ani_Stand_Show001"), (CharacterState.Show002, "ani_Stand_Show002")])
             onEnter(state, () => PlayAnimation(NpcState.Stand_F, motion));
-        onEnter(CharacterState.Dragged, PlayDragAnimation);
         onEnter(CharacterState.Sleeping, () => PlayAnimation(NpcState.Sleep, "ani_Sit_Sleep"));
     }
 
