@@ -267,8 +267,11 @@ public sealed class SkeletonTests : IDisposable
             Assert.True(Vector2.Distance(vertices[i].Position, vertices[i - 2].Position) < 20, "the lock is torn");
     }
 
-    [Fact]
-    public void Swaying_bones_lag_behind_and_come_to_rest()
+    [Theory]
+    [InlineData(.5f)]
+    // In a long frame, a dragged character can get this far.
+    [InlineData(4)]
+    public void Swaying_bones_lag_behind_and_come_to_rest(float distance)
     {
         _ = new StageObject("camera", root).Add<Camera>();
         var figure = CreateCharacter();
@@ -276,7 +279,7 @@ public sealed class SkeletonTests : IDisposable
         figure.Skeleton.Animations.Play("idle", loops: true);
         Run(0.1);
         figure.GetOutline();
-        figure.Object.LocalPosition = new Vector3(0.5f, 0, 0);
+        figure.Object.LocalPosition = new Vector3(distance, 0, 0);
         Run(0.1);
         var (behind, rest) = (Place(figure, "hand"), new Vector2(10, 300));
         Assert.True(behind.X < rest.X - 10, $"it is at {behind}");
