@@ -1,4 +1,3 @@
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.State;
 

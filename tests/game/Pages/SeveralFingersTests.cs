@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
