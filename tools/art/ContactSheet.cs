@@ -14,15 +14,19 @@ public static class ContactSheet
         foreach (var thing in things)
         {
             // Show lamps switched on, and windows by day, at night, in rain and in snow.
-            var turns = thing.PicturesByRotation.Values.SelectMany(turn => WindowWeather.Of(thing.Model, turn) is { } weather
-                ? new[]
-                {
-                    Combine(turn, turn.Picture),
-                    Combine(turn, turn.Lit!),
-                    Combine(turn, turn.Picture, weather.Rain),
-                    Combine(turn, turn.Picture, weather.Snow),
-                }
-                : [Combine(turn, turn.Lit ?? turn.Picture)]).ToList();
+            var turns = thing.PicturesByRotation.SelectMany(rotation =>
+            {
+                var (degree, turn) = rotation;
+                return WindowWeather.Of(thing, degree) is { } weather
+                    ? new[]
+                    {
+                        Combine(turn, turn.Picture),
+                        Combine(turn, turn.Lit!),
+                        Combine(turn, turn.Picture, weather.Rain),
+                        Combine(turn, turn.Picture, weather.Snow),
+                    }
+                    : [Combine(turn, turn.Lit ?? turn.Picture)];
+            }).ToList();
             float wide = turns.Sum(t => t.Width * scale + Gap), high = turns.Max(t => t.Height) * scale;
             if (x > Gap && x + wide > MaxWidth)
                 (x, y, row) = (Gap, y + row + Gap, 0);

@@ -163,7 +163,7 @@ public sealed class FurnitureAsset
         yield return CreateSprite(degree, "_Shadow", turn.Shadow, 2);
         if (turn.Lit is { } lit)
             yield return CreateSprite(degree, "_Light", lit, 1);
-        if (WindowWeather.Of(thing, turn) is not { } weather)
+        if (WindowWeather.Of(rendered, degree) is not { } weather)
             yield break;
         yield return CreateSprite(degree, "_Rain", weather.Rain, 1);
         yield return CreateSprite(degree, "_Snow", weather.Snow, 1);

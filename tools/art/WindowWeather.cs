@@ -12,49 +12,60 @@ namespace Casolet.Art;
 public static class WindowWeather
 {
     /// <summary>Increase this after changes to the drawing code. Otherwise, the build uses old pictures.</summary>
-    public const int Version = 1;
+    public const int Version = 2;
 
     // Behind colored glass and under water, the weather only changes the light.
     static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
-    // The night changes the view through a window more than the window's frame. Color values are 0 to 255.
-    const float MaxDayNightChangeOfFrame = 12, MinDayNightChangeOfView = 34;
+    static readonly Surface white = new(Vector3.One) { Emission = 1 }, black = new(Vector3.Zero);
 
     /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
-    public static (Picture Rain, Picture Snow)? Of(Model3D thing, RotationPictures turn)
+    public static (Picture Rain, Picture Snow)? Of(RenderedFurniture thing, int degree)
     {
-        if (thing.AtNight == null)
+        if (thing.Model.AtNight == null)
             return null;
-        return windowsWithoutRainAndSnow.Contains(thing.Name)
-            ? (RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
-                RenderView(turn, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
-            : (RenderView(turn, ToRainColor, DrawRaindrops), RenderView(turn, ToSnowColor, DrawSnowflakes));
+        var (day, mask) = (thing[degree].Picture, RenderViewMask(thing.Model, degree));
+        return windowsWithoutRainAndSnow.Contains(thing.Model.Name)
+            ? (RenderView(day, mask, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
+                RenderView(day, mask, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
+            : (RenderView(day, mask, ToRainColor, DrawRaindrops), RenderView(day, mask, ToSnowColor, DrawSnowflakes));
     }
 
-    static Picture RenderView(RotationPictures turn, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
+    /// <summary>Renders the window with a white view and a black frame. The view consists of the solids that look different at night.</summary>
+    static Picture RenderViewMask(Model3D thing, int degree)
     {
-        var (day, night) = (turn.Picture, turn.Lit!);
-        var (size, nightSize, shift) = (day.Bitmap.Info.Size, night.Bitmap.Info.Size, night.Origin - day.Origin);
-        var (bright, dark) = (day.Bitmap.Pixels, night.Bitmap.Pixels);
+        var solids = thing.Solids.Zip(thing.AtNight!.Solids,
+            static (day, night) => new SolidBody(day.Shape, ChangesAtNight(day, night) ? white : black));
+        return new Renderer([.. solids], FurnitureRenderer.CameraFor(thing, degree), Light.Room, raysPerPixel: 1).Draw();
+    }
+
+    // Compares colors on the diagonal of the solid's bounding box.
+    static bool ChangesAtNight(SolidBody day, SolidBody night) => Enumerable.Range(0, 20)
+        .Select(i => Vector3.Lerp(day.Shape.Low, day.Shape.High, i / 19f))
+        .Any(point => day.Surface.At(point) != night.Surface.At(point));
+
+    static Picture RenderView(Picture day, Picture mask, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
+    {
+        var (size, maskSize, shift) = (day.Bitmap.Info.Size, mask.Bitmap.Info.Size, mask.Origin - day.Origin);
+        var (bright, shares) = (day.Bitmap.Pixels, mask.Bitmap.Pixels);
         var (view, inside) = (new SKColor[bright.Length], new SKColor[bright.Length]);
         for (var i = 0; i < bright.Length; i++)
         {
             var (x, y) = (i % size.Width + (int)shift.X, i / size.Width + (int)shift.Y);
-            if (x < 0 || y < 0 || x >= nightSize.Width || y >= nightSize.Height)
+            if (x < 0 || y < 0 || x >= maskSize.Width || y >= maskSize.Height)
                 continue;
-            var (color, other) = (bright[i], dark[y * nightSize.Width + x]);
-            var far = Math.Max(Math.Abs(color.Red - other.Red), Math.Max(Math.Abs(color.Green - other.Green), Math.Abs(color.Blue - other.Blue)));
-            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * SmoothStep(MaxDayNightChangeOfFrame, MinDayNightChangeOfView, far)));
+            var color = bright[i];
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * shares[y * maskSize.Width + x].Red / 255));
             var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
             view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
         }
         var picture = new SKBitmap(day.Bitmap.Info) { Pixels = view };
-        using var mask = new SKBitmap(day.Bitmap.Info) { Pixels = inside };
+        using var outline = new SKBitmap(day.Bitmap.Info) { Pixels = inside };
         using var canvas = new SKCanvas(picture);
         canvas.SaveLayer();
         falling?.Invoke(canvas, size);
         using var cut = new SKPaint { BlendMode = SKBlendMode.DstIn };
-        canvas.DrawBitmap(mask, 0, 0, SKSamplingOptions.Default, cut);
+        canvas.DrawBitmap(outline, 0, 0, SKSamplingOptions.Default, cut);
         canvas.Restore();
         return new Picture(picture, day.Origin).Trimmed();
     }
