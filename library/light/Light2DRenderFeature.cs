@@ -13,7 +13,7 @@ public sealed class Light2DRenderFeature : RenderFeature
     const int DarknessSteps = 48;
 
     /// <summary>How much darker than white the global light color must be for <see cref="Darkness"/> to reach 1.</summary>
-    const float Night = .35f;
+    const float Night = .33f;
 
     static Light2DRenderFeature? instance;
 
