@@ -155,6 +155,9 @@ public static class Input
 
     internal static void Press(Key key, bool shift, bool isRepeat)
     {
+        // On macOS, the game also receives the keys that edit or finish the word of an input method.
+        if (Composition.Length > 0)
+            return;
         if (!isRepeat)
             down.Add(key);
         typed.Add((key, shift, ""));

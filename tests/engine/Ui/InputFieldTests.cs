@@ -42,6 +42,22 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void Keys_that_edit_the_unfinished_word_of_an_input_method_do_not_change_the_rest_of_the_text()
+    {
+        var field = new StageObject("field", page).Add<InputField>();
+        field.Focus();
+        Input.BeginFrame();
+        Input.Write("山田");
+        Input.Composition = "花子";
+        Input.Press(Key.Backspace, shift: false, isRepeat: false);
+        Input.Press(Key.Enter, shift: false, isRepeat: false);
+        Input.Write("花");
+        Stage.Step(.02);
+        Assert.Equal(("山田花", true), (field.Value, field.IsFocused));
+        Input.BeginFrame();
+    }
+
+    [Fact]
     public void Letter_typed_in_the_same_frame_as_a_click_elsewhere_is_kept()
     {
         var field = new StageObject("field", page).EnsureRect().Add<InputField>();
