@@ -1,6 +1,5 @@
 using Casolet.Base;
 using Casolet.Engine;
-using Casolet.Launcher;
 using Casolet.Platform;
 
 namespace Casolet.State;

@@ -133,7 +133,8 @@ public sealed class TextLayoutTests
     public void Countdown_has_the_same_width_at_all_times(string text, bool isTime)
     {
         var style = new TextStyle(Fonts("Quicksand-Bold", "NotoSansArabic-Bold"), 20, TextAlignment.Center);
-        var widths = Enumerable.Range(0, 600).Select(second => new TextLayout().Measure(string.Format(text, TimeSpan.FromSeconds(second * 61)), style).X);
+        var times = Enumerable.Range(0, 600).Select(static number => TimeSpan.FromSeconds(number * 61));
+        var widths = times.Select(time => new TextLayout().Measure(string.Format(text, time), style).X).ToList();
         Assert.Equal(isTime, widths.Max() - widths.Min() < .01f);
     }
 

@@ -4,7 +4,6 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
-using Casolet.State;
 using Casolet.Ui;
 using Xunit;
 

@@ -34,7 +34,7 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(VTLanguage.Spanish, "Nv. 5", "Cargando (20\u00A0%)", "−20\u00A0%")]
     [InlineData(VTLanguage.Turkish, "Sv. 5", "Yükleniyor (%20)", "−%20")]
     [InlineData(VTLanguage.Vietnamese, "Cấp 5", "Đang tải (20%)", "−20%")]
-    public void Levels_and_percentages_are_written_as_in_the_language_of_the_player(VTLanguage language, string level, string progress, string discount)
+    public void Levels_and_percentages_follow_the_language_of_the_player(VTLanguage language, string level, string progress, string discount)
     {
         Game.SendCommand(new LanguageChangedCommand(language));
         Assert.Equal(level, Texts.FormatLevel(5));
