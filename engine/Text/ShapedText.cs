@@ -158,11 +158,11 @@ sealed class ShapedText
             var code = (int)infos[i].Cluster;
             var advance = IsInvisible(codes[code]) ? 0 : positions[i].XAdvance / em;
             var offset = new Vector2(positions[i].XOffset, positions[i].YOffset) / em;
-            // All digits of a time have the same width, so that countdowns don't shake.
-            if (IsPartOfTime(code))
+            // All digits of times and percentages have the same width, so that countdowns and loading texts don't shake.
+            if (IsInCountingNumber(code))
             {
                 var width = font.GetWidth(infos[i].Codepoint);
-                advance = codes[code] == ':' ? width : font.DigitWidth;
+                advance = codes[code] is >= '0' and <= '9' ? font.DigitWidth : width;
                 offset.X += (advance - width) / 2;
             }
             advances[code] += advance;
@@ -171,20 +171,21 @@ sealed class ShapedText
         runs.Add(new ShapedRun(start, end, level, glyphs));
     }
 
-    // Whether a character belongs to a time such as "04:59".
-    bool IsPartOfTime(int at)
+    // Whether a character belongs to a time such as "04:59" or to a percentage such as "45%" or "%45".
+    bool IsInCountingNumber(int at)
     {
-        if (!IsTimeCharacter(at))
+        if (!CanBeInCountingNumber(at))
             return false;
         var (first, end) = (at, at + 1);
-        while (IsTimeCharacter(first - 1))
+        while (CanBeInCountingNumber(first - 1))
             first--;
-        while (IsTimeCharacter(end))
+        while (CanBeInCountingNumber(end))
             end++;
-        return codes.AsSpan(first + 1, Math.Max(end - first - 2, 0)).Contains(':');
+        var number = codes.AsSpan(first, end - first);
+        return number.Contains('%') || number.Trim(':').Contains(':');
     }
 
-    bool IsTimeCharacter(int at) => at >= 0 && at < codes.Length && codes[at] is >= '0' and <= ':';
+    bool CanBeInCountingNumber(int at) => at >= 0 && at < codes.Length && codes[at] is >= '0' and <= ':' or '%' or '\u00A0';
 
     static bool IsInvisible(int code) =>
         code is 0x200B or 0x2060 or 0xFEFF or (>= 0x200C and <= 0x200F) or (>= 0x202A and <= 0x202E) or (>= 0x2066 and <= 0x2069) or 0xAD;

@@ -129,13 +129,16 @@ public sealed class TextLayoutTests
     [InlineData("{0:hh\\:mm\\:ss}", true)]
     [InlineData("Next ticket in {0:mm\\:ss}", true)]
     [InlineData("التذكرة التالية بعد {0:mm\\:ss}", true)]
+    [InlineData("Loading ({0:ss}%)", true)]
+    [InlineData("Chargement ({0:ss}\u00A0%)", true)]
+    [InlineData("Yükleniyor (%{0:ss})", true)]
     [InlineData("{0:ss} diamonds", false)]
-    public void Countdown_has_the_same_width_at_all_times(string text, bool isTime)
+    public void Times_and_percentages_keep_their_width_while_they_change(string text, bool keepsWidth)
     {
         var style = new TextStyle(Fonts("Quicksand-Bold", "NotoSansArabic-Bold"), 20, TextAlignment.Center);
         var times = Enumerable.Range(0, 600).Select(static number => TimeSpan.FromSeconds(number * 61));
         var widths = times.Select(time => new TextLayout().Measure(string.Format(text, time), style).X).ToList();
-        Assert.Equal(isTime, widths.Max() - widths.Min() < .01f);
+        Assert.Equal(keepsWidth, widths.Max() - widths.Min() < .01f);
     }
 
     static string LinesOf(string text, TextAlignment alignment)
