@@ -24,8 +24,8 @@ static class PutDownSound
         ]),
         (Metal,
         [
-            "Bicycle", "EspressoMachine", "FiveBells", "FoamyWasher", "Fridge", "GardenLantern", "GumballMachine", "LittleSewingMachine", "MusicStand",
-            "PillarBoxBank", "PlatformClock", "ShipLantern", "TeaEngine", "Typewriter", "WateringCan", "WindUpPrince",
+            "Bicycle", "EspressoMachine", "FiveBells", "FoamyWasher", "Fridge", "GardenLantern", "GumballMachine", "LittleSewingMachine",
+            "MusicStand", "PillarBoxBank", "PlatformClock", "ShipLantern", "TeaEngine", "Typewriter", "WateringCan", "WindUpPrince",
         ]),
         (Leaves, ["FlowerBarrow", "LemonTree", "SeedlingsInEggBox", "Sunflowers", "VegetableBed"]),
     }.SelectMany(static row => row.Names.Select(name => (Item: Catalogue.FindFurniture(name), row.Sound))).ToDictionary();
