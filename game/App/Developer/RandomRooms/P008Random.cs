@@ -12,8 +12,6 @@ public sealed class P008Random : NeedListenerScene
 {
     const int WallpaperTab = 10011;
 
-    Routine? creatingRooms;
-
     public static readonly PageDescription Description = P003Casolet.Description with
     {
         Number = PageNumber.P008RoomRandom,
@@ -21,6 +19,8 @@ public sealed class P008Random : NeedListenerScene
         MusicEvent = null,
         HasStore = false,
     };
+
+    Routine? creatingRooms;
 
     public override PageDescription Page => Description;
 
