@@ -129,8 +129,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
         seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
             ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
-        if (seat == null && seatItem is { } item && IsOver(character, feet, item))
-            seat = item.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet);
+        if (seat == null)
+            seatItem = FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat, mustBeFree: true) ?? seatItem;
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
@@ -141,7 +141,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <param name="points">Points of the character's body, relative to the feet.</param>
     /// <param name="mustCoverItem">If true, only items that the character covers on the screen count.</param>
     /// <param name="freeSeat">The nearest seat, or null if it is taken.</param>
-    PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat)
+    PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat,
+        bool mustBeFree = false)
     {
         PutItem? nearest = null;
         freeSeat = null;
@@ -149,7 +150,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             if (item is { CanPutNpc: true, IsPlaced: true })
                 foreach (var point in points)
                     if ((!mustCoverItem || IsOver(character, feet, item))
-                        && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free))
+                        && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free, mustBeFree))
                         (nearest, freeSeat) = (item, free);
         return nearest;
     }

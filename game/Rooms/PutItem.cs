@@ -323,19 +323,18 @@ public sealed class PutItem
 
     /// <summary>Looks for a seat that is closer to the point than <paramref name="nearestDistance"/>, and updates the distance.</summary>
     /// <param name="freeSeat">The closest seat, or null if it is taken. The method returns true in both cases.</param>
-    public bool TryFindNearerSeat(NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat)
+    /// <param name="mustBeFree">Whether to skip seats that are taken.</param>
+    public bool TryFindNearerSeat(
+        NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat, bool mustBeFree = false)
     {
         freeSeat = null;
         var isNearer = false;
         foreach (var seat in seats)
-            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance)
+            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance
+                && (!mustBeFree || IsFree(seat)))
                 (isNearer, nearestDistance, freeSeat) = (true, away, IsFree(seat) ? seat : null);
         return isNearer;
     }
-
-    /// <summary>Returns the free seat that is closest to the point, or null if all are taken.</summary>
-    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) =>
-        seats.Where(seat => seat.NpcType == npcType && IsFree(seat)).MinBy(seat => Vector2.Distance(Position + seat.Pos, point));
 
     bool IsFree(NpcInteractionData seat) =>
         !ShowsBack && !seat.IsUsed && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount && !HasItemNearSeat(seat);

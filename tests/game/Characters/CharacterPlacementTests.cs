@@ -157,6 +157,20 @@ public sealed class CharacterPlacementTests : IDisposable
         one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
         other.Lift();
         AssertAccepts(sofa, other, bodyHeight: .45f);
+
+        // The nearest seat can also belong to another chair.
+        one.Lift();
+        sofa.Remove();
+        var chairs = Enumerable.Range(0, 2)
+            .Select(static _ => Create(static row => row.dataAssetPath.EndsWith("/BiscuitChair.asset", StringComparison.Ordinal))).ToArray();
+        for (var i = 0; i < chairs.Length; i++)
+        {
+            chairs[i].Lift();
+            chairs[i].Put(chairs[i].Room.FloorCellManager.SeekCanPutDownCell(
+                chairs[i].Place.Length, chairs[i].Place.Wide, 120 + i * chairs[i].Place.Length, 120));
+        }
+        one.Put(chairs[1].GetPlaceOnSeat(NpcType.Player));
+        AssertAccepts(chairs[0], other, bodyHeight: .45f);
     }
 
     /// <summary>Clears the room, and adds an item with this name and a dog that is being dragged.</summary>
