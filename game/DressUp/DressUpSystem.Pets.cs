@@ -10,6 +10,16 @@ public sealed partial class DressUpSystem
     // The id of a pet plus this offset is the pet's value in the enum NpcSaveType, which identifies its saved texture.
     internal const int PetIdToSaveTypeOffset = 3;
 
+    /// <summary>Outfits of the pets in the home that the player visits, by pet id. Null on pages without such a home.</summary>
+    public IReadOnlyDictionary<int, DressUpData>? VisitedPetOutfits { get; set; }
+
+    /// <summary>Returns the outfit of a pet in the visited home. Null for people, and for the player's own pets.</summary>
+    /// <param name="wearerId">The pet's value in the enum NpcSaveType.</param>
+    public DressUpData? FindVisitedPetOutfit(int wearerId) =>
+        VisitedPetOutfits != null && dressUpCacheDataModel.petsIntId.Contains(wearerId - PetIdToSaveTypeOffset)
+            ? VisitedPetOutfits.GetValueOrDefault(wearerId - PetIdToSaveTypeOffset) ?? new()
+            : null;
+
     /// <summary>Returns a new empty outfit for each pet, by pet id.</summary>
     public Dictionary<int, DressUpData> GetClonePetDataBase() =>
         dressUpCacheDataModel.dressUpPetBaseData.ToDictionary(static pet => pet.Key, static pet => pet.Value.DeepClone());

@@ -1,5 +1,7 @@
 using System.Collections;
+using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Wearers;
 
@@ -67,6 +69,28 @@ public class DressUpNewShowSceneController : DressedCharacterController
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
 
     protected override DynamicAtlasLoader? Loader => skeletonRendererDynamicAtlasLoader;
+
+    // In another player's home, pets wear what their owner has chosen. The saved skins show the clothes of the player's own pets.
+    public override void LoadSkin()
+    {
+        if (this.GetSystem<DressUpSystem>().FindVisitedPetOutfit((int)npcSaveType) is not { } outfit)
+            base.LoadSkin();
+        else if (Get<VisitedPetDresser>() == null)
+        {
+            var dresser = Object.Add<VisitedPetDresser>();
+            (dresser.skeletonRenderer, dresser.Outfit) = (skeletonRendererDynamicAtlasLoader?.skeletonRenderer, outfit);
+        }
+    }
+}
+
+/// <summary>Dresses a pet in another player's home, as soon as its skeleton is ready.</summary>
+sealed class VisitedPetDresser : DressUpSwitchController
+{
+    public DressUpData Outfit { get; set; } = new();
+
+    protected override void Created() { }
+
+    protected override void OnCachedBoneweaveInfoUpdated() => DressUpNpcController.Dress(this, Outfit.dressAsset, behind: false);
 }
 
 public sealed class DressUpShowSceneController : DressUpNewShowSceneController;

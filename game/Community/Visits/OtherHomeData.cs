@@ -26,6 +26,9 @@ public sealed class OtherHomeData
 
     /// <summary>The owner's outfit. Null if there is none or if it contains unknown items; the owner then wears the default clothes.</summary>
     public HomeOwnerAppearance? Look { get; set; }
+
+    /// <summary>The outfits of the owner's pets, by pet id. Pets without an outfit may be missing.</summary>
+    public Dictionary<int, DressUpData> PetOutfits { get; set; } = [];
 }
 
 /// <summary>The outfit of the owner of a visited home.</summary>

@@ -1,7 +1,10 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Community;
+using Casolet.Config;
 using Casolet.Core;
+using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
@@ -50,6 +53,52 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             Assert.Equal(place, Place);
             Go(static () => Game.SendEvent<HomeBtnClickEvent>(), PageNumber.P001Main);
         }
+    }
+
+    [Fact]
+    public void Pet_in_a_visited_home_wears_what_its_owner_chose_and_not_what_the_visitor_chose()
+    {
+        const GameCharacterName Cat = GameCharacterName.Pet_Garden_GingeCat;
+        using var town = new RealCommunityServer();
+        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        Assert.True(Game.SendCommand(new CreatePetSkeletonPutItemCommand(Cat, GameFixture.Decor.GetPutItemConfig((int)Cat)!)));
+        Go(static () => Game.SendCommand(new DecorsSaveClothDataCommand(isUploadData: false)), PageNumber.P001Main);
+        var worn = Game.GetModel<PetModel>().PetsDressUpData[(int)Cat].dressAsset;
+        var garments = Game.GetModel<DressUpCacheDataModel>().dressUpSlotAssetIdDic[DressUpTabs.PetOutfits]
+            .Select(static garment => new DressUpSystemInfo(DressUpTabs.PetOutfits, garment, "")).ToArray();
+        DressUpSystemInfo[][] outfits = [[garments[0]], [], [garments[1]]];
+        var owners = new List<string>();
+        foreach (var outfit in outfits)
+        {
+            RealCommunityServer.MoveIn();
+            owners.Add(CommunityAccount.Name);
+            worn.Clear();
+            worn.AddRange(outfit);
+            UploadMissingDataCommand.UploadHome(GameFixture.Saves);
+            UploadMissingDataCommand.UploadOutfit(showTips: false);
+            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        }
+        // The visitor's own cat wears something else.
+        (worn[0], var name) = (garments[2], RandomNameConfigTemplateByte.Instance!.Lis("")[0].key!);
+        MissingSkinRestorer.Bake((NpcSaveType)(Cat + DressUpSystem.PetIdToSaveTypeOffset));
+        PageDriver.Until(static () => MissingSkinRestorer.IsFinished);
+        foreach (var (owner, outfit) in owners.Zip(outfits))
+        {
+            Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner, PlayerNameId = name }, EnterSceneSource.TownMap, null));
+            PageDriver.WaitForPage();
+            Assert.Equal(PageNumber.P007OtherHome, Game.GetSystem<GameSystem>().CurRunGameNumber);
+            var cat = GameFixture.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Single(static item => item.IsPet);
+            Assert.All(cat.renderers.OfType<SkeletonRenderer>().Where(static view => view.Object.IsActive),
+                view => Assert.Equal(outfit, garments.Where(garment => Shows(view.Skeleton!, garment))));
+        }
+
+        static bool Shows(Skeleton figure, DressUpSystemInfo garment) =>
+            Game.GetSystem<DressUpSystem>().ConversionDressUpData(garment, isPlayer: true).Exists(change =>
+                GarmentSprites.Load(change.imagePath)?.texture is { } texture
+                && figure.FindSlot(change.slot)?.Attachment?.Material?.GetTexture(SkinColoring.MainTextureProperty) == texture);
     }
 
     [Fact]

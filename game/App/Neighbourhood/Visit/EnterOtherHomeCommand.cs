@@ -76,6 +76,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
                 ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
             this.GetSystem<DecorSystem>().PreloadRoomAssets(data.Rooms.Values);
             data.Look = ReadOwnerAppearance(outfit, skin);
+            data.PetOutfits = ReadPetOutfits(outfit);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
             LoadingScene.SetPageChangeWaitFlag("DownloadCallBack", 1);
         }
@@ -127,6 +128,28 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         {
             this.LogWarning($"the owner's outfit can't be read: {problem.Message}");
             return null;
+        }
+    }
+
+    // Returns the outfits of the owner's pets. Leaves out clothes that this version of the game doesn't have.
+    Dictionary<int, DressUpData> ReadPetOutfits(Dictionary<string, byte[]> sent)
+    {
+        if (!sent.TryGetValue("PetDressUpModel", out var bytes))
+            return [];
+        try
+        {
+            var dressing = this.GetSystem<DressUpSystem>();
+            return (this.GetModel<PetModel>().FromBytesData(bytes).petsDressUpData ?? []).ToDictionary(static pet => pet.Key, pet => new DressUpData
+            {
+                // A pet wears at most one garment.
+                dressAsset = [.. pet.Value.dressAsset.Where(item => item.belongTabId == DressUpTabs.PetOutfits
+                    && this.SendQuery(new DressUpCheckHasAssetQuery(dressing, item.belongTabId, item.assetId))).Take(1)],
+            });
+        }
+        catch (Exception problem)
+        {
+            this.LogWarning($"the outfits of the owner's pets can't be read: {problem.Message}");
+            return [];
         }
     }
 }

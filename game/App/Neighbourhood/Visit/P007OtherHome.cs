@@ -30,6 +30,7 @@ public sealed class P007OtherHome : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
+        this.GetSystem<DressUpSystem>().VisitedPetOutfits = Visit.GetOtherHomeData().PetOutfits;
         Decor.RefreshNowPage(Visit.GetOtherHomeData().Rooms);
         yield return base.SuperStart();
         CreateCharacters();
@@ -50,6 +51,7 @@ public sealed class P007OtherHome : NeedListenerScene
     protected override void SuperDestroy()
     {
         base.SuperDestroy();
+        this.GetSystem<DressUpSystem>().VisitedPetOutfits = null;
         this.SendEvent<DressUpClearSkin>();
     }
 
