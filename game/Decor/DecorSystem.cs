@@ -109,7 +109,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
         var papers = open.SelectMany(static room => surfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
-        var things = open.SelectMany(GetAllItems).Select(static item => item.ScriptObjectPath).OfType<string>().Distinct();
+        var things = open.SelectMany(GetAllItems).Select(static item => PutItem.GetAssetPath(item)).Distinct();
         Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
             .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
     }

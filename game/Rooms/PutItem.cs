@@ -121,14 +121,17 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
+    /// <summary>Returns the path of the <see cref="IsoObjectAsset"/> of a saved item. Characters are saved without a path, only with their name.</summary>
+    public static string GetAssetPath(PutItemBinaryObject record) =>
+        record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
+
     /// <summary>Creates an item without placing it in the room. Returns null if the item's asset doesn't exist.</summary>
     /// <param name="record">The item's saved data.</param>
     /// <param name="list">The saved room's list that contains the record. Null for new items.</param>
     public static PutItem? Make(FurnishedRoom room, PutItemBinaryObject record, PutItemTemplate? config = null,
         List<PutItemBinaryObject>? list = null, bool shouldSave = true)
     {
-        var path = record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
-        if (ResourceUtil.LoadAsset<IsoObjectAsset>(path) is { } asset)
+        if (ResourceUtil.LoadAsset<IsoObjectAsset>(GetAssetPath(record)) is { } asset)
             return new(room, record, asset, config, shouldSave) { list = list };
         Log.Error($"资源{record.ScriptObjectPath}未找到");
         return null;
