@@ -2,6 +2,7 @@ using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 using Casolet.Engine;
+using Casolet.State;
 
 namespace Casolet.Community;
 
@@ -48,6 +49,17 @@ public sealed class CommunityUploadSystem : AbstractSystem
                 lastCheckedServer = "";
             done();
         });
+    }
+
+    protected override void OnInit() => this.RegisterEvent<RoomsSavedEvent>(OnRoomsSaved);
+
+    protected override void OnReset() => this.UnRegisterEvent<RoomsSavedEvent>(OnRoomsSaved);
+
+    // Some changes, such as switched lamps, are saved without an upload. Mark them, so that the main page uploads them later.
+    void OnRoomsSaved(RoomsSavedEvent e)
+    {
+        KeyValueSettings.Delete(Key(Home));
+        pendingUploads.GetValueOrDefault(Home)?.IsOutdated = true;
     }
 
     /// <summary>Reads the screenshot for an upload. Logs an error and returns null if it is missing or can't be read.</summary>
@@ -106,7 +118,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
                 if (isStored)
                 {
                     KeyValueSettings.Set(GetChecksumSettingName(picture), packed.Result.Sum);
-                    KeyValueSettings.Set(Key(picture), town);
+                    if (!upload.IsOutdated)
+                        KeyValueSettings.Set(Key(picture), town);
                 }
             }
             callback?.Invoke(isStored, answer);
@@ -129,5 +142,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
     sealed class PendingUpload
     {
         public bool IsAnswered { get; set; }
+
+        /// <summary>Whether newer data have been saved since this upload began.</summary>
+        public bool IsOutdated { get; set; }
     }
 }

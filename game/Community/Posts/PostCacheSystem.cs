@@ -26,7 +26,11 @@ public sealed class PostCacheSystem : AbstractSystem
     const int ImageCropVersion = 2;
     const string CropVersionSetting = "ImageCacheCut";
 
+    /// <summary>Minimum time between a request and the next update.</summary>
+    const double MinUpdateSeconds = 120;
+
     bool hasPreloaded;
+    double lastRequestTime;
 
     /// <summary>Whether to show only posts of real players. Set in the developer panel, but has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
@@ -54,6 +58,16 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
 
+    /// <summary>
+    /// Requests the latest pictures of other players, so that friends see each other's changes without a restart. Does nothing while the in-game
+    /// phone shows posts, because they would change in front of the player.
+    /// </summary>
+    public void UpdatePosts()
+    {
+        if (!IsRequesting && Clock.Time - lastRequestTime >= MinUpdateSeconds && Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
+            GetPostReq(MinPostsAtStart);
+    }
+
     /// <summary>Requests more posts from the server if only a few are left.</summary>
     public void CheckPostQueue()
     {
@@ -70,7 +84,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// </summary>
     public void GetPostReq(int size)
     {
-        IsRequesting = true;
+        (IsRequesting, lastRequestTime) = (true, Clock.Time);
         this.GetSystem<SocialServiceSystem>().GetRandomPostList(
             CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
     }

@@ -56,6 +56,60 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Switched_lamps_and_new_outfits_reach_friends_while_both_stay_on_the_main_page()
+    {
+        using var town = new RealCommunityServer();
+        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        using var page = new PageDriver(PageNumber.P001Main);
+        var owner = (CommunityAccount.Name, CommunityAccount.Key);
+        Upload();
+        FindLamp().ShowNextState();
+        var isOn = FindLamp().Item.Record.AnimationState;
+        Assert.False(IsEverythingUploaded());
+        StepMinutesUntil(IsEverythingUploaded);
+
+        RealCommunityServer.MoveIn();
+        var friend = (CommunityAccount.Name, CommunityAccount.Key);
+        StepMinutesUntil(() => FindPost()?.postTexUrl?.Length > 0);
+        var before = FindPost()!.postTexUrl;
+        RealCommunityServer.MoveIn(owner);
+        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(61, 60), "BackGroundCapture", picture);
+        Upload();
+        RealCommunityServer.MoveIn(friend);
+        StepMinutesUntil(() => FindPost()?.postTexUrl != before);
+
+        // Change the visitor's own lamp, so that it differs from the owner's.
+        FindLamp().ShowNextState();
+        Go(() => Game.SendCommand(new VisitPostPlayerCommand(FindPost()!)), PageNumber.P007OtherHome);
+        Assert.Equal(isOn, FindLamp().Item.Record.AnimationState);
+
+        static void Upload()
+        {
+            UploadMissingDataCommand.UploadHome(GameFixture.Saves);
+            UploadMissingDataCommand.UploadOutfit(showTips: false);
+            PageDriver.Until(IsEverythingUploaded);
+        }
+
+        static BasePutItemController FindLamp() =>
+            GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/FloorLamp.asset"));
+
+        static bool IsEverythingUploaded() => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+            && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit);
+
+        PostInfo? FindPost() => ((EPostType[])[EPostType.DressPost, EPostType.DecorPost])
+            .SelectMany(Game.GetModel<CommunityModel>().GetCachedPosts).FirstOrDefault(post => post.deviceId == owner.Name);
+
+        // Lets the game time pass quickly.
+        static void StepMinutesUntil(Func<bool> isDone) => PageDriver.Until(() =>
+        {
+            Stage.Step(.1);
+            return isDone();
+        });
+    }
+
+    [Fact]
     public void Pet_in_a_visited_home_wears_what_its_owner_chose_and_not_what_the_visitor_chose()
     {
         const GameCharacterName Cat = GameCharacterName.Pet_Garden_GingeCat;
