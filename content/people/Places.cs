@@ -113,7 +113,7 @@ static class Places
 
     static IReadOnlyList<SkeletonPlace> HatPlaces =>
     [
-        // Ribbons, which can be at the ends of braids.
+        // Ribbons can be tied to braids, so they bend like the hair.
         new("hatL", "head", $"columns=6 rows=8 bones=[{HairBones}]"),
         new("hatR", "head"), new("hat", "head") { ShownParts = [(Layer.Hat, Bone.Head)] }, new("hatQ", "head"),
     ];

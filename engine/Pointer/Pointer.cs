@@ -11,6 +11,14 @@ public static class Pointer
 
     readonly record struct Input(InputKind Kind, Vector2 At, Vector2 Scroll = default);
 
+    /// <summary>
+    /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Unsteady hands also move a little during a tap.
+    /// </summary>
+    public const float DragThreshold = 20;
+
+    /// <summary>The drag threshold of objects with <see cref="IPointerDrag.IsPrecise"/>, in pixels of the game screen.</summary>
+    const float PreciseDragThreshold = 10;
+
     /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
     const double DoubleClickSeconds = .5;
 
@@ -34,14 +42,6 @@ public static class Pointer
     static Vector2 position;
     static Vector2 lastHoverPosition = new(float.NaN);
     static int lastHoverTreeVersion;
-
-    /// <summary>
-    /// How far the pointer must move before a press becomes a drag instead of a tap, in pixels of the game screen. Unsteady hands move a little.
-    /// </summary>
-    public const float DragThreshold = 20;
-
-    /// <summary>The same for drags with <see cref="IPointerDrag.IsPrecise"/>.</summary>
-    const float PreciseDragThreshold = 10;
 
     /// <summary>Whether pages receive pointer input. The <see cref="Overlay"/> always does. Turning this off cancels a gesture on a page.</summary>
     public static bool IsOn
@@ -85,7 +85,7 @@ public static class Pointer
     internal static void Release(Vector2 at) => inputs.Enqueue(new(InputKind.Release, at));
     internal static void Cancel(Vector2 at) => inputs.Enqueue(new(InputKind.Cancel, at));
 
-    /// <summary>Turns the last release into a cancellation. The system reports a cancelled touch as a release of the mouse button first.</summary>
+    /// <summary>Turns the last release into a cancellation. The system reports a cancelled touch first as a release of the mouse button.</summary>
     internal static void CancelRelease(Vector2 at)
     {
         var pending = inputs.ToArray();

@@ -76,7 +76,7 @@ public interface IPointerDrag
 {
     bool WantsDrags => true;
 
-    /// <summary>Whether a drag starts after a shorter distance, because small movements matter more than taps.</summary>
+    /// <summary>Whether drags start after a shorter distance, so that the user can also move this object by a few pixels.</summary>
     bool IsPrecise => false;
 
     /// <summary>Whether the object is still moving after a drag, like a list with inertia. A press then only stops the movement.</summary>

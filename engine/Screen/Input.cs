@@ -47,10 +47,10 @@ public static class Input
     /// <summary>Notches of the mouse wheel in this frame; positive is up.</summary>
     public static float Wheel { get; private set; }
 
-    /// <summary>The keys pressed and the texts entered in this frame, in order, including repeats. The key of a text is <see cref="Key.None"/>.</summary>
+    /// <summary>The keys pressed and texts entered in this frame, in order, including repeats. Texts have the key <see cref="Key.None"/>.</summary>
     public static IReadOnlyList<(Key Key, bool Shift, string Text)> Typed => typed;
 
-    /// <summary>The unfinished word of an input method, such as one for Japanese.</summary>
+    /// <summary>The unfinished word of an input method, such as one for Japanese. Empty if there is none.</summary>
     public static string Composition { get; internal set; } = "";
 
     public static bool WasKeyPressed(Key key) => down.Contains(key);
@@ -127,7 +127,7 @@ public static class Input
     }
 
     /// <summary>
-    /// Handles a touch that the system takes over, for example for a gesture of its own. Drops the dragged item, but clicks nothing.
+    /// Ends a touch that the system has cancelled, for example because it recognized a gesture. Drops the dragged item, but clicks nothing.
     /// </summary>
     internal static void CancelFinger(ulong finger)
     {
@@ -155,7 +155,7 @@ public static class Input
 
     internal static void Press(Key key, bool shift, bool isRepeat)
     {
-        // On macOS, the game also receives the keys that edit or finish the word of an input method.
+        // Keys that edit or finish this word are only for the input method. On macOS, the game receives them as well.
         if (Composition.Length > 0)
             return;
         if (!isRepeat)

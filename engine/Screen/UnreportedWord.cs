@@ -7,8 +7,8 @@ using static SDL.SDL3;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Finishes words that an input method hasn't reported to the program. On X11, some input methods show the last syllable of a Korean word in a window
-/// of their own, and discard it when the player clicks a button.
+/// Gets the unfinished syllable of a Korean word from input methods on X11. Some of them show it only in their own window, and discard it when the
+/// player clicks a button.
 /// </summary>
 static unsafe partial class UnreportedWord
 {
@@ -17,12 +17,12 @@ static unsafe partial class UnreportedWord
     // Most input methods answer within 20 ms.
     const double TimeoutSeconds = .1;
 
-    /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, as on all systems other than X11.</summary>
+    /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, and on systems other than X11.</summary>
     public static string Finish(SDL_Window* window)
     {
         if (window == null || SDL_GetCurrentVideoDriver() != "x11" || !SDL_TextInputActive(window))
             return "";
-        // Korean input methods finish the syllable at any key that isn't a letter, and then pass the key on. The game ignores the Pause key.
+        // When a key isn't a letter, Korean input methods finish the syllable and then forward the key. The game ignores the Pause key.
         PressPause(SDL_GetWindowProperties(window));
         var word = new StringBuilder();
         var clock = Stopwatch.StartNew();
@@ -63,7 +63,7 @@ static unsafe partial class UnreportedWord
     static int Peep(SDL_Event* events, int most, SDL_EventAction action, SDL_EventType type) =>
         SDL_PeepEvents(events, most, action, (uint)type, (uint)type);
 
-    // An X11 event (XKeyEvent). All types of events have the same size.
+    // The XKeyEvent of X11, with the size of an XEvent, which XSendEvent expects.
     [StructLayout(LayoutKind.Sequential, Size = 192)]
     struct KeyEvent
     {

@@ -58,7 +58,7 @@ public static unsafe class Window
             // Keep the OpenGL driver loaded after the window is closed. Threads that have used the driver still call it when they end.
             NativeLibrary.TryLoad("libEGL.so.1", out _);
         }
-        // Input fields show unfinished words themselves. Otherwise, they would be invisible on macOS and Wayland.
+        // Input fields draw the unfinished word of an input method, because macOS and Wayland don't. Stop the other systems from drawing it, too.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
@@ -186,7 +186,7 @@ public static unsafe class Window
         Input.Composition = "";
     }
 
-    /// <summary>Makes the input method forget its unfinished word.</summary>
+    /// <summary>Makes the input method discard its unfinished word.</summary>
     internal static void ClearComposition()
     {
         // SDL_ClearComposition isn't enough: some input methods would write the word again with the next letter.

@@ -53,8 +53,8 @@ public sealed class SwayingPart(SwayingPartData data)
         ref var at = ref tips[index];
         ref var speed = ref speeds[index];
         ref var lastGoal = ref lastGoals[index];
-        // If the skeleton has jumped to another place, start again at rest, so that its hair isn't dragged across the room. During a longer frame, it
-        // can also get further without a jump.
+        // If the skeleton has jumped to another place, start again at rest, so that its hair isn't dragged across the room. The limit
+        // is higher for long frames, in which a skeleton can move farther without a jump.
         if (!hasBegun || Vector2.Distance(at, goal) > 3 * length * Math.Max(1, seconds * 60) || !Matrix3x2.Invert(place, out var back))
         {
             (at, speed, lastGoal) = (goal, Vector2.Zero, goal);

@@ -103,7 +103,7 @@ static unsafe class SoundDevice
         if (stream == null || closing != null || IsSilent())
             return;
         FadeOut(FinalFade);
-        // Wait until the device has played what is already mixed.
+        // Wait until the device has played the audio that is already in its buffers.
         Thread.Sleep(TimeSpan.FromSeconds(2.0 * DeviceBufferFrames / Mixer.SampleRate));
     }
 

@@ -21,7 +21,7 @@ public sealed class Font : Asset
         Shaper = new HarfBuzzSharp.Font(face);
         UnitsPerEm = face.UnitsPerEm;
         Shaper.SetScale(UnitsPerEm, UnitsPerEm);
-        // Share the file's memory, because fonts take many megabytes. Skia frees it when it has also emptied its caches.
+        // Skia uses the file's memory without a copy, because fonts take many megabytes. It unpins the memory when it no longer needs it.
         using var data = SKData.Create((nint)bytes.Pointer, file.Length, (_, _) => bytes.Dispose());
         typeface = SKTypeface.FromData(data) ?? throw new FormatException($"\"{name}\" is not a font");
         outlines = new SKFont(typeface, UnitsPerEm) { Hinting = SKFontHinting.None, LinearMetrics = true };

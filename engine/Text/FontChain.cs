@@ -16,8 +16,7 @@ public sealed class FontChain : Asset
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");
 
     /// <summary>
-    /// The font of ellipses and middle dots in Chinese and Japanese, which write them at half the height of a line instead of on the baseline.
-    /// Null for other languages.
+    /// Font for ellipses and middle dots in languages that center these characters vertically, such as Japanese. Null for other languages.
     /// </summary>
     public Font? CenteredDots { get; init; }
 

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>Breaks centered text into lines of similar length, preferably after punctuation marks.</summary>
+/// <summary>Breaks text into lines of similar length, preferably after punctuation marks.</summary>
 static class LineBalancer
 {
     // Costs of line breaks that don't follow punctuation. For comparison: a line that is 50 % too long costs 0.25.
@@ -12,7 +12,8 @@ static class LineBalancer
     const string Marks = ".,:;!?…、。，．！？：；،؛؟";
 
     /// <summary>
-    /// A possible line break. X is the real position. Y is the position if all digits had the same width, so that a countdown keeps its line breaks.
+    /// A possible line break. X is the real position. Y is the position if all digits had the same width, so that a changing number doesn't move
+    /// the line breaks.
     /// </summary>
     readonly record struct Place(int Index, Vector2 End, Vector2 Begin, float Cost);
 
@@ -54,7 +55,7 @@ static class LineBalancer
         return starts;
     }
 
-    /// <summary>Whether a line would end with a one-letter word, or inside a word.</summary>
+    /// <summary>Whether a line break would separate a one-letter word or an abbreviation from the next word, or split a word.</summary>
     public static bool IsBadBreak(ReadOnlySpan<int> codes, int at) => GetBreakCost(codes, at) > BreakAfterWordPenalty;
 
     static List<Place> FindBreakPlaces(ReadOnlySpan<int> codes, bool[] mayBreak, float[] advances)

@@ -14,10 +14,10 @@ readonly record struct ShapedRun(int Start, int End, byte Level, ShapedGlyph[] G
 /// <summary>A paragraph converted to glyphs. Doesn't depend on the font size or the line width, so it can be reused when these change.</summary>
 sealed class ShapedText
 {
-    // A last line that is shorter than this part of the width looks like a mistake.
+    // Minimum width of the last line, as a fraction of the available width. A shorter line looks like a mistake.
     const float MinLastLine = .25f;
 
-    // Longer texts only look uneven if all their lines are as short as the last one.
+    // Longer texts aren't balanced unless they are centered, because their right edge would look uneven.
     const int MaxBalancedLines = 3;
 
     [ThreadStatic] static HarfBuzzSharp.Buffer? buffer;
@@ -83,7 +83,7 @@ sealed class ShapedText
         return starts;
     }
 
-    /// <summary>Like <see cref="Wrap"/>, but breaks centered text into lines of similar length. The number of lines is the same.</summary>
+    /// <summary>Like <see cref="Wrap"/>, but with lines of similar length. The number of lines is the same.</summary>
     public List<int> WrapBalanced(float width)
     {
         // Only calculate the line breaks again if the width has changed.
@@ -96,8 +96,8 @@ sealed class ShapedText
     }
 
     /// <summary>
-    /// Like <see cref="Wrap"/>, but in a short text, avoids a single word or character on the last line, and lines that end with a one-letter word or
-    /// inside a Japanese word.
+    /// Like <see cref="Wrap"/>, but balances the lines of a short text if the last line would be nearly empty, or if another line would end with a
+    /// one-letter word or inside a word.
     /// </summary>
     public List<int> WrapWithoutScraps(float width)
     {

@@ -97,7 +97,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             return;
         if (composition != Input.Composition)
             Compose(Input.Composition);
-        // Keep the order: the Enter that ends a Korean word can arrive in the same frame as the word's last syllable.
+        // Handle keys and texts in order: the Enter key that ends a Korean word can arrive in the same frame as the word's last syllable.
         foreach (var (key, shift, text) in Input.Typed)
             if (key != Key.None)
                 Take(key, shift);
@@ -211,7 +211,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         ShowText();
     }
 
-    // Keeps the unfinished word when the player clicks, as other programs do. Korean players don't finish the last syllable themselves.
+    // Adds the unfinished word to the text, as other programs do after a click. Korean players don't finish the last syllable themselves.
     void TakeComposition()
     {
         if (composition.Length == 0)
@@ -261,7 +261,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         return at;
     }
 
-    // In Arabic words, the text cursor is to the right of the next character, and to the left of the last one.
+    // In Arabic text, the text cursor is to the right of the character at the index or, at the end of the text, to the left of the last one.
     float GetCaretX(int index)
     {
         var middle = Label!.Object.Rect.Center.X;
@@ -279,7 +279,9 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         return middle + x;
     }
 
-    static bool IsRightToLeft(char sign) => sign is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
+    // Includes Hebrew, Arabic and related scripts.
+    static bool IsRightToLeft(char character) =>
+        character is (>= '\u0590' and <= '\u08FF') or (>= '\uFB1D' and <= '\uFDFF') or (>= '\uFE70' and <= '\uFEFC');
 
     int FindIndexAt(Vector2 screenPoint)
     {

@@ -116,7 +116,7 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
             SelectBubbleCount = string.Join(',', wishes.Select(static wish => wish.ClickCount)),
             SelectItemCount = string.Join(',', wishes.Select(static wish => wish.SelectItemTimes)),
         });
-        // The page has usually closed the catalogue before.
+        // Close the catalogue if the page hasn't done so already.
         this.SendEvent<CloseTabUIEvent>();
         var chats = isSuccess ? _successChatKey : _failChatKey;
         TweenkitUtil.DelayCall(seconds / 2, () =>

@@ -17,7 +17,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float MaxSeatSnapDistance = .8f;
 
-    /// <summary>Maximum size of a basket for pets, in cells.</summary>
+    /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
     const int MaxBasketWidth = 20, MaxBasketHeight = 28;
 
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
@@ -31,11 +31,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Points on the body of a dragged character that can snap to a seat, relative to the feet.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
-    // A dropped character uses a chair, bed or basket if this point of the body is over it. Relative to the feet.
+    // Point on a character's body, relative to the feet. A dropped character uses a chair, bed or basket if this point is over it.
     static readonly Vector2 bodyPoint = new(0, .45f);
 
-    // Position of the pointer that drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. This doesn't apply to
-    // larger items, because players couldn't put a pet on the floor in front of them.
+    // Position of the pointer while it drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. Larger items
+    // ignore this point. Otherwise, players couldn't put a pet on the floor in front of them.
     static readonly Vector2 petPointer = new(0, 1.2f);
 
     readonly List<PutItem> items = [];
@@ -121,7 +121,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     /// <summary>
     /// Returns the place that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item
-    /// that the character covers on the screen. If the nearest of these is taken, the character gets another one.
+    /// that the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item.
     /// </summary>
     /// <param name="seatItem">The item with the best seat, even if the seat is taken. Null if there is none.</param>
     public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)

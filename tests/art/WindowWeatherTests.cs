@@ -13,7 +13,7 @@ public class WindowWeatherTests
     {
         var covered = CountPixelsWithRain(_ => Vector3.Zero);
         Assert.InRange(covered, 1, int.MaxValue);
-        // A white moon in front of a cloud that is white by day.
+        // In the left half, the night is as white as the day, like a white moon in front of a white cloud.
         Assert.Equal(covered, CountPixelsWithRain(point => point.X < 8 ? Vector3.One : Vector3.Zero));
     }
 

@@ -39,7 +39,7 @@ public static class WindowWeather
         return new Renderer([.. solids], FurnitureRenderer.CameraFor(thing, degree), Light.Room, raysPerPixel: 1).Draw();
     }
 
-    // Compares colors on the diagonal of the solid's bounding box.
+    // Returns whether a solid has other colors at night. Compares points on the diagonal of its bounding box.
     static bool ChangesAtNight(SolidBody day, SolidBody night) => Enumerable.Range(0, 20)
         .Select(i => Vector3.Lerp(day.Shape.Low, day.Shape.High, i / 19f))
         .Any(point => day.Surface.At(point) != night.Surface.At(point));

@@ -20,11 +20,11 @@ static class Fonts
         ("noto-sans-hebrew/700Bold", "NotoSansHebrew_700Bold.ttf", "NotoSansHebrew-Bold", true),
     ];
 
-    // The languages of each font data asset prefer the font with its name. Japan, Taiwan and China write many of the same characters differently.
+    // Each of these fonts gets a font data asset that prefers it to the fallback fonts. Japan, Taiwan and China write many characters differently.
     static readonly string[] preferredFonts =
         ["SourceHanSansSC-Bold", "NotoSansJP-Bold", "NotoSansTC-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"];
 
-    // The East Asian fonts contain Greek and Cyrillic, but not all letters of names. They come later, so that a name has the same font throughout.
+    // Searched before all other fonts. The East Asian fonts lack some Greek and Cyrillic letters, so that some names would be drawn in two fonts.
     static readonly string[] fontsForAlphabets = ["Quicksand-Bold", "NotoSans-Bold"];
 
     static readonly string[] fallbackFonts =
@@ -32,10 +32,10 @@ static class Fonts
 
     static readonly string[] fontsWithCenteredDots = ["NotoSansJP-Bold", "NotoSansTC-Bold"];
 
-    // Rare Chinese and Japanese characters, which many names contain as well. Only the font that all languages fall back to has them.
+    // Includes rare Chinese and Japanese characters, which appear in many names. Only one font contains them, to which all languages fall back.
     static readonly IEnumerable<int> rareCharacters = Enumerable.Range(0x4E00, 0x5200);
 
-    // For names such as 塚本, 山﨑 and 𠮷田.
+    // Variants of characters that Japanese names contain, such as 塚本, 山﨑 and 𠮷田.
     static readonly IEnumerable<int> variantsInJapaneseNames = Enumerable.Range(0xFA0E, 0x20).Append(0x20BB7);
 
     static readonly (string Name, string Color)[] outlines =

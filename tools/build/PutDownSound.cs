@@ -6,13 +6,13 @@ namespace Casolet.Build;
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
 
-/// <summary>Chooses the sound that an item makes when it is put down: usually by the material that covers most of it.</summary>
+/// <summary>Chooses the sound that an item makes when it is put down, usually by the material that covers most of it.</summary>
 static class PutDownSound
 {
     const string Wood = "SFX_P005HomeDecor_Put_01", Cloth = "SFX_P005HomeDecor_Put_02";
     const string China = "SFX_P005HomeDecor_Put_China", Metal = "SFX_P005HomeDecor_Put_Metal", Leaves = "SFX_P005HomeDecor_Put_Leaves";
 
-    // Items that are made of another material than their surfaces suggest. Painted metal, for example, looks like painted wood.
+    // Items whose surfaces suggest the wrong material. For example, painted metal looks like painted wood.
     static readonly Dictionary<Model3D, string> exceptions = new (string Sound, string[] Names)[]
     {
         (Wood, ["CardScreen", "FloatingCandles", "PumpkinCoach", "RoseGramophone"]),

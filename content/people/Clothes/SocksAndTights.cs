@@ -149,7 +149,7 @@ static class SocksAndTights
         }
     }
 
-    /// <summary>Leg warmers with folds. They are thick at the top, and narrow enough for boots below.</summary>
+    /// <summary>Leg warmers with folds. Their lower part is narrow enough to fit into boots.</summary>
     public static IEnumerable<Slot> LegWarmers(bool behind)
     {
         foreach (var side in new[] { -1, 1 })

@@ -63,6 +63,9 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
 /// <summary>Plays a short particle effect when an item is put on, or when another character or pet appears.</summary>
 public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviourController
 {
+    /// <summary>The view layer that the page's camera draws, but not the camera that takes photos.</summary>
+    const int LayerHiddenInPhotos = 4;
+
     public Vector2 bigEffectPos;
     public Vector2 topSmallEffectPos;
     public Vector2 bottomSmallEffectPos;
@@ -86,12 +89,9 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
         return null;
     }
 
-    // Only the page's own camera draws this layer, not the one that takes photos.
-    const int LayerHiddenInPhotos = 4;
-
     void Play(string name, Vector2 place)
     {
-        // While the page opens or closes, the loading page covers it, so the effect would only be heard.
+        // While the page opens or closes, the loading page covers it. Players would hear the effect without seeing it.
         if (!gameViewNode.Exists() || LoadingScene.IsLoading)
             return;
         var effect = ParticleUtil.PlayParticle(

@@ -134,7 +134,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
-        // The characters disappear at once. If the mist stayed without them while the page fades in, the screen would flash.
+        // The characters disappear immediately. If the mist stayed without them while the page fades in, the screen would flash.
         if (this.GetSystem<PopupSystem>().Top == this)
             Mist?.SetActive(false);
         this.SendEvent<NpcCameraHideEvent>();

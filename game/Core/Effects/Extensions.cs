@@ -11,12 +11,12 @@ public static class Extensions
     const double ButtonPressSeconds = .1;
     const float PressedScale = .8f;
 
-    /// <summary>How far the pointer may move during a click on a button or a card, in pixels of the game screen.</summary>
+    /// <summary>How far the pointer may move during a click on a card, or on a button that it leaves, in pixels of the game screen.</summary>
     const float MaxTapDistance = 50;
 
     /// <summary>
-    /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again. The player can
-    /// slide off the button to avoid the click.
+    /// Sets the click handler of a button. The button shrinks while it is pressed, and ignores input until it has its normal size again. The player
+    /// can slide off the button to avoid the click.
     /// </summary>
     public static void OnUpOnceClick(this StageObject go, EventTriggerListener.PointerEventHandler onClick, bool doScale = true,
         string buttonSound = "SFX_Common_UI_Button", bool continueBreath = false)
@@ -49,7 +49,7 @@ public static class Extensions
             });
         go.DoKillWhenStageObjectDestroyed();
 
-        // Short distances are ignored, because the pressed button shrinks and its edge moves away from the pointer.
+        // Short distances don't count, because the pressed button shrinks, so that its edge can move away from the pointer.
         static bool HasSlidOff(PointerEvent e) => !e.EndedOnPressedObject && Vector2.Distance(e.PressPosition, e.Position) > MaxTapDistance;
 
         void Listen()

@@ -34,7 +34,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
         shown = below?.Object.GetInChildren<BlurredPage>()?.shown ?? new(BlurredScreenshot.Capture(below == null ? Camera.Main : null));
         shown.Users++;
         picture.Texture = shown.Picture;
-        // Fade in, unless that would show the page for a moment: popups without a blurred background can disappear suddenly.
+        // Don't fade in over a popup without a blurred background. It can disappear suddenly, and the page would be visible for a moment.
         if (below == null || below.Background != null)
         {
             SetOpacity(0);
@@ -46,7 +46,7 @@ public sealed class BlurredPage : BaseStagehandBehaviourController
 
     /// <summary>Moves the background to another parent, so that it outlives its popup, and fades it out. It no longer blocks taps.</summary>
     /// <param name="siblingIndex">Index among the parent's children. Popups that have opened since stay in front.</param>
-    /// <param name="isCovered">Whether another popup is in front. Its background may still be fading in, so this one stays until then.</param>
+    /// <param name="isCovered">Whether another popup is in front. Its background may still be fading in, so this one fades out later.</param>
     public void FadeOut(StageObject parent, int siblingIndex, bool isCovered)
     {
         picture?.IsOccluder = false;

@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets the player change their name. Rejects names that are empty, too long, inappropriate, or that the fonts can't show.</summary>
+/// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate, or have characters without a font.</summary>
 public sealed class PopupModifyPlayerName : BasePopup
 {
     const int MaxNameLength = 12;

@@ -11,11 +11,11 @@ public sealed class LaunchLocaleSystem : AbstractSystem
     readonly Dictionary<string, string> mLocaleData = [];
     string loadedLanguage = "";
 
-    /// <summary>The language of the game, or the language of the device if the game has never been started.</summary>
+    /// <summary>The language in which the game last ran, or the language of the device if the game has never been started.</summary>
     public static string CurrentLanguage =>
         KeyValueSettings.Get(LanguageSettingKey, "") is { Length: > 0 } chosen ? chosen : LaunchLocaleUtil.GetLanguage().ToString();
 
-    /// <summary>Changes the language of this program's texts, now and for all later starts.</summary>
+    /// <summary>Changes the language of the launcher's texts, and saves it for later starts.</summary>
     public void ChangeLanguage(string language)
     {
         if (KeyValueSettings.Get(LanguageSettingKey, "") != language)

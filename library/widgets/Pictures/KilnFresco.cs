@@ -96,7 +96,7 @@ public static class KilnFresco
         var (width, height) = (sourceTexture.Width, sourceTexture.Height);
         var wide = Math.Clamp((int)Math.Round((double)height * newWidth / newHeight), 1, width);
         var high = Math.Clamp((int)Math.Round((double)width * newHeight / newWidth), 1, height);
-        // Portraits are cropped only at the bottom, because the tallest hats nearly reach the upper edge. Photos of homes are nearly square.
+        // Crop portraits only at the bottom, because tall hats nearly reach the upper edge. Photos of homes are nearly square.
         var isPortrait = height > width * 1.1;
         var below = isPortrait ? height - high : (height - high) * 3 / 4;
         return sourceTexture.Scaled((width - wide) / 2, below, wide, high, newWidth, newHeight);

@@ -158,7 +158,7 @@ public sealed class CharacterPlacementTests : IDisposable
         other.Lift();
         AssertAccepts(sofa, other, bodyHeight: .45f);
 
-        // The nearest seat can also belong to another chair.
+        // The taken seat can also belong to another chair than the free one.
         one.Lift();
         sofa.Remove();
         var chairs = Enumerable.Range(0, 2)

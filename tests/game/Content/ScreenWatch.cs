@@ -9,14 +9,14 @@ using Casolet.Ui;
 namespace Casolet.Game.Tests.Content;
 
 /// <summary>
-/// Checks the user interface in all tests that use a <see cref="GameFixture"/>. Whatever looks broken for about a second is logged as an error, which
-/// fails the test.
+/// Checks the user interface in all tests that use a <see cref="GameFixture"/>. Problems that last about a second are logged as errors, which fail
+/// the test.
 /// </summary>
 static class ScreenWatch
 {
     const int FramesPerCheck = 20, ChecksUntilError = 3;
 
-    /// <summary>The problems that the last check has found, and how many checks in a row have found them.</summary>
+    /// <summary>The problems that the last check found, and the number of consecutive checks that have found each of them.</summary>
     static Dictionary<(Graphic, string), int> problems = [];
 
     static int frame;
@@ -28,7 +28,7 @@ static class ScreenWatch
             Check();
     });
 
-    // The loading screen isn't checked, because its texts belong to the launcher, which the tests don't start.
+    // The texts of the loading screen belong to the launcher, which the tests don't start. The page for random rooms is only for developers.
     static bool IsForPlayers =>
         !LoadingScene.IsLoading && Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P008RoomRandom;
 

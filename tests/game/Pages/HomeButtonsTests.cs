@@ -81,7 +81,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(-20, true)]
-    // Below the price, and on the picture above it.
+    // These points are below the price, and on the picture above it.
     [InlineData(-45, false)]
     [InlineData(45, false)]
     public void Single_item_in_the_store_is_bought_only_by_a_tap_on_its_price(int up, bool buys)

@@ -47,7 +47,7 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
 
         void Tap()
         {
-            // An unsteady hand moves a little.
+            // Simulate an unsteady hand, which moves a little during a tap.
             PageDriver.Drag(Camera.Main!.WorldToScreen(room.Object.Position + new Vector3(0, .5f, 0)), new(0, 15));
             PageDriver.Wait(1);
         }
