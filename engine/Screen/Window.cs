@@ -194,8 +194,8 @@ public static unsafe class Window
         StartTextInput();
     }
 
-    /// <inheritdoc cref="UnreportedWord.Finish"/>
-    internal static string FinishUnreportedWord() => UnreportedWord.Finish(window);
+    /// <inheritdoc cref="X11InputMethod.FinishWord"/>
+    internal static string FinishWordOfInputMethod() => X11InputMethod.FinishWord(window);
 
     /// <summary>Set to true when the player starts the game again while it is running. Never reset automatically.</summary>
     public static bool WasBroughtToFront { get; set; }
@@ -337,15 +337,15 @@ public static unsafe class Window
                     Input.Release(released);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                Input.Write(Read(e.text.text));
+                Input.Write(ReadUtf8(e.text.text));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_EDITING:
-                Input.Composition = Read(e.edit.text);
+                Input.Composition = ReadUtf8(e.edit.text);
                 break;
         }
     }
 
-    static string Read(byte* text) => Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(text));
+    static string ReadUtf8(byte* text) => Encoding.UTF8.GetString(MemoryMarshal.CreateReadOnlySpanFromNullTerminated(text));
 
     static Vector2 Place(in SDL_TouchFingerEvent finger)
     {

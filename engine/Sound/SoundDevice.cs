@@ -15,11 +15,11 @@ static unsafe class SoundDevice
     // Use a large buffer. With half this size, music crackles on busy computers.
     const int DeviceBufferFrames = 2048;
 
-    /// <summary>Length of the fade-out before a pause and of the fade-in after it, in audio frames. Prevents clicks.</summary>
-    const int Fade = Mixer.SampleRate / 200;
+    /// <summary>Length of the fade-out before a pause and of the fade-in after it. Prevents clicks.</summary>
+    const int PauseFadeFrames = Mixer.SampleRate / 200;
 
-    /// <summary>Length of the fade-out before the program ends, in audio frames.</summary>
-    const int FinalFade = Mixer.SampleRate / 10;
+    /// <summary>Length of the fade-out before the program ends.</summary>
+    const int FinalFadeFrames = Mixer.SampleRate / 10;
 
     /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
@@ -89,11 +89,11 @@ static unsafe class SoundDevice
             return;
         if (isPaused)
         {
-            FadeOut(Fade);
+            FadeOut(PauseFadeFrames);
             SDL_PauseAudioStreamDevice(stream);
             return;
         }
-        FadeTo(Vector2.One, Fade);
+        FadeTo(Vector2.One, PauseFadeFrames);
         SDL_ResumeAudioStreamDevice(stream);
     }
 
@@ -102,7 +102,7 @@ static unsafe class SoundDevice
     {
         if (stream == null || closing != null || IsSilent())
             return;
-        FadeOut(FinalFade);
+        FadeOut(FinalFadeFrames);
         // Wait until the device has played the audio that is already in its buffers.
         Thread.Sleep(TimeSpan.FromSeconds(2.0 * DeviceBufferFrames / Mixer.SampleRate));
     }

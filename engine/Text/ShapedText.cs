@@ -15,7 +15,7 @@ readonly record struct ShapedRun(int Start, int End, byte Level, ShapedGlyph[] G
 sealed class ShapedText
 {
     // Minimum width of the last line, as a fraction of the available width. A shorter line looks like a mistake.
-    const float MinLastLine = .25f;
+    const float MinLastLineWidth = .25f;
 
     // Longer texts aren't balanced unless they are centered, because their right edge would look uneven.
     const int MaxBalancedLines = 3;
@@ -99,11 +99,11 @@ sealed class ShapedText
     /// Like <see cref="Wrap"/>, but balances the lines of a short text if the last line would be nearly empty, or if another line would end with a
     /// one-letter word or inside a word.
     /// </summary>
-    public List<int> WrapWithoutScraps(float width)
+    public List<int> WrapAvoidingBadBreaks(float width)
     {
         var starts = Wrap(width);
         return starts.Count is > 2 and <= MaxBalancedLines + 1
-            && (IsScrap(starts[^2], width) || starts[1..^1].Exists(at => LineBalancer.IsBadBreak(codes, at)))
+            && (IsLastLineTooShort(starts[^2], width) || starts[1..^1].Exists(at => LineBalancer.IsBadBreak(codes, at)))
             ? WrapBalanced(width) : starts;
     }
 
@@ -136,8 +136,8 @@ sealed class ShapedText
             }
     }
 
-    bool IsScrap(int start, float width) =>
-        MeasureWidth(start, codes.Length) < MinLastLine * width || !mayBreak.AsSpan(start + 1).Contains(true);
+    bool IsLastLineTooShort(int start, float width) =>
+        MeasureWidth(start, codes.Length) < MinLastLineWidth * width || !mayBreak.AsSpan(start + 1).Contains(true);
 
     void Shape(Font font, int start, int end, byte level)
     {

@@ -173,7 +173,7 @@ public sealed class TextLayout
         foreach (var paragraph in paragraphs)
         {
             var room = size > 0 ? width / size + 1e-4f : float.PositiveInfinity;
-            var starts = (int)style.Alignment % 3 == 1 ? paragraph.WrapBalanced(room) : paragraph.WrapWithoutScraps(room);
+            var starts = (int)style.Alignment % 3 == 1 ? paragraph.WrapBalanced(room) : paragraph.WrapAvoidingBadBreaks(room);
             for (var i = 0; i + 1 < starts.Count; i++)
             {
                 lines.Add((paragraph, starts[i], starts[i + 1]));

@@ -216,8 +216,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (composition.Length == 0)
         {
-            if (Window.FinishUnreportedWord() is { Length: > 0 } unreported)
-                Insert(unreported);
+            if (Window.FinishWordOfInputMethod() is { Length: > 0 } syllable)
+                Insert(syllable);
             return;
         }
         var word = composition;

@@ -175,7 +175,7 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     [InlineData(false, 21, "cell down|cell let go|list begin|list drag|list end")]
     [InlineData(true, 9, "cell down|cell up|cell click")]
     [InlineData(true, 11, "cell down|cell let go|list begin|list drag|list end")]
-    public void Press_of_an_unsteady_hand_is_a_tap_until_it_moves_too_far(bool isPrecise, float distance, string expected)
+    public void Press_becomes_a_drag_only_beyond_the_threshold(bool isPrecise, float distance, string expected)
     {
         list.Add<Dragged>().IsPrecise = isPrecise;
         PressMoveRelease(5, 5 + distance);

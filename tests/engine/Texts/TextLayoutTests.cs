@@ -91,7 +91,8 @@ public sealed class TextLayoutTests
     [InlineData("The garden opens for you at Lv. 5 and all the neighbours come", "The garden opens for you at / Lv. 5 and all the neighbours come")]
     [InlineData("“Come in!” she said, and closed the little door behind us", "“Come in!” she said, / and closed the little door behind us")]
     [InlineData(" Donaudampfschifffahrtsgesellschaftskapitänsmütze", "Donaudampfschifffahrtsgesellschafts / kapitänsmütze")]
-    public void Lines_break_at_natural_pauses_if_the_text_is_centered_or_the_last_line_would_be_nearly_empty(string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
+    public void Lines_break_at_natural_pauses_if_centered_or_if_the_last_one_would_be_nearly_empty(
+        string text, string lines, TextAlignment alignment = TextAlignment.Center) =>
         Assert.Equal(lines, LinesOf(text, alignment));
 
     [Fact]
@@ -104,7 +105,7 @@ public sealed class TextLayoutTests
     }
 
     [Fact]
-    public void Text_changes_its_font_with_the_language()
+    public void Text_is_laid_out_again_when_the_default_font_changes()
     {
         var original = FontChain.Default;
         var text = new StageObject("text").EnsureRect().Add<Text>();
@@ -112,9 +113,10 @@ public sealed class TextLayoutTests
         FontChain.Default = Fonts("Quicksand-Bold");
         var width = text.Layout.Extent.X;
         FontChain.Default = Fonts("NotoSans-Bold");
-        Assert.NotEqual(width, text.Layout.Extent.X);
+        var newWidth = text.Layout.Extent.X;
         FontChain.Default = original;
         text.Object.DestroyNow();
+        Assert.NotEqual(width, newWidth);
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class DialogueTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Dialogue_that_was_seen_before_shows_its_last_line_at_once()
+    public void Dialogue_that_was_seen_before_shows_its_last_line_immediately()
     {
         var page = new StageObject("PopupUI").EnsureRect();
         talks.Initialize("Theo_Hello", isImmediatelyShow: true, currentIndex: 1);

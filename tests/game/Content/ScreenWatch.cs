@@ -24,12 +24,12 @@ static class ScreenWatch
     /// <summary>Starts the checks. They end when the game is reset.</summary>
     public static void Start() => Events<FrameEvent>.Register(static _ =>
     {
-        if (++frame % FramesPerCheck == 0 && IsForPlayers)
+        if (++frame % FramesPerCheck == 0 && CanCheck)
             Check();
     });
 
     // The texts of the loading screen belong to the launcher, which the tests don't start. The page for random rooms is only for developers.
-    static bool IsForPlayers =>
+    static bool CanCheck =>
         !LoadingScene.IsLoading && Architecture.Current.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P008RoomRandom;
 
     static void Check()

@@ -43,7 +43,7 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Signs_of_locked_rooms_write_levels_like_the_counter_of_the_player()
+    public void Signs_of_locked_rooms_show_levels_in_the_language_of_the_player()
     {
         using var page = new PageDriver(PageNumber.P001Main);
         foreach (var language in (VTLanguage[])[VTLanguage.French, VTLanguage.Russian])

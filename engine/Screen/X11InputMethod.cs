@@ -10,15 +10,15 @@ namespace Casolet.Engine;
 /// Gets the unfinished syllable of a Korean word from input methods on X11. Some of them show it only in their own window, and discard it when the
 /// player clicks a button.
 /// </summary>
-static unsafe partial class UnreportedWord
+static unsafe partial class X11InputMethod
 {
-    const string X11 = "libX11.so.6";
+    const string Library = "libX11.so.6";
 
     // Most input methods answer within 20 ms.
     const double TimeoutSeconds = .1;
 
     /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, and on systems other than X11.</summary>
-    public static string Finish(SDL_Window* window)
+    public static string FinishWord(SDL_Window* window)
     {
         if (window == null || SDL_GetCurrentVideoDriver() != "x11" || !SDL_TextInputActive(window))
             return "";
@@ -51,17 +51,17 @@ static unsafe partial class UnreportedWord
 
     static bool HasPauseArrived()
     {
-        const int most = 64;
-        var waiting = stackalloc SDL_Event[most];
-        var count = Peep(waiting, most, SDL_EventAction.SDL_PEEKEVENT, SDL_EventType.SDL_EVENT_KEY_DOWN);
+        const int maxCount = 64;
+        var waiting = stackalloc SDL_Event[maxCount];
+        var count = Peep(waiting, maxCount, SDL_EventAction.SDL_PEEKEVENT, SDL_EventType.SDL_EVENT_KEY_DOWN);
         for (var i = 0; i < count; i++)
             if (waiting[i].key.scancode == SDL_Scancode.SDL_SCANCODE_PAUSE)
                 return true;
         return false;
     }
 
-    static int Peep(SDL_Event* events, int most, SDL_EventAction action, SDL_EventType type) =>
-        SDL_PeepEvents(events, most, action, (uint)type, (uint)type);
+    static int Peep(SDL_Event* events, int maxCount, SDL_EventAction action, SDL_EventType type) =>
+        SDL_PeepEvents(events, maxCount, action, (uint)type, (uint)type);
 
     // The XKeyEvent of X11, with the size of an XEvent, which XSendEvent expects.
     [StructLayout(LayoutKind.Sequential, Size = 192)]
@@ -76,9 +76,9 @@ static unsafe partial class UnreportedWord
         public int IsSameScreen;
     }
 
-    [LibraryImport(X11)]
+    [LibraryImport(Library)]
     private static partial byte XKeysymToKeycode(nint display, nint symbol);
 
-    [LibraryImport(X11)]
+    [LibraryImport(Library)]
     private static partial int XSendEvent(nint display, nint to, int propagates, nint mask, KeyEvent* key);
 }
