@@ -5,6 +5,9 @@ namespace Casolet.Build;
 /// <summary>Creates the game's fonts. They contain all characters that the game's texts use or that players can type.</summary>
 static class Fonts
 {
+    // The only font with the rare Chinese and Japanese characters, to keep the others small. All languages fall back to it.
+    const string FontWithRareCharacters = "SourceHanSansSC-Bold";
+
     // If IsWhole is false, the font only keeps the characters that the game needs. Arabic, Thai and Hindi fonts must stay whole, because their
     // characters change their shape next to others.
     static readonly (string Package, string File, string Name, bool IsWhole)[] all =
@@ -32,7 +35,7 @@ static class Fonts
 
     static readonly string[] fontsWithCenteredDots = ["NotoSansJP-Bold", "NotoSansTC-Bold"];
 
-    // Includes rare Chinese and Japanese characters, which appear in many names. Only one font contains them, to which all languages fall back.
+    // Includes rare Chinese and Japanese characters, which appear in many names.
     static readonly IEnumerable<int> rareCharacters = Enumerable.Range(0x4E00, 0x5200);
 
     // Variants of characters that Japanese names contain, such as 塚本, 山﨑 and 𠮷田.
@@ -46,10 +49,10 @@ static class Fonts
 
     public static IEnumerable<Func<IEnumerable<BuiltFile>>> Work(string packages, string texts, BuildCache cache)
     {
-        var signs = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
-        signs.UnionWith(GetTypeableCharacters());
-        var allSigns = new SortedSet<int>(signs.Concat(rareCharacters));
-        return all.ToSteps(font => [Make(font, packages, font.Name == "SourceHanSansSC-Bold" ? allSigns : signs, cache)]).Append(MakeFontData);
+        var characters = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
+        characters.UnionWith(GetTypeableCharacters());
+        var allCharacters = new SortedSet<int>(characters.Concat(rareCharacters));
+        return all.ToSteps(font => [Make(font, packages, font.Name == FontWithRareCharacters ? allCharacters : characters, cache)]).Append(MakeFontData);
     }
 
     /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>
@@ -67,28 +70,32 @@ static class Fonts
         static BuiltFile Text(string file, string text) => new("fonts", $"Fonts/{file}", Encoding.UTF8.GetBytes(text + "\n"));
     }
 
-    static BuiltFile Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> signs, BuildCache cache)
+    static BuiltFile Make((string Package, string File, string Name, bool IsWhole) font, string packages, SortedSet<int> characters, BuildCache cache)
     {
         var path = Path.Combine(packages, "node_modules/@expo-google-fonts", font.Package, font.File);
         if (!File.Exists(path))
             throw new FileNotFoundException($"{path} is missing: npm ci --prefix content/fonts fetches the fonts");
         var whole = File.ReadAllBytes(path);
         return new("fonts", $"Fonts/{font.Name}.ttf", font.IsWhole ? whole
-            : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', signs), () => FontSubset.Make(whole, signs)));
+            : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', characters), () => FontSubset.Make(whole, characters)));
     }
 
-    /// <summary>
-    /// Returns the characters that names can contain: Latin, Cyrillic, kana, common characters of Chinese and Japanese, and all of Korean, because
-    /// rare syllables appear while the player types common ones.
-    /// </summary>
+    /// <summary>Returns the characters that names can contain, except those of the fonts that stay whole.</summary>
     static IEnumerable<int> GetTypeableCharacters()
     {
         Encoding.RegisterProvider(CodePagesEncodingProvider.Instance);
-        return Enumerable.Range(0x20, 0x500).Concat(Enumerable.Range(0x2000, 0x70)).Concat(Enumerable.Range(0x2190, 0x10))
-            .Concat(Enumerable.Range(0x3000, 0x100)).Concat(Enumerable.Range(0xFF00, 0x60))
-            .Concat(GetCharacters("gb2312", 0xB0, 0xD7)).Concat(GetCharacters("big5", 0xA4, 0xC6, firstColumn: 0x40))
-            .Concat(GetCharacters("euc-jp", 0xB0, 0xCF)).Concat(Enumerable.Range(0x3131, 51)).Concat(Enumerable.Range(0xAC00, 11172))
-            .Concat(variantsInJapaneseNames);
+        return
+        [
+            // Latin, Greek and Cyrillic letters, punctuation marks and arrows.
+            .. Enumerable.Range(0x20, 0x500), .. Enumerable.Range(0x2000, 0x70), .. Enumerable.Range(0x2190, 0x10),
+            // Kana, and full-width characters.
+            .. Enumerable.Range(0x3000, 0x100), .. Enumerable.Range(0xFF00, 0x60),
+            // Common characters of Simplified Chinese, Traditional Chinese and Japanese.
+            .. GetCharacters("gb2312", 0xB0, 0xD7), .. GetCharacters("big5", 0xA4, 0xC6, firstColumn: 0x40), .. GetCharacters("euc-jp", 0xB0, 0xCF),
+            .. variantsInJapaneseNames,
+            // All Korean letters and syllables, because rare syllables appear while the player types common ones.
+            .. Enumerable.Range(0x3131, 51), .. Enumerable.Range(0xAC00, 11172),
+        ];
     }
 
     static IEnumerable<int> GetCharacters(string encoding, int firstRow, int lastRow, int firstColumn = 0xA1)
@@ -96,7 +103,7 @@ static class Fonts
         var page = Encoding.GetEncoding(encoding);
         for (var row = firstRow; row <= lastRow; row++)
             for (var column = firstColumn; column <= 0xFE; column++)
-                if (page.GetString([(byte)row, (byte)column]) is [var sign] && sign != '\uFFFD')
-                    yield return sign;
+                if (page.GetString([(byte)row, (byte)column]) is [var character] && character != '\uFFFD')
+                    yield return character;
     }
 }
