@@ -128,13 +128,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
         seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
-            ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
+            ?? FindSeatOfCoveredItem(mustBeFree: false, out seat);
         if (seat == null)
-            seatItem = FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat, mustBeFree: true) ?? seatItem;
+            seatItem = FindSeatOfCoveredItem(mustBeFree: true, out seat) ?? seatItem;
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
         return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
+
+        PutItem? FindSeatOfCoveredItem(bool mustBeFree, out NpcInteractionData? freeSeat) =>
+            FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out freeSeat, mustBeFree);
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>

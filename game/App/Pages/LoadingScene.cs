@@ -51,8 +51,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
-    public static bool IsVisible => ILoadingPage.IsVisible;
-
     /// <summary>Controls the current page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 

@@ -132,7 +132,7 @@ public abstract class PBase : BaseController
     protected override void LateUpdate()
     {
         if ((Input.WasKeyPressed(Key.Escape) || Input.WasKeyReleased(Key.Menu))
-            && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible && !TryCancelSelection())
+            && !LoadingScene.IsLoading && !ILoadingPage.IsVisible && !Overlay.IsVisible && !TryCancelSelection())
             this.SendCommand(new PopupBackKeyCommand());
     }
 

@@ -98,7 +98,7 @@ public sealed class FirstStepsTests : IDisposable
         page = new(PageNumber.P001Main, isGuided: true);
         LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
         PageDriver.Until(static () => !LoadingScene.IsLoading);
-        for (; LoadingScene.IsVisible; PageDriver.Frame())
+        for (; ILoadingPage.IsVisible; PageDriver.Frame())
             Assert.Equal("", Light!.mDescriptionText.Value);
         PageDriver.Wait(.3);
         Assert.NotEqual("", Light!.mDescriptionText.Value);

@@ -92,7 +92,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         using var home = new PageDriver(PageNumber.P001Main);
         PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
         PageDriver.Wait(3);
-        var price = Engine.Pages.GetAll<SmallDiamondBuyController>().Select(static price => price.diamondBuyBtnObj!).First(static button => IsInFront(button));
+        var price = Engine.Pages.GetAll<SmallDiamondBuyController>().Select(static price => price.diamondBuyBtnObj!).First(IsInFront);
         PageDriver.Tap(ToScreen(price) + new Vector2(0, up));
         PageDriver.Wait(1);
         Assert.Equal(buys, game.GetModel<GameModel>().Diamond.Value < diamonds);
