@@ -50,11 +50,13 @@ public readonly record struct DiamondAndDiscountDataInfo(string? diamondText, st
 
 public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query<DiamondAndDiscountDataInfo>
 {
+    const string MinusSign = "\u2212";
+
     protected override DiamondAndDiscountDataInfo OnDo() => this.FindPack(packId) is { } pack
         ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}", FormatDiscount((int)MathF.Round((1 - pack.discount) * 100)))
         : default;
 
-    string FormatDiscount(int percent) => (percent > 0 ? "\u2212" : "") + this.GetSystem<LocaleSystem>().FormatPercent(percent);
+    string FormatDiscount(int percent) => (percent > 0 ? MinusSign : "") + this.GetSystem<LocaleSystem>().FormatPercent(percent);
 }
 
 public readonly record struct StoreScrollPackageDataInfo(int buyState);
