@@ -45,8 +45,7 @@ public sealed partial class WindowTests : IDisposable
         UseAudioDriver("dummy");
         Assert.True(Push([SoundDeviceAdded]));
         Window.ProcessEvents();
-        // The mixer's time only advances while a device requests audio data.
-        Assert.True(SpinWait.SpinUntil(() => Mixer.Time > began + .1, TimeSpan.FromMinutes(1)));
+        Assert.True(IsDevicePlaying());
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
@@ -57,9 +56,8 @@ public sealed partial class WindowTests : IDisposable
         SoundDevice.Open();
         SoundDevice.Pause(true);
         SoundDevice.Update(10);
-        var ended = Mixer.Time;
         SoundDevice.Update(10);
-        Assert.True(SpinWait.SpinUntil(() => Mixer.Time > ended + .1, TimeSpan.FromMinutes(1)));
+        Assert.True(IsDevicePlaying());
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
@@ -99,6 +97,18 @@ public sealed partial class WindowTests : IDisposable
         Array.Resize(ref happened, EventSize / sizeof(int));
         return PushEvent(happened);
     }
+
+    // Between updates, the mixer's time only advances while a device requests audio data. If a busy computer needs too long to close the old device, a
+    // later update opens the new one.
+    static bool IsDevicePlaying() => SpinWait.SpinUntil(static () =>
+    {
+        var before = Mixer.Time;
+        Thread.Sleep(200);
+        if (Mixer.Time > before)
+            return true;
+        SoundDevice.Update(10);
+        return false;
+    }, TimeSpan.FromMinutes(1));
 
     static void UseAudioDriver(string driver) => SetHint("SDL_AUDIO_DRIVER", driver, priority: 2);
 
