@@ -72,16 +72,21 @@ public sealed class VoteSystem : AbstractSystem
             _model.Save();
             return open;
         }
-        foreach (var contest in open)
-            // If the clock was wrong when the contest opened, the start may be in the future, and the contest would stay open too long.
-            contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
-        open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || contest.ContestsStartTime + contest.ContestsOpenTime < now);
+        open.RemoveAll(contest => GetConfig(contest.ContestsId) == null || GetRemainingSeconds(contest, now) < 0);
         var (homes, outfits) = (CommunitySettings.Number("10003"), CommunitySettings.Number("10004"));
         if (open.Count >= homes + outfits || !(Refill(HomeContestType, homes, durations) | Refill(Outfits, outfits, durations)))
             return open;
         AlternateRoomsAndOutfits(open);
         _model.Save();
         return open;
+    }
+
+    /// <summary>Returns how much longer a contest is open. Negative if it has ended.</summary>
+    public static int GetRemainingSeconds(ContestsSaveData contest, int now)
+    {
+        // If the clock was set back, the start can be in the future, and the contest would stay open too long.
+        contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, now);
+        return contest.ContestsStartTime + contest.ContestsOpenTime - now;
     }
 
     /// <summary>Opens contests for rooms or outfits, preferably those that have been opened least often. Returns false if none are left.</summary>

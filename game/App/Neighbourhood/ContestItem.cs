@@ -97,9 +97,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
     {
         if (!isCountingDown || Model.GetContest(_contestId) is not { } contest)
             return;
-        // If the clock was set back, the start can be in the future, and the contest would stay open too long.
-        contest.ContestsStartTime = Math.Min(contest.ContestsStartTime, second);
-        var left = contest.ContestsStartTime + contest.ContestsOpenTime - second;
+        var left = VoteSystem.GetRemainingSeconds(contest, second);
         if (left >= 1)
         {
             if (contestTime.Exists())
