@@ -69,7 +69,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused)
             return;
-        TakeComposition();
+        InsertComposition();
         IsFocused = false;
         Frame?.SetActive(false);
         Window.StopTextInput();
@@ -83,7 +83,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     {
         if (!IsFocused)
             return;
-        TakeComposition();
+        InsertComposition();
         caret = anchor = FindIndexAt(e.Position);
     }
 
@@ -96,7 +96,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
         if (!IsFocused)
             return;
         if (composition != Input.Composition)
-            Compose(Input.Composition);
+            ShowComposition(Input.Composition);
         // Handle keys and texts in order: the Enter key that ends a Korean word can arrive in the same frame as the word's last syllable.
         foreach (var (key, shift, text) in Input.Typed)
             if (key != Key.None)
@@ -203,7 +203,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     }
 
     // Shows the unfinished word of an input method at the text cursor, underlined, in place of the selected text.
-    void Compose(string word)
+    void ShowComposition(string word)
     {
         if (caret != anchor && word.Length > 0)
             Insert("");
@@ -212,7 +212,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     }
 
     // Adds the unfinished word to the text, as other programs do after a click. Korean players don't finish the last syllable themselves.
-    void TakeComposition()
+    void InsertComposition()
     {
         if (composition.Length == 0)
         {

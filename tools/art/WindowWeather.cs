@@ -47,7 +47,7 @@ public static class WindowWeather
     static Picture RenderView(Picture day, Picture mask, Func<Vector3, Vector3> weather, Action<SKCanvas, SKSizeI>? falling)
     {
         var (size, maskSize, shift) = (day.Bitmap.Info.Size, mask.Bitmap.Info.Size, mask.Origin - day.Origin);
-        var (bright, shares) = (day.Bitmap.Pixels, mask.Bitmap.Pixels);
+        var (bright, maskPixels) = (day.Bitmap.Pixels, mask.Bitmap.Pixels);
         var (view, inside) = (new SKColor[bright.Length], new SKColor[bright.Length]);
         for (var i = 0; i < bright.Length; i++)
         {
@@ -55,7 +55,7 @@ public static class WindowWeather
             if (x < 0 || y < 0 || x >= maskSize.Width || y >= maskSize.Height)
                 continue;
             var color = bright[i];
-            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * shares[y * maskSize.Width + x].Red / 255));
+            inside[i] = SKColors.White.WithAlpha((byte)(color.Alpha * maskPixels[y * maskSize.Width + x].Red / 255));
             var changed = Vector3.Clamp(weather(new Vector3(color.Red, color.Green, color.Blue) / 255), Vector3.Zero, Vector3.One) * 255;
             view[i] = new((byte)changed.X, (byte)changed.Y, (byte)changed.Z, inside[i].Alpha);
         }

@@ -13,7 +13,7 @@ public sealed class SeveralFingersTests : IClassFixture<GameFixture>
 
     readonly Dictionary<ulong, Vector2> fingers = [];
     ulong? mouse;
-    ulong last;
+    ulong lastFinger;
 
     [Fact]
     public void Nothing_stays_pressed_or_lifted_after_several_fingers_have_touched_the_room_in_any_order()
@@ -44,7 +44,7 @@ public sealed class SeveralFingersTests : IClassFixture<GameFixture>
             else
                 Move(finger, fingers[finger] + new Vector2(dice.Next(-25, 26), dice.Next(-25, 26)));
         if (fingers.Count < MaxFingers && dice.Next(12) == 0)
-            Press(++last, new(dice.Next((int)GameScreen.Width), dice.Next(800, 1600)));
+            Press(++lastFinger, new(dice.Next((int)GameScreen.Width), dice.Next(800, 1600)));
     }
 
     // Like the system, these methods also report one of the fingers as the mouse, before they report it as a finger.
