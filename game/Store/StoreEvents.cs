@@ -26,7 +26,7 @@ public readonly record struct ClickMainSceneIcon;
 /// <summary>Tells the store to show a pack of clothes or furniture. A packId of 0 stands for the first pack.</summary>
 public readonly record struct SelectionPack(bool isDressUp, int packId);
 
-/// <summary>Raised when a tab of the store has been selected, to show its list.</summary>
+/// <summary>Sent when the player has selected a tab of the store, which then shows the packs of this tab.</summary>
 public readonly record struct StylePacks(bool isDressUp, int moveAtPackId);
 
 /// <summary>Makes the list in the store start at the given pack. A pack is a set of items that are sold together.</summary>

@@ -86,7 +86,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
             GameConst.hairSlots.Contains(data.slot) ? LoadHairMaterial(data.hex) : null);
     }
 
-    /// <summary>Shows a garment in a slot of a character's skeleton. Body, hair and clothes are colored in different ways.</summary>
+    /// <summary>Shows a garment, hair or a skin color in a slot of a character's skeleton.</summary>
     /// <param name="hairMaterial">Only needed for hair.</param>
     public static void ShowGarment(
         DressUpSwitchController character, string slotName, DynamicTexture? pictures, string hex, float colorValue, Material? hairMaterial)

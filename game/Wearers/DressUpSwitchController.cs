@@ -120,7 +120,7 @@ public class DressUpSwitchController : BoneweaveAttachmentSwitch
     }
 }
 
-/// <summary>Dresses a pet, without waiting until other characters are ready.</summary>
+/// <summary>Dresses a pet as soon as it is ready. People are only dressed when all of them are ready.</summary>
 public sealed class DressUpPetSwitchController : DressUpSwitchController
 {
     protected override void Created() { }

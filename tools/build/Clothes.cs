@@ -21,7 +21,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     /// <summary>Resolution of clothes and of their shadows. Shadows are so soft that a quarter of the resolution is enough.</summary>
     const int PixelsPerUnit = 100, ShadowPixelsPerUnit = 25;
 
-    // In pixels. An image and its trim must be in the same row, because the color gradient of hair depends on the height in the texture.
+    // In pixels. All images of a garment, such as its trim, must be in the same row, because the color gradient of hair depends on the height.
     const int SpriteGap = 4, MaxTextureWidth = 2048;
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);

@@ -32,7 +32,7 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
     public Vector2 worldRightBottom => World(currentDegreeData.localRightBottom);
     public Vector2 worldCentre => (worldLeftTop + worldRightTop) / 2;
 
-    /// <summary>The point of the image that is at this object's position, relative to the image's pivot.</summary>
+    /// <summary>Position of this object on the item's image, relative to the image's pivot. In world units.</summary>
     protected Vector2 Anchor => Item.Plane switch
     {
         _ when Item.IsSeated => default,
