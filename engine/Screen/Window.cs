@@ -183,6 +183,8 @@ public static unsafe class Window
     public static void StopTextInput()
     {
         SDL_StopTextInput(window);
+        // An event that is still in the queue would restore the word, and the game ignores keys while a word is unfinished.
+        SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING);
         Input.Composition = "";
     }
 
@@ -213,6 +215,12 @@ public static unsafe class Window
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Take(e);
+        // Without the focus, the input method discards its unfinished word and doesn't report that.
+        if (Input.Composition is { Length: > 0 } word && SDL_GetKeyboardFocus() == null)
+        {
+            ClearComposition();
+            Input.Write(word);
+        }
         // Bring the window to the front if that was requested. Do this after all events, because one of them may have closed the game.
         if (Stage.IsQuitting || Interlocked.Exchange(ref wanted, null) is not { } asked)
             return;

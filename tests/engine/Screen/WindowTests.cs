@@ -7,7 +7,7 @@ namespace Casolet.Engine.Tests.Screen;
 [Collection(nameof(HiddenWindow))]
 public sealed partial class WindowTests : IDisposable
 {
-    const int Quit = 0x100, SoundDeviceAdded = 0x1100;
+    const int Quit = 0x100, TextEditing = 0x302, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
 
     readonly StageObject page = new("page");
@@ -90,6 +90,27 @@ public sealed partial class WindowTests : IDisposable
         Stage.Step(.02);
         Assert.True(GetTextArea(*GetWindows(0), area, 0));
         Assert.InRange(area[0], x - 30, x - 5);
+    }
+
+    [Theory]
+    [InlineData(true, "김민")]
+    // The tests' window is hidden, so it doesn't have the focus.
+    [InlineData(false, "김민지")]
+    public void Keys_work_again_after_the_field_or_the_window_loses_the_focus_during_a_word(bool leavesField, string expected)
+    {
+        var field = new StageObject("field", page).Add<InputField>();
+        field.Focus();
+        field.Value = "김민";
+        var word = Marshal.StringToCoTaskMemUTF8("지");
+        Assert.True(Push([TextEditing, 0, 0, 0, 0, 0, (int)word, (int)(word >> 32)]));
+        if (leavesField)
+            field.Unfocus();
+        Window.ProcessEvents();
+        Marshal.FreeCoTaskMem(word);
+        Input.Press(Key.Escape, shift: false, isRepeat: false);
+        Stage.Step(.02);
+        Assert.Equal((expected, true), (field.Value, Input.WasKeyPressed(Key.Escape)));
+        Input.BeginFrame();
     }
 
     static bool Push(int[] happened)
