@@ -26,7 +26,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
     RenderTarget? shown;
     Rect area;
     float pixelsPerUnit;
-    (int Lights, Color Hour, int Bloom) state;
+    (int Lights, uint ViewLayers, Color Hour, int Bloom) state;
     int changed;
 
     public int Event => RenderPassEvents.AfterTransparent + 1;
@@ -36,7 +36,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var view = camera.DrawnWorldRect;
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
-        var now = (LightingMeshRenderer.Version, feature.globalLightColor, bloom);
+        var now = (LightingMeshRenderer.Version, camera.ViewLayers, feature.globalLightColor, bloom);
         // While the lights change in every frame, draw only the visible area, to save time.
         if (!shown.Exists() || now != state)
             DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);

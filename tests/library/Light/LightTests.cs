@@ -85,6 +85,16 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Camera_shows_no_light_of_lamps_on_layers_that_it_does_not_draw()
+    {
+        Add(default).Object.ViewLayer = 3;
+        camera.ViewLayers = 0b1001;
+        Assert.InRange(GetPixel(0, 0).R, 210, 255);
+        camera.ViewLayers = 0b0001;
+        Assert.InRange(GetPixel(0, 0).R, 100, 104);
+    }
+
+    [Fact]
     public void Changing_the_sprite_of_a_light_takes_effect_immediately()
     {
         var model = Add(default, LightType.Sprite, MeshModeShader.Additive).model!;
