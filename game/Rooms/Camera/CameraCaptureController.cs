@@ -22,8 +22,11 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
             item.FinishDimming();
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
+        // While the camera is inactive, it has no lighting.
+        Object.SetActive(true);
         using (new CharacterEyesOpener())
             Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
+        Object.SetActive(false);
         var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
         picture.Destroy();
         this.SendCommand(new CameraCaptureDataCommand(e.Source, textures));

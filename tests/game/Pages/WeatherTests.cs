@@ -17,6 +17,8 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
     {
         Weather.Weather.Value = WeatherType.Sunny;
         (Weather.DayNight.Value, Weather.Clouds.Value, Weather.Night.Value) = (DayNightType.Day, default, Color.White);
+        Light2DRenderFeature.Instance.globalLightColor = Color.White;
+        Window.Close();
     }
 
     [Fact]
@@ -55,5 +57,23 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Wait(11);
         Assert.Equal((isLitInside, isLitInside), (Light2DRenderFeature.Instance.globalLightColor == Color.White, Garden.garden.Color != Color.White));
         Assert.Equal(1, Weather.OutdoorDarkness);
+    }
+
+    [Fact]
+    public void Photos_of_the_home_are_as_dark_as_the_page_at_night()
+    {
+        Window.Open(new WindowOptions("Tests", 100, 178) { IsHidden = true });
+        using var page = new PageDriver(PageNumber.P001Main);
+        var day = TakePhoto();
+        Light2DRenderFeature.Instance.globalLightColor = new(.4f, .4f, .4f);
+        Assert.InRange(TakePhoto() / day, .35, .7);
+
+        static double TakePhoto()
+        {
+            var brightness = 0.0;
+            using (Architecture.Current.RegisterEvent<CameraCaptureDataEvent>(photo => brightness = photo.Textures[0].Pixels.Average(static part => part)))
+                Architecture.Current.SendCommand(new CameraCaptureCommand(CameraCaptureSource.MainScene, Engine.Pages.Find("Interface")!, isVibrate: false));
+            return brightness;
+        }
     }
 }
