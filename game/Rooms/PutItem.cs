@@ -121,7 +121,7 @@ public sealed class PutItem
         _ => Vector2.Zero,
     };
 
-    /// <summary>Returns the path of the <see cref="IsoObjectAsset"/> of a saved item. Characters are saved without a path, only with their name.</summary>
+    /// <summary>Returns the path of the <see cref="IsoObjectAsset"/> of a saved item. Characters are saved with a name instead of a path.</summary>
     public static string GetAssetPath(PutItemBinaryObject record) =>
         record.PutItemType == PutItemType.Creature ? $"IsoAssets/{record.ScriptObjectPath}.asset" : record.ScriptObjectPath ?? "";
 

@@ -22,7 +22,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
             item.FinishDimming();
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
-        // While the camera is inactive, it has no lighting.
+        // Only active cameras draw the lighting, which is needed at night.
         Object.SetActive(true);
         using (new CharacterEyesOpener())
             Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);

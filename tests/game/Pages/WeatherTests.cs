@@ -68,11 +68,13 @@ public sealed class WeatherTests : IClassFixture<GameFixture>, IDisposable
         Light2DRenderFeature.Instance.globalLightColor = new(.4f, .4f, .4f);
         Assert.InRange(TakePhoto() / day, .35, .7);
 
+        // Returns the brightness of the photo, from 0 to 255.
         static double TakePhoto()
         {
+            var (game, area) = (Architecture.Current, Engine.Pages.Find("Interface")!);
             var brightness = 0.0;
-            using (Architecture.Current.RegisterEvent<CameraCaptureDataEvent>(photo => brightness = photo.Textures[0].Pixels.Average(static part => part)))
-                Architecture.Current.SendCommand(new CameraCaptureCommand(CameraCaptureSource.MainScene, Engine.Pages.Find("Interface")!, isVibrate: false));
+            using (game.RegisterEvent<CameraCaptureDataEvent>(photo => brightness = photo.Textures[0].Pixels.Average(static part => part)))
+                game.SendCommand(new CameraCaptureCommand(CameraCaptureSource.MainScene, area, isVibrate: false));
             return brightness;
         }
     }
