@@ -1,8 +1,10 @@
 using System.Collections;
 using Casolet.Catalogue;
+using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
+using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
@@ -48,6 +50,17 @@ public sealed class P002DressUp : PBase
         base.OnFinishLoading();
         this.StartContestGuideIfNeeded();
         this.SendEvent<FinishLoadingEvent>();
+        TakeMissingPicture();
+    }
+
+    // Players are invisible to their friends until they upload a picture of their outfit. Usually, it is taken when a changed outfit is saved, but
+    // some players never change their clothes.
+    void TakeMissingPicture()
+    {
+        if (this.GetSystem<GameSystem>().EnterSceneSource is not (EnterSceneSource.Community or EnterSceneSource.Vote)
+            && DressUpSwitchController.BoneweaveAttachmentSwitchCount == 0
+            && !File.Exists(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Outfit)))
+            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)

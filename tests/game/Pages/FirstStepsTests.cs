@@ -3,9 +3,12 @@ using Casolet.App;
 using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.Characters;
+using Casolet.Community;
 using Casolet.Core;
 using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.State;
@@ -89,6 +92,21 @@ public sealed class FirstStepsTests : IDisposable
             PageDriver.Wait(1.5);
         PageDriver.Wait(.5);
         Assert.Equal((step, 1), (Guides.CurrentStep, Light!.look.Alpha));
+    }
+
+    [Fact]
+    public void Friends_can_see_a_new_player_who_saves_the_first_outfit_without_a_change()
+    {
+        using var town = new RealCommunityServer();
+        page = new(PageNumber.P002DressUp, isGuided: true);
+        Assert.False(Game.GetSystem<DressUpSystem>().HasUnsavedChanges);
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        PageDriver.Until(static () => CurrentPage == PageNumber.P001Main);
+        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        ResponseOnlyOnePlayerData? answer = null;
+        Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, heard) => answer = heard);
+        PageDriver.Until(() => answer != null);
+        Assert.NotEmpty(answer!.data!.dressingScreenshot);
     }
 
     [Fact]
