@@ -103,7 +103,7 @@ static class WinterTraveller
             foreach (var (wide, high, count) in new[] { (4f, 50f, 12), (21f, 74f, 26) })
                 Costumes.AddFurTrim(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
         }
-        Hats.Dome(part, cloth, behind ? 44 : 0, 4)
+        Hats.Dome(part, cloth, behind ? 30 : 0, 4)
             .Crease(2.4f, 2.6f, 2,
                 Curves.Open((0, Y - 246), (0, Y - 120)),
                 Curves.Open((-12, Y - 244), (-88, Y - 200), (-112, Y - 110)),
