@@ -17,6 +17,19 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
 
     protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).DisposeWhenDisabled(this);
 
+    // While the popup opens, a tap may be meant for another price in the list below.
+    protected override void OnBeginShow()
+    {
+        base.OnBeginShow();
+        buyBtn?.EventTriggerListenerEnable(false);
+    }
+
+    protected override void OnShowComplete()
+    {
+        base.OnShowComplete();
+        buyBtn?.EventTriggerListenerEnable(true);
+    }
+
     public void SelfClose(PackPreviewClose bought) => Close(CloseSound);
 
     public void SetPopTypeAndPackId(int packId, string nameKey, bool move)

@@ -108,6 +108,27 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     static Vector2 ToScreen(StageObject button) => button.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(button.Position);
 
     [Fact]
+    public void Quick_taps_on_two_prices_in_the_store_buy_nothing()
+    {
+        using var page = new PageDriver(PageNumber.P001Main);
+        var diamonds = Architecture.Current.GetModel<GameModel>().Diamond;
+        diamonds.Value = 10000;
+        PopUpStyleStorePacksController.Open(new(false, 0));
+        PageDriver.Wait(3);
+        var prices = Engine.Pages.GetAll<DiamondBuyController>().OrderByDescending(static price => price.Object.Position.Y)
+            .Select(static price => price.buyButton!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(price.buyButton.Position)).ToArray();
+        PageDriver.Tap(prices[0]);
+        // The question for the first pack is opening, and its buy button is already near the second price.
+        PageDriver.Wait(.2);
+        PageDriver.Tap(prices[1]);
+        PageDriver.Wait(1);
+        Assert.Equal(10000, diamonds.Value);
+        PageDriver.Tap(Engine.Pages.GetAll<PopUpDecorBuyPackPreviewController>().Single().buyBtn!);
+        PageDriver.Wait(.5);
+        Assert.InRange(diamonds.Value, 0, 9999);
+    }
+
+    [Fact]
     public void Double_click_on_the_buy_button_leaves_the_reward_popup_open()
     {
         const int tent = 301;
