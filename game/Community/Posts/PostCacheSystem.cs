@@ -65,7 +65,7 @@ public sealed class PostCacheSystem : AbstractSystem
     public void UpdatePosts()
     {
         if (!IsRequesting && Clock.Time - lastRequestTime >= MinUpdateSeconds && Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
-            GetPostReq(MinPostsAtStart);
+            GetPostReq(MinPostsAtStart, addsNeighbours: false);
     }
 
     /// <summary>Requests more posts from the server if only a few are left.</summary>
@@ -82,11 +82,12 @@ public sealed class PostCacheSystem : AbstractSystem
     /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list,
     /// because the list also shows which players have left the server.
     /// </summary>
-    public void GetPostReq(int size)
+    /// <param name="addsNeighbours">Whether to add posts of computer-controlled neighbours that the cache doesn't contain yet.</param>
+    public void GetPostReq(int size, bool addsNeighbours = true)
     {
         (IsRequesting, lastRequestTime) = (true, Clock.Time);
         this.GetSystem<SocialServiceSystem>().GetRandomPostList(
-            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
+            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size, addsNeighbours));
     }
 
     /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
@@ -153,14 +154,20 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size)
+    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size, bool addsNeighbours)
     {
         if (isAnswered && reply!.data.Count > 0)
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             RemoveMissingPlayers(people);
             ClearOutdatedImages();
-            AddToCachedPosts(people[..Math.Min(size, people.Count)]);
+            var added = people[..Math.Min(size, people.Count)];
+            if (!addsNeighbours)
+            {
+                var known = Stock.Select(static post => post.deviceId).ToHashSet();
+                added.RemoveAll(person => CommunityContract.IsNeighbour(person.deviceId) && !known.Contains(person.deviceId));
+            }
+            AddToCachedPosts(added);
             Model.Save();
         }
         PreloadImages();
