@@ -17,6 +17,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float MaxSeatSnapDistance = .8f;
 
+    /// <summary>
+    /// If a character is dropped on an item whose nearest seat is taken, it can use the seats of other items up to this distance, in world units.
+    /// </summary>
+    const float MaxOtherSeatDistance = 1.2f;
+
     /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
     const int MaxBasketWidth = 20, MaxBasketHeight = 28;
 
@@ -128,16 +133,13 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
         seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
-            ?? FindSeatOfCoveredItem(mustBeFree: false, out seat);
-        if (seat == null)
-            seatItem = FindSeatOfCoveredItem(mustBeFree: true, out seat) ?? seatItem;
+            ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
+        if (seat == null && seatItem != null)
+            seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
         if (seat != null)
             return seatItem!.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
         return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
-
-        PutItem? FindSeatOfCoveredItem(bool mustBeFree, out NpcInteractionData? freeSeat) =>
-            FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out freeSeat, mustBeFree);
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
@@ -156,6 +158,19 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
                         && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free, mustBeFree))
                         (nearest, freeSeat) = (item, free);
         return nearest;
+    }
+
+    /// <summary>Returns the item with the seat that a character gets instead of a taken one, or null if there is none.</summary>
+    /// <param name="nearestItem">The item with the taken seat.</param>
+    PutItem? FindFreeSeat(PutItem character, Vector2 feet, PutItem nearestItem, out NpcInteractionData? seat)
+    {
+        var isOverNearest = IsOver(character, feet, nearestItem);
+        var reach = isOverNearest ? MaxOtherSeatDistance : float.MaxValue;
+        if (FindNearestSeat(character, feet, [bodyPoint], reach, mustCoverItem: true, out seat, mustBeFree: true) is { } item)
+            return item;
+        reach = float.MaxValue;
+        return isOverNearest && nearestItem.TryFindNearerSeat(
+            character.IsPet ? NpcType.Pet : NpcType.Player, feet + bodyPoint, ref reach, out seat, mustBeFree: true) ? nearestItem : null;
     }
 
     static bool IsOver(PutItem character, Vector2 feet, PutItem item) => item.Covers(feet + bodyPoint)

@@ -173,6 +173,31 @@ public sealed class CharacterPlacementTests : IDisposable
         AssertAccepts(chairs[0], other, bodyHeight: .45f);
     }
 
+    [Fact]
+    public void Person_dropped_on_a_taken_chair_does_not_jump_into_the_bed_behind_it()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        var (one, other) = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
+        foreach (var item in one.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
+            item.Remove();
+        var bed = Create(static row => row.dataAssetPath.EndsWith("/LoftBed.asset", StringComparison.Ordinal));
+        var chair = Create(static row => row.dataAssetPath.EndsWith("/BiscuitChair.asset", StringComparison.Ordinal));
+        foreach (var item in new[] { bed, chair })
+            item.Lift();
+        bed.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 120, 120));
+        chair.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(chair.Place.Length, chair.Place.Wide, 120 - chair.Place.Length, 120));
+        var body = chair.GetPlaceOnSeat(NpcType.Player).PutPos;
+        var feet = body - new Vector2(0, .45f);
+        one.Lift();
+        other.Lift();
+        Assert.True(bed.Covers(body));
+        Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
+        one.Put(chair.GetPlaceOnSeat(NpcType.Player));
+        Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
+    }
+
     /// <summary>Clears the room, and adds an item with this name and a dog that is being dragged.</summary>
     (PutItem Item, PutItem Dog) CreateWithDog(string name)
     {
