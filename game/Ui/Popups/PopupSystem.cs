@@ -27,6 +27,8 @@ public sealed class PopupSystem : AbstractSystem
 
     public void PushPopup(BasePopup popup, bool isMainUIMoveScreenOut)
     {
+        // If the player is pressing a button, the popup now covers it. Releasing it must not click it.
+        Pointer.Cancel();
         if (isMainUIMoveScreenOut)
             this.SendEvent(new UIMoveOutPopupShowEvent());
         if (mPopupStack.Count > 0)

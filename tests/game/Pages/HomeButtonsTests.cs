@@ -78,6 +78,19 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(clicks, LoadingScene.IsLoading);
     }
 
+    [Fact]
+    public void Button_is_not_clicked_if_a_popup_opens_while_it_is_pressed()
+    {
+        using var home = new PageDriver(PageNumber.P001Main);
+        var button = ToScreen(Buttons.DecorBtn!);
+        PageDriver.Drag(button, default, letsGo: false);
+        var gift = PopupFactory.CreateAndPopup<PopAdsDiamond>();
+        PageDriver.Wait(.1);
+        PageDriver.Frame(() => Input.Release(button));
+        PageDriver.Wait(1);
+        Assert.Equal((false, PopupWindowState.Opened), (LoadingScene.IsLoading, gift.mPopupWindowState));
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(-20, true)]
