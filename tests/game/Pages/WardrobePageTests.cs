@@ -160,9 +160,9 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         if (obstacle.Length > 0)
             Directory.Delete(Path.Combine(Application.PersistentDataPath, obstacle));
         DiskUtility.SimulationAvailableSpace = null;
+        PageDriver.Until(() => Saved().Contains(dress.id));
         PageDriver.Wait(3);
         Assert.Equal((true, true, true), (isSeen, belongedTogether, BelongTogether()));
-        Assert.Contains(dress.id, Saved());
 
         // The saved outfit and its image must match. The image may also be missing, because the game creates it again.
         bool BelongTogether() => !File.Exists(Skin) || outfit.SequenceEqual(Saved()) == skin.SequenceEqual(File.ReadAllBytes(Skin));
