@@ -155,12 +155,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             if (item is { CanPutNpc: true, IsPlaced: true })
                 foreach (var point in points)
                     if ((!mustCoverItem || IsOver(character, feet, item))
-                        && item.TryFindNearerSeat(character.IsPet ? NpcType.Pet : NpcType.Player, feet + point, ref reach, out var free, mustBeFree))
+                        && item.TryFindNearerSeat(GetSeatType(character), feet + point, ref reach, out var free, mustBeFree))
                         (nearest, freeSeat) = (item, free);
         return nearest;
     }
 
-    /// <summary>Returns the item with the seat that a character gets instead of a taken one, or null if there is none.</summary>
+    /// <summary>Finds a free seat for a character whose nearest seat is taken. Returns the item with the free seat, or null if there is none.</summary>
     /// <param name="nearestItem">The item with the taken seat.</param>
     PutItem? FindFreeSeat(PutItem character, Vector2 feet, PutItem nearestItem, out NpcInteractionData? seat)
     {
@@ -169,9 +169,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (FindNearestSeat(character, feet, [bodyPoint], reach, mustCoverItem: true, out seat, mustBeFree: true) is { } item)
             return item;
         reach = float.MaxValue;
-        return isOverNearest && nearestItem.TryFindNearerSeat(
-            character.IsPet ? NpcType.Pet : NpcType.Player, feet + bodyPoint, ref reach, out seat, mustBeFree: true) ? nearestItem : null;
+        return isOverNearest && nearestItem.TryFindNearerSeat(GetSeatType(character), feet + bodyPoint, ref reach, out seat, mustBeFree: true)
+            ? nearestItem
+            : null;
     }
+
+    static NpcType GetSeatType(PutItem character) => character.IsPet ? NpcType.Pet : NpcType.Player;
 
     static bool IsOver(PutItem character, Vector2 feet, PutItem item) => item.Covers(feet + bodyPoint)
         || character.IsPet && item.CurrentRotationData.size is { X: <= MaxBasketWidth, Y: <= MaxBasketWidth, Z: <= MaxBasketHeight }
