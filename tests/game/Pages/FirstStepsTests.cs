@@ -104,7 +104,7 @@ public sealed class FirstStepsTests : IDisposable
         PageDriver.Until(static () => CurrentPage == PageNumber.P001Main);
         PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         ResponseOnlyOnePlayerData? answer = null;
-        Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, heard) => answer = heard);
+        Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, data) => answer = data);
         PageDriver.Until(() => answer != null);
         Assert.NotEmpty(answer!.data!.dressingScreenshot);
     }

@@ -129,9 +129,9 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         PopUpStyleStorePacksController.Open(new(false, 0));
         PageDriver.Wait(3);
         var prices = Engine.Pages.GetAll<DiamondBuyController>().OrderByDescending(static price => price.Object.Position.Y)
-            .Select(static price => price.buyButton!.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(price.buyButton.Position)).ToArray();
+            .Select(static price => ToScreen(price.buyButton!)).ToArray();
         PageDriver.Tap(prices[0]);
-        // The question for the first pack is opening, and its buy button is already near the second price.
+        // The popup for buying the first pack is opening, and its buy button is already near the second price.
         PageDriver.Wait(.2);
         PageDriver.Tap(prices[1]);
         PageDriver.Wait(1);
