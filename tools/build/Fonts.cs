@@ -52,7 +52,8 @@ static class Fonts
         var characters = new SortedSet<int>(texts.EnumerateRunes().Select(static rune => rune.Value));
         characters.UnionWith(GetTypeableCharacters());
         var allCharacters = new SortedSet<int>(characters.Concat(rareCharacters));
-        return all.ToSteps(font => [Make(font, packages, font.Name == FontWithRareCharacters ? allCharacters : characters, cache)]).Append(MakeFontData);
+        return all.ToSteps(font => [Make(font, packages, font.Name == FontWithRareCharacters ? allCharacters : characters, cache)])
+            .Append(MakeFontData);
     }
 
     /// <summary>Creates the font data for each group of languages, and materials for outlined text on buttons.</summary>

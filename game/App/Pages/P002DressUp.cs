@@ -53,8 +53,8 @@ public sealed class P002DressUp : PBase
         TakeMissingPicture();
     }
 
-    // Players are invisible to their friends until they upload a picture of their outfit. Usually, it is taken when a changed outfit is saved, but
-    // some players never change their clothes.
+    // Friends can't see a player who has never uploaded a picture of an outfit. Saving a changed outfit takes this picture, but some players never
+    // change their clothes. Don't take it for a post or a contest, because the game would publish it immediately.
     void TakeMissingPicture()
     {
         if (this.GetSystem<GameSystem>().EnterSceneSource is not (EnterSceneSource.Community or EnterSceneSource.Vote)

@@ -143,7 +143,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     {
         public bool IsAnswered { get; set; }
 
-        /// <summary>Whether newer data have been saved since this upload began.</summary>
+        /// <summary>Whether newer data has been saved since this upload began.</summary>
         public bool IsOutdated { get; set; }
     }
 }

@@ -82,7 +82,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list,
     /// because the list also shows which players have left the server.
     /// </summary>
-    /// <param name="addsNeighbours">Whether to add posts of computer-controlled neighbours that the cache doesn't contain yet.</param>
+    /// <param name="addsNeighbours">Whether to add posts of new computer-controlled neighbours. If the cache is full, they replace others.</param>
     public void GetPostReq(int size, bool addsNeighbours = true)
     {
         (IsRequesting, lastRequestTime) = (true, Clock.Time);

@@ -11,7 +11,9 @@ public static class Extensions
     const double ButtonPressSeconds = .1;
     const float PressedScale = .8f;
 
-    /// <summary>How far the pointer may move during a click on a card, or on a button that it leaves, in pixels of the game screen.</summary>
+    /// <summary>
+    /// Maximum distance that the pointer can move during a click, in pixels of the game screen. Buttons ignore it while the pointer is on them.
+    /// </summary>
     const float MaxTapDistance = 50;
 
     /// <summary>

@@ -27,7 +27,7 @@ public sealed class PopupSystem : AbstractSystem
 
     public void PushPopup(BasePopup popup, bool isMainUIMoveScreenOut)
     {
-        // If the player is pressing a button, the popup now covers it. Releasing it must not click it.
+        // If the player is still pressing a button, the popup covers it now. Releasing the button must not click it.
         Pointer.Cancel();
         if (isMainUIMoveScreenOut)
             this.SendEvent(new UIMoveOutPopupShowEvent());

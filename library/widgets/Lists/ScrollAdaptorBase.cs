@@ -119,7 +119,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
 
     protected virtual void OnRecycledItem(ScrollListItem item) => item.UnRegister();
 
-    /// <summary>Called after changes of the list's data have been laid out and shown.</summary>
+    /// <summary>Called when the list shows its rows after its data has changed.</summary>
     protected virtual void OnListRefresh() { }
 
     protected virtual void OnRebuildContent() { }

@@ -119,8 +119,8 @@ public sealed partial class WindowTests : IDisposable
         return PushEvent(happened);
     }
 
-    // Between updates, the mixer's time only advances while a device requests audio data. If a busy computer needs too long to close the old device, a
-    // later update opens the new one.
+    // Between updates, the mixer's time only advances while a device requests audio data. If a busy computer needs too long to close the old device,
+    // a later update opens the new one.
     static bool IsDevicePlaying() => SpinWait.SpinUntil(static () =>
     {
         var before = Mixer.Time;
