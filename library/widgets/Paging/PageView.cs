@@ -47,7 +47,7 @@ public sealed class PageView : ScrollView, IPage
     public int currentPage => m_currentPage;
 
     public override bool IsGliding =>
-        _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, End()) > SnapTolerance;
+        _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, GetContentPositionForCurrentPage()) > SnapTolerance;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;
@@ -100,7 +100,7 @@ public sealed class PageView : ScrollView, IPage
         if (pageIndicator.Exists())
             pageIndicator.ShowPage(m_currentPage);
         if (!anim)
-            Move(End());
+            Move(GetContentPositionForCurrentPage());
     }
 
     public override void OnBeginDrag(PointerEvent e)
@@ -173,7 +173,7 @@ public sealed class PageView : ScrollView, IPage
         }
         if (!_enableUpdate || Content == null)
             return;
-        var end = End();
+        var end = GetContentPositionForCurrentPage();
         if (Vector2.Distance(Content.AnchoredPosition, end) > 1)
         {
             Move(Vector2.Lerp(Content.AnchoredPosition, end, Math.Clamp(pageDamp, 0, 1)));
@@ -184,8 +184,7 @@ public sealed class PageView : ScrollView, IPage
         onScrollOver?.Invoke();
     }
 
-    /// <summary>Returns where the content must be to show the current page.</summary>
-    Vector2 End()
+    Vector2 GetContentPositionForCurrentPage()
     {
         var end = Content!.AnchoredPosition;
         end[Axis] = -Content.Children[Math.Min(m_currentPage, Content.Children.Count - 1)].AnchoredPosition[Axis];
