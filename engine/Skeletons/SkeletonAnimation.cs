@@ -24,7 +24,9 @@ sealed record BoneMotion(int Bone, KeyframeCurve? Turn, KeyframeCurve? Move, Key
 
 /// <param name="Show">The attachments to show in the slot, by name.</param>
 /// <param name="Over">The name of another slot. This slot is drawn directly in front of it instead of at its usual place.</param>
-/// <param name="AppearsAfterTransition">Whether the attachments only appear after the transition to this animation, because they don't fit other poses.</param>
+/// <param name="AppearsAfterTransition">
+/// Whether the attachments only appear after the transition to this animation, because they don't fit other poses.
+/// </param>
 sealed record SlotMotion(int Slot, KeyframeCurve? Color, AnimatedName? Show, AnimatedName? Over, bool AppearsAfterTransition);
 
 public sealed class SkeletonAnimation(string name, float duration)

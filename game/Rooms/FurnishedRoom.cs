@@ -160,7 +160,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return nearest;
     }
 
-    /// <summary>Finds a free seat for a character whose nearest seat is taken. Returns the item with the free seat, or null if there is none.</summary>
+    /// <summary>Finds a free seat for a character whose nearest seat is taken. Returns the item with the seat, or null if there is none.</summary>
     /// <param name="nearestItem">The item with the taken seat.</param>
     PutItem? FindFreeSeat(PutItem character, Vector2 feet, PutItem nearestItem, out NpcInteractionData? seat)
     {

@@ -97,7 +97,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
         isVersionDirty |= SaveFileIO.Stamp(SerializerData, GetSavePath());
     }
 
-    /// <summary>Called after loading, so that models can set missing values. AppVersion is still the version of the game that saved the data.</summary>
+    /// <summary>Called after loading, so that models can set missing values. AppVersion is still the version that saved the data.</summary>
     protected virtual void OnLoaded() { }
 
     void Load()
