@@ -125,7 +125,7 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
             material.Switch("_ALPHABLEND_ON", false);
             material.Switch("_ALPHAPREMULTIPLY_ON", true);
         }
-        skeletonRenderer!.MaskUse = maskInteraction;
+        skeletonRenderer?.MaskUse = maskInteraction;
         return attachment;
     }
 

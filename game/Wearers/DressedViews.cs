@@ -31,7 +31,7 @@ public abstract class DressedCharacterController : BaseStagehandBehaviourControl
     /// <summary>Loads the saved skin. If that fails, shows the skin that comes with the game, and starts to recreate the saved one.</summary>
     public virtual void LoadSkin()
     {
-        if (Loader is not { } loader)
+        if (Loader is not { } loader || DressVisitedPet(loader))
             return;
         loader.InitId($"{npcSaveType}", (int)npcSaveType);
         if (loader.LoadSkinFromFile(""))
@@ -46,6 +46,16 @@ public abstract class DressedCharacterController : BaseStagehandBehaviourControl
         skinInfoBytesTextAsset = ResourceUtil.LoadAsset<TextAsset>($"DynamicAtlasData/{npcSaveType}_skin.bytes");
         if (atlasTexture2D != null && skinInfoBytesTextAsset != null)
             loader.LoadSkinFromAsset(skinInfoBytesTextAsset, atlasTexture2D);
+    }
+
+    // In another player's home, pets wear what their owner has chosen. The saved skins show the clothes of the player's own pets.
+    bool DressVisitedPet(DynamicAtlasLoader loader)
+    {
+        if (this.GetSystem<DressUpSystem>().FindVisitedPetOutfit((int)npcSaveType) is not { } outfit)
+            return false;
+        if (Get<VisitedPetDresser>() == null)
+            Object.Add<VisitedPetDresser>().Dress(loader.Host, outfit);
+        return true;
     }
 }
 
@@ -69,28 +79,27 @@ public class DressUpNewShowSceneController : DressedCharacterController
     public DressUpSkeletonRendererDynamicAtlasLoader? skeletonRendererDynamicAtlasLoader;
 
     protected override DynamicAtlasLoader? Loader => skeletonRendererDynamicAtlasLoader;
-
-    // In another player's home, pets wear what their owner has chosen. The saved skins show the clothes of the player's own pets.
-    public override void LoadSkin()
-    {
-        if (this.GetSystem<DressUpSystem>().FindVisitedPetOutfit((int)npcSaveType) is not { } outfit)
-            base.LoadSkin();
-        else if (Get<VisitedPetDresser>() == null)
-        {
-            var dresser = Object.Add<VisitedPetDresser>();
-            (dresser.skeletonRenderer, dresser.Outfit) = (skeletonRendererDynamicAtlasLoader?.skeletonRenderer, outfit);
-        }
-    }
 }
 
-/// <summary>Dresses a pet in another player's home, as soon as its skeleton is ready.</summary>
+/// <summary>Dresses a pet in another player's home, and in dialogues there.</summary>
 sealed class VisitedPetDresser : DressUpSwitchController
 {
-    public DressUpData Outfit { get; set; } = new();
+    ISkeletonHost? host;
+
+    public override Skeleton? Skeleton => host?.Skeleton;
+
+    public void Dress(ISkeletonHost? pet, DressUpData outfit)
+    {
+        host = pet;
+        if (Skeleton == null)
+            return;
+        CreateCustomSkin();
+        DressUpNpcController.Dress(this, outfit.dressAsset, behind: false);
+    }
 
     protected override void Created() { }
 
-    protected override void OnCachedBoneweaveInfoUpdated() => DressUpNpcController.Dress(this, Outfit.dressAsset, behind: false);
+    protected override void OnCachedBoneweaveInfoUpdated() { }
 }
 
 public sealed class DressUpShowSceneController : DressUpNewShowSceneController;

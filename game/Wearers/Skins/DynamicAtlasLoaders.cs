@@ -23,7 +23,7 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
     /// <summary>If true, a cached skin is used instead of the saved one, and loading fails if the skin doesn't fit the character.</summary>
     protected virtual bool RequiresMatchingSkin => false;
 
-    protected abstract ISkeletonHost? Host { get; }
+    protected internal abstract ISkeletonHost? Host { get; }
 
     public void InitId(string id, int intId) => (this.id, mIntId) = (id, intId);
 
@@ -104,7 +104,7 @@ public class SkeletonGraphicDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonGraphic? skeletonGraphic;
 
-    protected override ISkeletonHost? Host => skeletonGraphic;
+    protected internal override ISkeletonHost? Host => skeletonGraphic;
 }
 
 /// <summary>Loads a baked skin (a character's outfit in a single texture) for a character in the world.</summary>
@@ -112,5 +112,5 @@ public class SkeletonRendererDynamicAtlasLoader : DynamicAtlasLoader
 {
     public SkeletonRenderer? skeletonRenderer;
 
-    protected override ISkeletonHost? Host => skeletonRenderer;
+    protected internal override ISkeletonHost? Host => skeletonRenderer;
 }

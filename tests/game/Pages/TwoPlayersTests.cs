@@ -147,6 +147,11 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             var cat = GameFixture.Decor.GetAllRoomAllItem().OfType<SkeletonPutItemController>().Single(static item => item.IsPet);
             Assert.All(cat.renderers.OfType<SkeletonRenderer>().Where(static view => view.Object.IsActive),
                 view => Assert.Equal(outfit, garments.Where(garment => Shows(view.Skeleton!, garment))));
+            // The cat wears the same in a dialogue.
+            Game.SendEvent(new Collider2dClickEvent(cat.Object, new()));
+            PageDriver.Wait(1);
+            var speaker = Engine.Pages.GetAll<SkeletonGraphic>().Single(view => view.Data == cat.renderers.OfType<SkeletonRenderer>().First().Data);
+            Assert.Equal(outfit, garments.Where(garment => Shows(speaker.Skeleton!, garment)));
         }
 
         static bool Shows(Skeleton figure, DressUpSystemInfo garment) =>
