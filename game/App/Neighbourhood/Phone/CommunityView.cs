@@ -123,6 +123,8 @@ public sealed class CommunityView : BasePopup
         Community.SendStayTimeBv(tab);
         Community.ClearPostRandomCount();
         this.GetSystem<PostCacheSystem>().OnlyShowPlayer = false;
+        // Updates are skipped while the phone shows posts. Without this one, friends could be missing for minutes when the player looks again.
+        this.GetSystem<PostCacheSystem>().UpdatePosts();
     }
 
     void Turn(EPostPlayerType type)
