@@ -97,6 +97,7 @@ sealed class VisitedPetDresser : DressUpSwitchController
         DressUpNpcController.Dress(this, outfit.dressAsset, behind: false);
     }
 
+    // In these two methods, the base class counts the characters of the dress-up page that aren't ready yet. This pet isn't one of them.
     protected override void Created() { }
 
     protected override void OnCachedBoneweaveInfoUpdated() { }
