@@ -89,7 +89,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Friend_who_joins_while_the_phone_is_open_is_requested_when_it_closes()
+    public void Friend_who_joins_while_the_phone_is_open_is_added_when_it_closes()
     {
         const string Friend = "friend";
         var people = Enumerable.Range(1, 60).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-{i}" }).ToList();

@@ -123,7 +123,7 @@ public sealed class CommunityView : BasePopup
         Community.SendStayTimeBv(tab);
         Community.ClearPostRandomCount();
         this.GetSystem<PostCacheSystem>().OnlyShowPlayer = false;
-        // Updates are skipped while the phone shows posts. Without this one, friends could be missing for minutes when the player looks again.
+        // There are no updates while the phone shows posts. Request one now, so that friends' new posts are there when it is opened again.
         this.GetSystem<PostCacheSystem>().UpdatePosts();
     }
 
