@@ -146,12 +146,7 @@ public sealed class CharacterPlacementTests : IDisposable
     [Fact]
     public void Second_person_held_over_any_part_of_a_sofa_gets_the_free_seat()
     {
-        home.BuildRooms(P001Main.Description);
-        foreach (var person in family)
-            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
-        var (one, other) = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
-        foreach (var item in one.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
-            item.Remove();
+        var (one, other) = CreateCoupleInEmptyRoom();
         var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
         one.Lift();
         one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
@@ -176,12 +171,7 @@ public sealed class CharacterPlacementTests : IDisposable
     [Fact]
     public void Person_dropped_on_a_taken_chair_does_not_jump_into_the_bed_behind_it()
     {
-        home.BuildRooms(P001Main.Description);
-        foreach (var person in family)
-            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
-        var (one, other) = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
-        foreach (var item in one.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
-            item.Remove();
+        var (one, other) = CreateCoupleInEmptyRoom();
         var bed = Create(static row => row.dataAssetPath.EndsWith("/LoftBed.asset", StringComparison.Ordinal));
         var chair = Create(static row => row.dataAssetPath.EndsWith("/BiscuitChair.asset", StringComparison.Ordinal));
         foreach (var item in new[] { bed, chair })
@@ -196,6 +186,17 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
         one.Put(chair.GetPlaceOnSeat(NpcType.Player));
         Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
+    }
+
+    (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var person in family)
+            Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide: false)));
+        var couple = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
+        foreach (var item in couple.Item1.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
+            item.Remove();
+        return couple;
     }
 
     /// <summary>Clears the room, and adds an item with this name and a dog that is being dragged.</summary>
