@@ -29,8 +29,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     public void Friend_sees_moved_furniture_at_the_next_visit()
     {
         using var town = new RealCommunityServer();
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        SavePictures(width: 60);
         using var page = new PageDriver(PageNumber.P001Main);
         var owner = (CommunityAccount.Name, CommunityAccount.Key);
         UploadMissingDataCommand.UploadOutfit(showTips: false);
@@ -44,8 +43,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             var place = Place;
             Assert.True(seen.Add(place));
             Go(static () => Game.SendCommand(new DecorsSaveClothDataCommand()), PageNumber.P001Main);
-            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            PageDriver.Until(IsEverythingUploaded);
 
             RealCommunityServer.MoveIn();
             Go(() => Game.SendCommand(new EnterOtherHomeCommand(new() { deviceId = owner.Name }, EnterSceneSource.TownMap, null)),
@@ -59,8 +57,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     public void Switched_lamps_and_new_outfits_reach_friends_while_both_stay_on_the_main_page()
     {
         using var town = new RealCommunityServer();
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        SavePictures(width: 60);
         using var page = new PageDriver(PageNumber.P001Main);
         var owner = (CommunityAccount.Name, CommunityAccount.Key);
         Upload();
@@ -74,8 +71,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         StepMinutesUntil(() => FindPost()?.postTexUrl?.Length > 0);
         var before = FindPost()!.postTexUrl;
         RealCommunityServer.MoveIn(owner);
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(61, 60), "BackGroundCapture", picture);
+        SavePictures(width: 61);
         Upload();
         RealCommunityServer.MoveIn(friend);
         StepMinutesUntil(() => FindPost()?.postTexUrl != before);
@@ -85,18 +81,8 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         Go(() => Game.SendCommand(new VisitPostPlayerCommand(FindPost()!)), PageNumber.P007OtherHome);
         Assert.Equal(isOn, FindLamp().Item.Record.AnimationState);
 
-        static void Upload()
-        {
-            UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-            UploadMissingDataCommand.UploadOutfit(showTips: false);
-            PageDriver.Until(IsEverythingUploaded);
-        }
-
         static BasePutItemController FindLamp() =>
             GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/FloorLamp.asset"));
-
-        static bool IsEverythingUploaded() => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-            && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit);
 
         PostInfo? FindPost() => ((EPostType[])[EPostType.DressPost, EPostType.DecorPost])
             .SelectMany(Game.GetModel<CommunityModel>().GetCachedPosts).FirstOrDefault(post => post.deviceId == owner.Name);
@@ -114,8 +100,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     {
         const GameCharacterName Cat = GameCharacterName.Pet_Garden_GingeCat;
         using var town = new RealCommunityServer();
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        SavePictures(width: 60);
         using var page = new PageDriver(PageNumber.P003Casolet);
         Assert.True(Game.SendCommand(new CreatePetSkeletonPutItemCommand(Cat, GameFixture.Decor.GetPutItemConfig((int)Cat)!)));
         Go(static () => Game.SendCommand(new DecorsSaveClothDataCommand(isUploadData: false)), PageNumber.P001Main);
@@ -130,10 +115,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             owners.Add(CommunityAccount.Name);
             worn.Clear();
             worn.AddRange(outfit);
-            UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-            UploadMissingDataCommand.UploadOutfit(showTips: false);
-            PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            Upload();
         }
         // The visitor's own cat wears something else.
         (worn[0], var name) = (garments[2], RandomNameConfigTemplateByte.Instance!.Lis("")[0].key!);
@@ -164,16 +146,14 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     public void Outfit_uploaded_without_its_skin_is_uploaded_again_once_the_skin_exists()
     {
         using var town = new RealCommunityServer();
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        SavePictures(width: 60);
         RealCommunityServer.MoveIn();
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
         // The game creates no skin for the default outfit, so change the outfit.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
         UploadMissingDataCommand.UploadOutfit(showTips: false);
-        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-            && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        PageDriver.Until(IsEverythingUploaded);
         Assert.Empty(SentSkin());
         using var page = new PageDriver(PageNumber.P001Main);
         PageDriver.Until(static () => SentSkin().Length > 0);
@@ -186,6 +166,23 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
             return answer!.data!.mainDynamicAtlas;
         }
     }
+
+    /// <summary>Saves pictures of the home and the outfit. Without them, the game uploads nothing.</summary>
+    static void SavePictures(int width)
+    {
+        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
+            TextureUtil.SaveTextureAsPNG(new(width, 60), "BackGroundCapture", picture);
+    }
+
+    static void Upload()
+    {
+        UploadMissingDataCommand.UploadHome(GameFixture.Saves);
+        UploadMissingDataCommand.UploadOutfit(showTips: false);
+        PageDriver.Until(IsEverythingUploaded);
+    }
+
+    static bool IsEverythingUploaded() => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+        && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit);
 
     static void Go(Action leave, PageNumber target)
     {
