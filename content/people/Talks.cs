@@ -96,9 +96,12 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(talk, Player, FormatCharacterColumns(figure));
             AddLines(talk, "");
         }
-        var story = $"{name}_Story";
-        AddGroup(story, Player, FormatCharacterColumns(figure));
-        AddLines(story, Gift);
+        string[] stories = [$"{name}_Story", $"{name}_Story2", $"{name}_Story3"];
+        foreach (var story in stories)
+        {
+            AddGroup(story, Player, FormatCharacterColumns(figure));
+            AddLines(story, Gift);
+        }
         foreach (var request in (string[])[$"{name}_Wish1", $"{name}_Wish2"])
         {
             AddGroup(request, NoCharacter, NoCharacter);
@@ -108,15 +111,18 @@ public sealed class Talks(IReadOnlySet<string> texts)
         foreach (var (place, places) in ((string, string)[])[("Special", string.Join("; ", special)), ("Spot", VisitorSpotIds)])
             visits.Append($"{name}_Wish_{place}, 2, {name}_Wish1; {name}_Wish2, {name}_After1; {name}_After2, yes, {key}, 0, yes, {places}, 10\n");
         // Use each greeting at only one of the special places. Otherwise, visitors there would rarely ask for help.
-        foreach (var (greeting, specialPlace) in greetings.Zip(special))
-            foreach (var (place, places, stays) in
-                ((string, string, string)[])[("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")])
+        foreach (var (number, (greeting, specialPlace)) in greetings.Zip(special).Index())
+        {
+            (string, string, string)[] kinds = [("Special", specialPlace, "yes"), ("Spot", VisitorSpotIds, "yes"), ("Route", VisitorRouteIds, "no")];
+            foreach (var (kind, (place, places, stays)) in kinds.Index())
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
                 // In this visit, the neighbour tells a story and gives the player a gift. If no gifts are left, the game uses the short dialogues.
+                var story = stories[(number + kind) % stories.Length];
                 visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
+        }
     }
 
     void AddPetForAdoption(string key, string pet, int order)

@@ -77,7 +77,7 @@ public sealed class DialogueTests : IClassFixture<GameFixture>, IDisposable
         using var log = new LogWatch();
         foreach (var group in DialogueGroupsConfigTemplateByte.Instance!.Lis())
             foreach (var end in Ends(new DialogueData(group, isImmediatelyShow: false).RootNode))
-                Assert.Equal(group.key.EndsWith("_Story"), end is RandomEventDialogueNode { SelectedTask: "random_event_gift" });
+                Assert.Equal(group.key.Contains("_Story"), end is RandomEventDialogueNode { SelectedTask: "random_event_gift" });
         Assert.Empty(log.Lines);
     }
 
