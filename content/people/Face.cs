@@ -6,8 +6,10 @@ namespace Casolet.Content.People;
 /// <summary>A person's face, drawn as vector graphics. The origin is the middle between the eyes.</summary>
 sealed record Face
 {
+    /// <summary>The color of highlights below dark lines. They make the lines visible on dark skin, and are hardly visible on light skin.</summary>
+    public static readonly SKColor SkinHighlight = new(0x60FFD9CC);
+
     public uint IrisColor { get; init; } = 0xA8693A;
-    public uint BrowColor { get; init; } = 0x8A4A30;
     public bool HasFreckles { get; init; }
     public bool HasLashes { get; init; } = true;
     public Mouth Mouth { get; init; } = Mouth.Joy;
@@ -19,11 +21,12 @@ sealed record Face
     // In animations, every face can have these mouths in addition to its own.
     static readonly Mouth[] moving = [Mouth.Joy, Mouth.Smile, Mouth.Cat, Mouth.Sing];
 
-    static readonly SKColor dark = new(0xFF4A2426);
+    // Colors of lashes and eyebrows. They are darker than every skin, so that they are visible on all faces.
+    static readonly SKColor dark = new(0xFF2E1216), browColor = new(0xC01E0A0E);
     const float EyeX = 63, EyeHeight = 9;
 
     /// <summary>Returns the parts of the face. The eyebrows are semi-transparent and drawn on top of the fringe.</summary>
-    public IEnumerable<Slot> Parts(byte browStrength = 185)
+    public IEnumerable<Slot> Parts()
     {
         yield return Place("face", DrawCheeks);
         yield return Place("eye", c => DrawEyes(c, DrawEye)) with
@@ -35,7 +38,7 @@ sealed record Face
             AlternativeLooks = [.. moving.Select(mouth => ($"{mouth}", Place("mouth", c => DrawLips(c, mouth))))],
         };
         foreach (var side in new[] { -1, 1 })
-            yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side, browStrength)))
+            yield return new(Layer.Brows, Bone.Head, OffsetToEyeLine(c => DrawBrow(c, side)))
             {
                 Name = side < 0 ? "eyebrowL" : "eyebrowR",
             };
@@ -95,9 +98,13 @@ sealed record Face
             return;
         foreach (var side in new[] { -1, 1 })
         {
-            using var dot = Fill(new SKColor(0x8CC4703F));
+            using var light = Fill(SkinHighlight);
+            using var dot = Fill(new SKColor(0x80501A10));
             foreach (var (x, y, r) in new[] { (72f, 44f, 1.9f), (82f, 51f, 2.1f), (92f, 43f, 1.8f), (100f, 52f, 1.7f) })
+            {
+                canvas.DrawCircle(side * x, y + 1.8f, r, light);
                 canvas.DrawCircle(side * x, y, r, dot);
+            }
         }
     }
 
@@ -196,8 +203,8 @@ sealed record Face
     {
         using (var lid = Soft(new SKColor(0x40FF8F78), 4))
             canvas.DrawOval(2, -2, 25, 16, lid);
+        DrawLid(canvas, Path("M-27 5 C-18 15 -8 18.5 3 18.5 C15 18.5 25 13 32 3 C33.5 1 36.5 3 35.2 5.6 C28 18.5 16 24 3 24 C-10 24 -21 18.5 -28.5 8 C-30 5.5 -28.5 3.4 -27 5 Z"));
         using var ink = Fill(dark);
-        canvas.DrawPath(Path("M-27 5 C-18 15 -8 18.5 3 18.5 C15 18.5 25 13 32 3 C33.5 1 36.5 3 35.2 5.6 C28 18.5 16 24 3 24 C-10 24 -21 18.5 -28.5 8 C-30 5.5 -28.5 3.4 -27 5 Z"), ink);
         if (HasLashes)
             canvas.DrawPath(Path("M30 8 C35 10 39 10 43 7 C42 13 36 17 28 16 Z M24 15 C28 19 32 20 37 19 C33 24 26 24 19 20 Z"), ink);
     }
@@ -205,13 +212,24 @@ sealed record Face
     /// <summary>Draws an eye that is closed by a smile: an arch that is open at the bottom.</summary>
     void DrawHappyEye(SKCanvas canvas, int side)
     {
+        DrawLid(canvas, Path("M-28 14 C-22 -9 -10 -19 3 -19 C17 -19 29 -8 34 13 C34.5 16.5 30.5 17.5 29 14.5 C23 -2 14 -10.5 3 -10.5 C-8 -10.5 -17 -2 -23 15.5 C-24.5 18.5 -28.8 17.5 -28 14 Z"));
         using var ink = Fill(dark);
-        canvas.DrawPath(Path("M-28 14 C-22 -9 -10 -19 3 -19 C17 -19 29 -8 34 13 C34.5 16.5 30.5 17.5 29 14.5 C23 -2 14 -10.5 3 -10.5 C-8 -10.5 -17 -2 -23 15.5 C-24.5 18.5 -28.8 17.5 -28 14 Z"), ink);
         if (HasLashes)
             canvas.DrawPath(Path("M27 -6 C32 -8 36 -11 38 -16 C41 -8 38 0 31 4 Z"), ink);
     }
 
-    void DrawBrow(SKCanvas canvas, int side, byte alpha)
+    /// <summary>Draws the line of a closed eye.</summary>
+    static void DrawLid(SKCanvas canvas, SKPath lid)
+    {
+        canvas.Translate(0, 3);
+        using (var light = Soft(SkinHighlight, .9f))
+            canvas.DrawPath(lid, light);
+        canvas.Translate(0, -3);
+        using var ink = Fill(dark);
+        canvas.DrawPath(lid, ink);
+    }
+
+    void DrawBrow(SKCanvas canvas, int side)
     {
         canvas.Scale(side, 1);
         using var brow = Path(BrowShape switch
@@ -224,7 +242,7 @@ sealed record Face
                 : "M39 -42 C52 -51 70 -54 88 -51 C90 -50.4 89.6 -47.6 87.5 -47.6 C70 -48.4 54 -45 42 -37.4 C39 -35.6 36.4 -40 39 -42 Z",
             _ => "M40 -49 C50 -59 68 -62 86 -52 C87.5 -51 86.5 -49 84.5 -49.6 C69 -56 54 -53.5 43 -44.5 C40 -43 37.8 -46.5 40 -49 Z",
         });
-        using var paint = Fill(new SKColor(BrowColor | 0xFF000000).WithAlpha(alpha));
+        using var paint = Fill(browColor);
         canvas.DrawPath(brow, paint);
     }
 
@@ -322,9 +340,8 @@ sealed record Face
             using var path = new SKPath();
             path.MoveTo(x0, y0);
             path.QuadTo(x1, y1, x2, y2);
-            // A lighter line below the mouth keeps it visible on dark skin.
             canvas.Translate(0, 3.4f);
-            using (var light = Soft(new SKColor(0x60FFD9CC), .9f))
+            using (var light = Soft(SkinHighlight, .9f))
             {
                 light.Style = SKPaintStyle.Stroke;
                 light.StrokeWidth = 3;
