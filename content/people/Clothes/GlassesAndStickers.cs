@@ -83,7 +83,7 @@ static class GlassesAndStickers
     {
         var lens = new SKPath();
         lens.AddRoundRect(new(-42, -34, 42, 36), 18, 18);
-        return Frame(behind, lens, 7.5f, FigureMaterial.Shiny.In(0x7A4A3C) with { Gloss = .4f }, 0x10FFFFFF, 0x24FFFFFF, -6);
+        return Frame(behind, lens, 7.5f, FigureMaterial.Shiny.In(0x30191E) with { Gloss = .4f }, 0x10FFFFFF, 0x24FFFFFF, -6);
     }
 
     /// <summary>Sunglasses with petals around the lenses.</summary>
@@ -192,14 +192,22 @@ static class GlassesAndStickers
             using var paint = new SKPaint
             {
                 IsAntialias = true,
-                Color = new(0xE07A4038),
+                Color = new(0xE0381418),
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = 4.2f,
                 StrokeCap = SKStrokeCap.Round,
             };
+            using var light = paint.Clone();
+            light.Color = Face.SkinHighlight;
             foreach (var side in new[] { -1, 1 })
                 for (var i = 0; i < 3; i++)
-                    canvas.DrawPath(Curves.Open((side * 68, Y + 50 + i * 9), (side * 88, Y + 46 + i * 11), (side * 110, Y + 44 + i * 15)), paint);
+                {
+                    using var whisker = Curves.Open((side * 68, Y + 50 + i * 9), (side * 88, Y + 46 + i * 11), (side * 110, Y + 44 + i * 15));
+                    canvas.Translate(0, 3);
+                    canvas.DrawPath(whisker, light);
+                    canvas.Translate(0, -3);
+                    canvas.DrawPath(whisker, paint);
+                }
             using var nose = new SKPaint { IsAntialias = true, Color = new(0xFFEE6F80) };
             canvas.DrawPath(Curves.Closed((-10, Y + 34), (0, Y + 32), (10, Y + 34), (4, Y + 43), (0, Y + 46), (-4, Y + 43)), nose);
             using var shine = new SKPaint { IsAntialias = true, Color = new(0xA0FFFFFF) };
@@ -216,7 +224,7 @@ static class GlassesAndStickers
         foreach (var side in new[] { -1, 1 })
             part.Cushion(Curves.Closed(
                     (0, Y + 52), (side * 16, Y + 47), (side * 36, Y + 54), (side * 52, Y + 50), (side * 57, Y + 39), (side * 57, Y + 39),
-                    (side * 62, Y + 54), (side * 48, Y + 67), (side * 24, Y + 67), (side * 2, Y + 60)), .6f, FigureMaterial.Felt.In(0x6A4234))
+                    (side * 62, Y + 54), (side * 48, Y + 67), (side * 24, Y + 67), (side * 2, Y + 60)), .6f, FigureMaterial.Felt.In(0x331C1C))
                 .Crease(2, 2.4f, 1.4f, Curves.Open((side * 6, Y + 55), (side * 28, Y + 60), (side * 50, Y + 58)));
         yield return Sticker(part, 4);
     }
