@@ -41,6 +41,29 @@ static class Toys
         return icon;
     }
 
+    /// <summary>Two houses: the icon for the town.</summary>
+    public static Model3D Houses()
+    {
+        var icon = Model3D.Part(10, 10);
+        House(-1.9f, -1, 2.3f, .9f, 0xF2796B, 0x5FB5A4);
+        House(2.5f, 1.2f, 1.8f, -1.5f, 0x6F9FD8, 0xF3A25F);
+        return icon;
+
+        void House(float x, float y, float halfWidth, float eaves, uint roof, uint door)
+        {
+            const float foot = -4.4f, depth = 1.8f;
+            var gable = Slab(
+                new([new(-halfWidth, foot - eaves), new(-halfWidth, 0), new(0, halfWidth), new(halfWidth, 0), new(halfWidth, foot - eaves)]),
+                2 * depth, .1f);
+            icon.Add(white, gable.Move(x, y, eaves));
+            foreach (var side in new[] { -1, 1 })
+                icon.Add(Surfaces.Painted(roof),
+                    Block(V(-.4f, -depth - .6f, Math.Min(side, 0) * .8f), V(halfWidth * 1.42f + .8f, depth + .6f, Math.Max(side, 0) * .8f), .3f)
+                        .Turn(Vector3.UnitY, side < 0 ? 135 : 45).Move(x, y, eaves + halfWidth));
+            icon.Add(Surfaces.Painted(door), Block(V(x - .7f, y + depth - .3f, foot), V(x + .7f, y + depth + .3f, foot + 2.4f), .2f));
+        }
+    }
+
     public static Model3D Tasks()
     {
         var icon = Model3D.Part(10, 10);
