@@ -20,15 +20,8 @@ static class RoomButtons
 
     public static IEnumerable<UiSprite> All =>
     [
-        CreateRoundButton("Btn_House_Delete", 0xF5857B, static canvas =>
-        {
-            using var bin = SKPath.ParseSvgPathData(Bin);
-            bin.FillType = SKPathFillType.EvenOdd;
-            using var fill = Fill(SKColors.White);
-            canvas.Translate(middle.X - 25.5f, middle.Y - 25.5f);
-            canvas.Scale(51 / 48f);
-            canvas.DrawPath(bin, fill);
-        }),
+        CreateRoundButton("Btn_House_Delete", 0xF5857B, static canvas => DrawBin(canvas, middle, 51)),
+        new("Icon_Common_Bin", 60, 60, static canvas => DrawBin(canvas, new(30, 30), 56)),
         CreateRoundButton("Btn_House_Rotate", 0x67C3AE, static canvas =>
         {
             const float radius = 18.6f, end = -22;
@@ -54,6 +47,16 @@ static class RoomButtons
             canvas.DrawRoundRect(SKRect.Create(21, 155, 108, 50), 8, 8, light);
         }),
     ];
+
+    static void DrawBin(SKCanvas canvas, SKPoint middle, float size)
+    {
+        using var bin = SKPath.ParseSvgPathData(Bin);
+        bin.FillType = SKPathFillType.EvenOdd;
+        using var fill = Fill(SKColors.White);
+        canvas.Translate(middle.X - size / 2, middle.Y - size / 2);
+        canvas.Scale(size / 48);
+        canvas.DrawPath(bin, fill);
+    }
 
     // Draws a padlock above an empty plate, on which the game writes the required level.
     static void DrawPadlock(SKCanvas canvas)
