@@ -18,9 +18,12 @@ public sealed class Neighbour
         ("ani_Stand_Task", .6f), ("ani_Fashion002", 3.02f), ("ani_Stand_Show", 1.75f), ("ani_Stand_Dance", .3f),
     ];
 
-    // Bearded neighbours get short hair in the brown of their beards, and never a dress.
+    // Bearded neighbours get short hair in the color of their beards, and trousers.
     static readonly string[] beards = ["Beard", "Moustache"], shortHair = ["Ruffled", "Parted", "Quiff", "Lamb"];
-    const uint BeardBrown = 0x8E5636;
+    static readonly string[] skirts = ["Pleats", "Tutu", "Corduroy", "Pinafore", "Meadow"];
+
+    /// <summary>The position of the first dark color in <see cref="Wearables.SkinColors"/>. All colors after it are darker.</summary>
+    const int FirstDarkSkin = 6;
 
     // Every neighbour wears one piece of each of these kinds.
     static readonly string[] feet = ["Socks", "Shoes"];
@@ -33,8 +36,8 @@ public sealed class Neighbour
         (this.template, this.number, variant) = (template, number, number % NeighboursPerTemplate);
         Name = $"neighbour-{template.Occupation.ToLowerInvariant()}-{variant + 1}";
         Rooms = Furnish();
-        Clothes = Dress();
         Skin = (number * SkinStepPerNeighbour + number / Wearables.SkinColors.Count) % Wearables.SkinColors.Count;
+        Clothes = Dress();
     }
 
     public static IReadOnlyList<Neighbour> All { get; } =
@@ -87,18 +90,22 @@ public sealed class Neighbour
         var body = Pick(template.Clothes.Where(piece => piece.Kind == "Top" || piece.Kind == "Dress" && !isBearded), variant);
         worn.Add(body);
         if (body.Kind == "Top")
-            worn.Add(Pick(template.Clothes.Where(static piece => piece.Kind == "Bottom"), variant));
+            worn.Add(Pick(template.Clothes.Where(piece => piece.Kind == "Bottom" && !(isBearded && skirts.Contains(piece.Name))), variant));
         worn.AddRange(feet.Select(kind => Pick(template.Clothes.Where(piece => piece.Kind == kind), variant)));
         worn.Add(Chosen(
             Wearables.All.Where(piece => piece.Kind == "Hairdo" && (!isBearded || shortHair.Contains(piece.Name))), HairStepPerNeighbour));
         worn.Add(Chosen(Wearables.All.Where(static piece => piece.Kind == "Face"), FaceStepPerNeighbour));
         worn.Add(extra);
-        return [.. worn.Select((piece, place) => (piece, isBearded && piece.Kind == "Hairdo" ? BeardBrown : GetDye(piece, place)))];
+        // Moustaches can't be dyed: they are always dark. A brown beard would be hardly visible on dark skin.
+        var beardColor = extra.Name == "Moustache" || Skin >= FirstDarkSkin ? 0x3C2A2Eu : 0x8E5636;
+        return [.. worn.Select((piece, place) => (piece, HasBeardColor(piece) ? beardColor : GetDye(piece, place)))];
+
+        bool HasBeardColor(Wearable piece) => isBearded && (piece.Kind == "Hairdo" || piece.Name == "Beard");
     }
 
     Wearable Pick(IEnumerable<Wearable> pieces, int place) => pieces.ToList() is { Count: > 0 } list
         ? list[place % list.Count]
-        : throw template.CreateError("\"wears\" needs a top, a bottom, socks and shoes, and \"with\" needs at least one piece");
+        : throw template.CreateError("\"wears\" needs a top, a bottom (trousers if bearded), socks and shoes, and \"with\" needs a piece");
 
     Wearable Chosen(IEnumerable<Wearable> pieces, int step)
     {
