@@ -83,6 +83,24 @@ sealed class Furnisher
         return true;
     }
 
+    /// <summary>Swaps the left and the right side of the room.</summary>
+    public void Mirror()
+    {
+        var mirrored = new Dictionary<Placed, Placed>(ReferenceEqualityComparer.Instance);
+        foreach (var old in things)
+        {
+            var (x, y) = (old.Y, old.X);
+            // Tops of furniture can be asymmetrical, so the items on them keep their places and turn with the furniture.
+            if (old.Host is { } host)
+                (x, y) = host.Degree is 0 or 2
+                    ? (mirrored[host].X + old.Y - host.Y, mirrored[host].Y + host.EndX - old.EndX)
+                    : (mirrored[host].X + host.EndY - old.EndY, mirrored[host].Y + old.X - host.X);
+            mirrored[old] = old with { X = x, Y = y, Degree = 3 - old.Degree, Host = old.Host == null ? null : mirrored[old.Host] };
+        }
+        for (var i = 0; i < things.Count; i++)
+            things[i] = mirrored[things[i]];
+    }
+
     static Paper[] FindWallpapersAndFloors(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
 
     static bool IsSimilar(Model3D old, Model3D other) =>
