@@ -126,6 +126,9 @@ public static class TabIconPaths
 
     public static IEnumerable<string> DressUp => signs.Keys.SkipWhile(static name => name != All).Skip(1);
 
+    public static IEnumerable<string> DressUpSubTabs =>
+        ["Hairdo", "Fringe", "HairBehind", "Socks", "Shoes", "Pet", "PetOutfit", "Glasses", "Sticker"];
+
     public static void Draw(SKCanvas canvas, string name, SKPoint middle, float size, SKColor color)
     {
         var sign = signs[name];

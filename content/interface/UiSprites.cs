@@ -146,7 +146,10 @@ public static class UiSprites
         .. DressUpButtons.All, .. ParticleSprites.All,
     ];
 
-    /// <summary>The tabs of the dress-up page: their background, which is only visible for the selected tab, and their icons.</summary>
+    /// <summary>
+    /// The tabs of the dress-up page: their background, which is only visible for the selected tab, and their icons. Sub-tabs have no background,
+    /// so their icons for the selected state include one.
+    /// </summary>
     static IEnumerable<UiSprite> Tabs =>
     [
         new("Btn_Common_Tab", 4, 4, static _ => { }),
@@ -161,6 +164,12 @@ public static class UiSprites
             new UiSprite($"Icon_DressUp_{tab}", 100, 100, canvas => TabIconPaths.Draw(canvas, tab, new(50, 50), 58, Hex(0xB57F69))),
             new UiSprite($"Icon_DressUp_{tab}_s", 100, 100, canvas => TabIconPaths.Draw(canvas, tab, new(50, 50), 66, white)),
         }),
+        .. TabIconPaths.DressUpSubTabs.Select(static tab => new UiSprite($"Icon_DressUp_{tab}_sub_s", 100, 100, canvas =>
+        {
+            using (var disc = Fill(Hex(0xE86F88)))
+                canvas.DrawCircle(50, 50, 35, disc);
+            TabIconPaths.Draw(canvas, tab, new(50, 50), 46, white);
+        })),
     ];
 
     static void Saved(SKCanvas canvas)

@@ -90,21 +90,6 @@ public sealed class DressUpFirstTabPartItemController() : MainTabButtonControlle
 
 public sealed class DressUpSecondTabPartItemController() : SubTabButtonController(DressUpFirstTabPartItemController.Icons)
 {
-    // Color for the icon of the selected sub-tab. The image is white, which suits only buttons with a background.
-    static readonly Color chosen = new Color32(0xE8, 0x6F, 0x88);
-
-    public override void SetSelectImage()
-    {
-        base.SetSelectImage();
-        image?.Color = chosen;
-    }
-
-    public override void SetNormalImage()
-    {
-        base.SetNormalImage();
-        image?.Color = Color.White;
-    }
-
     protected override bool HasNewItems(int tab) => this.SendQuery(new DressUpTabRedShowQuery(tab));
 
     public override void ClickEvent()
