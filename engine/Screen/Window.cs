@@ -161,7 +161,11 @@ public static unsafe class Window
     public static void ShowSystemMessage(string title, string text) =>
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
 
-    public static void StartTextInput() => SDL_StartTextInput(window);
+    public static void StartTextInput()
+    {
+        SDL_StartTextInput(window);
+        X11InputMethod.SkipFirstKey(window);
+    }
 
     /// <summary>
     /// Tells the system where the text cursor is, so that an on-screen keyboard doesn't cover it, and input methods (as for Chinese) show their
@@ -336,7 +340,7 @@ public static unsafe class Window
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when !X11InputMethod.IsLateReturn(e.key.scancode):
                 if (ConvertKey(e.key) is var pressed and not Key.None)
                     Input.Press(pressed, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, e.key.repeat);
                 break;

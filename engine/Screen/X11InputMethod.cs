@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Text;
 using SDL;
@@ -7,47 +8,88 @@ using static SDL.SDL3;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Gets the unfinished syllable of a Korean word from input methods on X11. Some of them show it only in their own window, and discard it when the
-/// player clicks a button.
+/// Gets the unfinished word from input methods on X11. Some of them show it only in their own window, and discard it when the player clicks a
+/// button.
 /// </summary>
 static unsafe partial class X11InputMethod
 {
     const string Library = "libX11.so.6";
+    const nint Pause = 0xFF13, Return = 0xFF0D;
 
-    // Most input methods answer within 20 ms.
-    const double TimeoutSeconds = .1;
+    // Most input methods answer within 20 ms, but they can take longer while the system is busy.
+    const double TimeoutSeconds = .5;
+
+    // Whether the keys that FinishWord has pressed will only arrive after its timeout.
+    static bool areKeysLate;
 
     /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, and on systems other than X11.</summary>
     public static string FinishWord(SDL_Window* window)
     {
-        if (window == null || SDL_GetCurrentVideoDriver() != "x11" || !SDL_TextInputActive(window))
+        if (!IsActive(window) || areKeysLate)
             return "";
-        // When a key isn't a letter, Korean input methods finish the syllable and then forward the key. The game ignores the Pause key.
-        PressPause(SDL_GetWindowProperties(window));
-        var word = new StringBuilder();
+        // The Return key finishes the word. After that, all input methods forward the Pause key to the game, which ignores it.
+        RemovePressedKeys();
+        Press(window, Return);
+        Press(window, Pause);
         var clock = Stopwatch.StartNew();
         while (!HasPauseArrived() && clock.Elapsed.TotalSeconds < TimeoutSeconds)
         {
             SDL_Delay(1);
             SDL_PumpEvents();
         }
+        areKeysLate = !HasPauseArrived();
+        RemovePressedKeys();
+        var word = new StringBuilder();
         SDL_Event e;
         while (Peep(&e, 1, SDL_EventAction.SDL_GETEVENT, SDL_EventType.SDL_EVENT_TEXT_INPUT) > 0)
             word.Append(Marshal.PtrToStringUTF8((nint)e.text.text));
+        // Otherwise, the text field would show the word again as unfinished.
+        SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING);
+        Input.Composition = "";
         return word.ToString();
     }
 
-    static void PressPause(SDL_PropertiesID properties)
+    /// <summary>
+    /// Whether this is the Return key that <see cref="FinishWord"/> has pressed, arriving after the timeout. It would confirm the player's input.
+    /// </summary>
+    public static bool IsLateReturn(SDL_Scancode key)
     {
-        const nint pause = 0xFF13;
+        if (!areKeysLate || key is not (SDL_Scancode.SDL_SCANCODE_PAUSE or SDL_Scancode.SDL_SCANCODE_RETURN))
+            return false;
+        areKeysLate = false;
+        return key == SDL_Scancode.SDL_SCANCODE_RETURN;
+    }
+
+    /// <summary>
+    /// Presses a key that the game ignores. If text input stops while the player still holds a key, libX11 doesn't pass the next key to the input
+    /// method. That would otherwise be the first letter of the next word.
+    /// </summary>
+    public static void SkipFirstKey(SDL_Window* window)
+    {
+        if (IsActive(window))
+            Press(window, Pause);
+    }
+
+    static bool IsActive(SDL_Window* window) => window != null && SDL_GetCurrentVideoDriver() == "x11" && SDL_TextInputActive(window);
+
+    static void Press(SDL_Window* target, nint symbol)
+    {
         const int pressed = 2, released = 3, pressMask = 1, releaseMask = 2;
+        var properties = SDL_GetWindowProperties(target);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         var window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
-        var key = new KeyEvent { Type = pressed, Window = window, KeyCode = XKeysymToKeycode(display, pause), IsSameScreen = 1 };
+        var key = new KeyEvent { Type = pressed, Window = window, KeyCode = XKeysymToKeycode(display, symbol), IsSameScreen = 1 };
         XSendEvent(display, window, 0, pressMask, &key);
         key.Type = released;
         XSendEvent(display, window, 0, releaseMask, &key);
     }
+
+    // Removes the keys that this class has pressed. Otherwise, the game would react to the Return key.
+    static void RemovePressedKeys() => SDL_FilterEvents(&IsFromPlayer, 0);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool IsFromPlayer(nint data, SDL_Event* e) => e->Type is not (SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP)
+        || e->key.scancode is not (SDL_Scancode.SDL_SCANCODE_PAUSE or SDL_Scancode.SDL_SCANCODE_RETURN);
 
     static bool HasPauseArrived()
     {

@@ -214,15 +214,15 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     // Adds the unfinished word to the text, as other programs do after a click. Korean players don't finish the last syllable themselves.
     void InsertComposition()
     {
-        if (composition.Length == 0)
+        var word = Window.FinishWordOfInputMethod();
+        if (word.Length == 0 && composition.Length > 0)
         {
-            if (Window.FinishWordOfInputMethod() is { Length: > 0 } syllable)
-                Insert(syllable);
-            return;
+            word = composition;
+            Window.ClearComposition();
         }
-        var word = composition;
         composition = "";
-        Window.ClearComposition();
+        if (word.Length == 0)
+            return;
         Insert(word);
         ShowText();
     }
