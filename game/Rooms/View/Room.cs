@@ -132,7 +132,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             Switch(part, RoomAtFrontLeft == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
             Switch(part, RoomAtFrontRight == null);
-        ShowMovingBoxes();
+        ShowMovingBoxes(isSelected, atOnce);
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
@@ -144,13 +144,16 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         }
     }
 
-    void ShowMovingBoxes()
+    // The selected room has no boxes, because it is the one that the player furnishes next.
+    void ShowMovingBoxes(bool isSelected, bool atOnce)
     {
-        var isNew = this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false }
+        if (!movingBoxes.Exists())
+            return;
+        var isNew = !isSelected && this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false }
             && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
-        if (isNew && movingBoxes.Exists())
+        if (isNew)
             movingBoxes.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/MovingBoxes.dyn#movingBoxes");
-        Switch(movingBoxes, isNew);
+        movingBoxes.Show(isNew, atOnce);
     }
 
     // Returns whether to hide an item so that it doesn't cover the selected room.
