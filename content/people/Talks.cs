@@ -131,17 +131,14 @@ public sealed class Talks(IReadOnlySet<string> texts)
         var offer = $"Offer_{pet}";
         AddGroup(offer, NoCharacter, FormatCharacterColumns("Npc_PetVolunteer"));
         AddYesNoDialogue(offer, "Offer_Take", Pet, "Offer_Later");
-        visits.Append($"{offer}, 3, {offer}, Offer_After1; Offer_After2; Offer_After3, no, {key}, {order}, yes, {PetSpotId}, 10\n");
+        visits.Append($"{offer}, 3, {offer}, Offer_After, no, {key}, {order}, yes, {PetSpotId}, 10\n");
     }
 
     // Adds what characters say at the end of a visit, or after the player has furnished their room.
     void AddClosingDialogues()
     {
-        foreach (var number in Enumerable.Range(1, 3))
-        {
-            AddGroup($"Offer_After{number}", NoCharacter, FormatCharacterColumns("Npc_PetVolunteer"));
-            AddLines($"Offer_After{number}", "");
-        }
+        AddGroup("Offer_After", NoCharacter, FormatCharacterColumns("Npc_PetVolunteer"));
+        AddLines("Offer_After", "");
         foreach (var (group, talk) in Enumerable.Range(1, 4).Select(static number => ($"Match_Task_End00{number}", $"Thanks_Special{number}"))
             .Concat(Enumerable.Range(1, 3).Select(static number => ($"Match_Task_EndNormal00{number}", $"Thanks{number}"))))
         {
