@@ -13,7 +13,7 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
-    const double FadeInSeconds = .25, HoleZoomSeconds = .3;
+    const double FadeInSeconds = .25, FadeOutSeconds = .15, HoleZoomSeconds = .3;
 
     /// <summary>Delay before a tutorial appears on the main page, in seconds. It gives the player time to look at the page.</summary>
     const float AppearDelaySeconds = 2;
@@ -327,8 +327,20 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void CloseOverlay()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
+        if (hasAppeared && IsActiveAndEnabled && Object.Parent is { } parent)
+            FadeOut(parent);
         // Destroy the object immediately, because the next tutorial may start in the same frame.
         Object.DestroyNow();
+    }
+
+    // Moves the visible parts to another parent, so that they outlive this object. They no longer receive taps.
+    void FadeOut(StageObject parent)
+    {
+        var visible = look.Object;
+        visible.GetAllInChildren<Graphic>().ForEach(static part => part.IsHitTarget = false);
+        visible.SetParent(parent);
+        visible.SiblingIndex = Object.SiblingIndex;
+        look.FadeTo(0, FadeOutSeconds).Of(visible).OnComplete(visible.Destroy);
     }
 
     void Report(int behavior) => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)mGuideType, StepId = $"{mStepId}" });
