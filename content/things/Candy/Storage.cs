@@ -5,7 +5,7 @@ public static class Storage
     public static Model3D SweetShelf()
     {
         const float length = 26, deep = 9, tall = 38;
-        var shelf = Model3D.OnFloor(103430, SubTab.Shelf, 26, 10);
+        var shelf = Model3D.OnFloor(103430, SubTab.Shelf, 26, 10).AddTopSurface(tall + .8, 0, 0, 26, 9);
         shelf.Add(Surfaces.Painted(0xFFE9E6) with { Pattern = p => Rgb(((int)MathF.Floor(p.X / 2.4f) & 1) == 0 ? 0xFFF6EEu : 0xFFD3DAu) },
             Block(V(1, .2, 1.4), V(length - 1, 1, tall - 1), .2));
         foreach (var x in new[] { 1.4f, length - 1.4f })

@@ -6,7 +6,7 @@ public static class Kitchen
 
     public static Model3D Fridge()
     {
-        var fridge = Model3D.OnFloor(103100, SubTab.Kitchen, 14, 12);
+        var fridge = Model3D.OnFloor(103100, SubTab.Kitchen, 14, 12).AddTopSurface(34, 1, 1, 13, 10);
         var mint = Surfaces.China(0x8FD3C1) with { Gloss = 1 };
         fridge.Add(mint, Block(V(0, 0, 1.4), V(14, 11, 22), 1.8), Block(V(0, 0, 22.3), V(14, 11, 34), 1.8));
         fridge.Add(Surfaces.Gold, Rod(V(2.2, 11.9, 15), V(2.2, 11.9, 20), .4), Rod(V(2.2, 11.9, 24.4), V(2.2, 11.9, 28), .4));
@@ -61,13 +61,14 @@ public static class Kitchen
         return board;
     }
 
+    /// <summary>A round table. The fruit bowl is at the back, so that there is space for other items.</summary>
     public static Model3D DiningTable()
     {
-        var table = Model3D.OnFloor(103103, SubTab.Table, 22, 22).MarkAsRound();
+        var table = Model3D.OnFloor(103103, SubTab.Table, 22, 22).AddTopSurface(14.2, 3, 8, 19, 17).AddTopSurface(14.2, 5, 8, 17, 19);
         table.Add(Cloth.Checked(0xFFF6E6, 0xF08A8A, Vector3.UnitX, Vector3.UnitY, 3), Drum(V(11, 11, 13), 11, 1.2, .5));
         table.Add(cream, Lathe(V(11, 11, 0), .3, (6, 0), (5.4, 1), (1.3, 2), (1.3, 13)));
-        table.Add(Surfaces.China(0x8FB8E8), Lathe(V(11, 11, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
-        foreach (var (x, y, color) in new[] { (10, 10.4, 0xE9605Au), (12.2, 10.6, 0xF7C25Cu), (11, 12.4, 0x8CC46Au) })
+        table.Add(Surfaces.China(0x8FB8E8), Lathe(V(11, 4.4, 14.2), .2, (1.6, 0), (3.4, 1.8), (3, 1.8), (1.2, .5)));
+        foreach (var (x, y, color) in new[] { (10, 3.8, 0xE9605Au), (12.2, 4.1, 0xF7C25Cu), (11, 5.8, 0x8CC46Au) })
             table.Add(Surfaces.China(color), Ball(V(x, y, 16.4), 1.25));
         return table;
     }

@@ -6,7 +6,7 @@ public static class Storage
     {
         const float length = 25, deep = 8.6f, tall = 39;
         float[] boards = [2.2f, 11.4f, 20.6f, 29.8f];
-        var shelf = Model3D.OnFloor(103030, SubTab.Shelf, 25, 9);
+        var shelf = Model3D.OnFloor(103030, SubTab.Shelf, 25, 9).AddTopSurface(tall + .7);
         shelf.Add(Surfaces.Painted(0xFFF3DF), Block(V(.6, 0, 1.4), V(length - .6, .8, tall - .6), .2));
         shelf.Add(Wood.Upright(Wood.Honey), Block(V(0, 0, 0), V(1.6, deep, tall), .45), Block(V(length - 1.6, 0, 0), V(length, deep, tall), .45));
         shelf.Add(Wood.Honey,
