@@ -73,9 +73,11 @@ public static class Pointer
     /// <param name="inFront">Whether the source's objects are in front of those from all earlier sources.</param>
     internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
-    /// <summary>Collects all objects at a point of the screen, from front to back.</summary>
+    /// <summary>Collects all objects at a point of the screen, from front to back. Objects beside the game screen don't count.</summary>
     public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
     {
+        if (!GameScreen.Contains(screenPoint))
+            return;
         foreach (var source in sources)
             source.Collect(screenPoint, into);
     }
@@ -269,6 +271,8 @@ public static class Pointer
 
     static PointerHit? Front(Vector2 at)
     {
+        if (!GameScreen.Contains(at))
+            return null;
         hits.Clear();
         foreach (var source in sources)
         {

@@ -34,6 +34,12 @@ public static class GameScreen
     /// <summary>Raised when <see cref="Height"/> has changed.</summary>
     public static event Action? Resized;
 
+    /// <summary>
+    /// Whether a point is on the game screen, and not beside it in a wide window. Accepts one more window pixel on each side: due to rounding, the
+    /// outermost pixels of the game screen can be slightly outside.
+    /// </summary>
+    public static bool Contains(Vector2 point) => point == Vector2.Clamp(point, new Vector2(-1 / Scale), Size + new Vector2(1 / Scale));
+
     /// <summary>Converts window pixels, from the upper left corner, to game screen coordinates, from the lower left corner.</summary>
     internal static Vector2 FromWindow(float x, float y)
     {

@@ -21,6 +21,7 @@ public static class Input
     static readonly List<(ulong Finger, Touch Touch)> others = [];
     static Touch? touch;
     static ulong? first;
+    static bool isFirstFingerOutside;
     static Vector2 lastPosition;
     static bool endsTouchNextFrame;
 
@@ -82,8 +83,11 @@ public static class Input
         Pointer.Move(to);
     }
 
+    /// <summary>Handles a press of the mouse or the first finger. Ignores it beside the game screen, so that it doesn't start a drag there.</summary>
     internal static void Press(Vector2 at, bool isFinger = false)
     {
+        if (!GameScreen.Contains(at))
+            return;
         WasPressedByFinger = isFinger;
         MousePosition = lastPosition = PressPosition = at;
         touch = new Touch(0, TouchPhase.Began, at, default);
@@ -100,13 +104,13 @@ public static class Input
 
     /// <summary>
     /// Handles the press of a finger. The first finger is only remembered, because the system also reports it as mouse events. Further fingers are
-    /// tracked as separate touches.
+    /// tracked as separate touches, unless they or the first one began beside the game screen.
     /// </summary>
     internal static void PressFinger(ulong finger, Vector2 at)
     {
         if (first == null)
-            first = finger;
-        else
+            (first, isFirstFingerOutside) = (finger, !GameScreen.Contains(at));
+        else if (!isFirstFingerOutside && GameScreen.Contains(at))
             others.Add((finger, new Touch(others.Count == 0 ? 1 : others[^1].Touch.Id + 1, TouchPhase.Began, at, default)));
     }
 
@@ -149,6 +153,8 @@ public static class Input
 
     internal static void Scroll(Vector2 notches)
     {
+        if (!GameScreen.Contains(MousePosition))
+            return;
         Wheel += notches.Y;
         Pointer.Scroll(MousePosition, notches);
     }

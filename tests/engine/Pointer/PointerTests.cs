@@ -183,6 +183,18 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
+    [InlineData("", -50f, 5f)]
+    [InlineData("window down|window let go|list begin|list drag|list drag|list end", 5f, -50f, 5f)]
+    public void Press_beside_the_game_screen_reaches_nothing_but_a_drag_can_pass_there(string expected, params float[] xs)
+    {
+        list.Add<Dragged>();
+        (window = new StageObject("window", list)).Add<Button>();
+        windowLeft = -100;
+        PressMoveRelease(xs);
+        Assert.Equal(expected, string.Join("|", told));
+    }
+
+    [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void Touch_that_the_system_cancels_clicks_nothing(bool isFirstFinger)

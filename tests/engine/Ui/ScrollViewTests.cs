@@ -43,8 +43,8 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
 
     float At { get => list.Content!.AnchoredPosition.Y; set => list.Content!.AnchoredPosition = new(0, value); }
 
-    // Simulates an object that covers the list where x is negative.
-    void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X < 0 ? over : row, true));
+    // Simulates an object that covers the right half of the list.
+    void IPointerHitSource.Collect(Vector2 point, List<PointerHit> hits) => hits.Add(new(point.X > 500 ? over : row, true));
 
     static ScrollView List(StageObject parent)
     {
@@ -91,7 +91,7 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
         Play(5);
         Assert.True(list.IsGliding);
         told.Clear();
-        Touch(-1);
+        Touch(600);
         Assert.Equal(["over down", "over click"], told);
         Assert.True(list.IsGliding);
         Touch(0);
