@@ -338,7 +338,7 @@ public static unsafe class Window
                 Input.CancelFinger((ulong)e.tfinger.fingerID);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
-                Input.Scroll(new Vector2(e.wheel.x, e.wheel.y));
+                Input.Scroll(TouchpadScrolling.ToWheelNotches(new(e.wheel.x, e.wheel.y), e.wheel.timestamp, SDL_GetWindowPixelDensity(window)));
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when !X11InputMethod.IsLateReturn(e.key.scancode):
                 if (ConvertKey(e.key) is var pressed and not Key.None)

@@ -10,8 +10,11 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     const float Elasticity = 0.1f;
 
-    /// <summary>Distance per step of the mouse wheel, in canvas units, and the time constant of the scrolling movement.</summary>
-    const float WheelStep = 250, WheelSmoothingSeconds = 0.05f;
+    /// <summary>Distance per notch of the mouse wheel, in canvas units.</summary>
+    internal const float WheelStep = 250;
+
+    /// <summary>Time constant of the movement after a turn of the mouse wheel.</summary>
+    const float WheelSmoothingSeconds = 0.05f;
 
     /// <summary>Time over which the speed of a drag is averaged, in seconds.</summary>
     const float SpeedSmoothingSeconds = 0.03f;
@@ -120,8 +123,11 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         if (Content == null || isDragging || !Vertical && !Horizontal)
             return;
         velocity = Vector2.Zero;
+        // A horizontal list also follows a mouse wheel that only turns vertically.
+        var isTurnedSideways = !Vertical && Math.Abs(e.Scroll.Y) > Math.Abs(e.Scroll.X);
+        var way = isTurnedSideways ? new Vector2(e.Scroll.Y, 0) : new Vector2(Horizontal ? -e.Scroll.X : 0, Vertical ? -e.Scroll.Y : 0);
         // Before adding the new step, shorten the remaining distance if it leads beyond the end of the content.
-        remainingWheelDistance += GetBoundsCorrection(remainingWheelDistance) + WheelStep * (Vertical ? new Vector2(0, -e.Scroll.Y) : new Vector2(e.Scroll.Y, 0));
+        remainingWheelDistance += GetBoundsCorrection(remainingWheelDistance) + WheelStep * way;
     }
 
     protected internal override void Disabled()

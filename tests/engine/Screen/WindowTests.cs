@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.InteropServices;
 using Casolet.Engine.Tests.Graphics;
 using Xunit;
@@ -7,8 +8,10 @@ namespace Casolet.Engine.Tests.Screen;
 [Collection(nameof(HiddenWindow))]
 public sealed partial class WindowTests : IDisposable
 {
-    const int Quit = 0x100, TextEditing = 0x302, SoundDeviceAdded = 0x1100;
+    const int Quit = 0x100, TextEditing = 0x302, MouseWheel = 0x403, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
+
+    static long hours;
 
     readonly StageObject page = new("page");
 
@@ -32,6 +35,22 @@ public sealed partial class WindowTests : IDisposable
         Window.ProcessEvents();
         Assert.True(answer.IsCompleted);
         Assert.True(Window.WasBroughtToFront);
+    }
+
+    [Theory]
+    [InlineData(1.125f, 1f, .125f)]
+    // At a scale of 1:4, 3.5 "notches" of 12 pixels correspond to 168 pixels of the game screen, and a notch of a mouse wheel to 250.
+    [InlineData(.672f, .27f, 1f, 2.23f)]
+    public void Touchpad_scrolls_as_far_as_the_fingers_move_and_a_mouse_wheel_by_notches(float expected, params float[] reported)
+    {
+        GameScreen.Resize(270, 480);
+        Input.Move(new Vector2(500, 500));
+        var start = ++hours * 3_600_000_000_000;
+        foreach (var notches in reported)
+            Assert.True(Push([MouseWheel, 0, (int)start, (int)(start >> 32), 0, 0, 0, BitConverter.SingleToInt32Bits(notches)]));
+        Window.ProcessEvents();
+        Assert.Equal(expected, Input.Wheel, .001);
+        Input.BeginFrame();
     }
 
     [Fact]

@@ -193,12 +193,14 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
         Assert.Equal(to, At, .1);
     }
 
-    [Fact]
-    public void Mouse_wheel_scrolls_a_horizontal_list_sideways()
+    [Theory]
+    [InlineData(0, -1)]
+    [InlineData(1, .5f)]
+    public void Horizontal_list_follows_both_vertical_and_horizontal_scrolling(float x, float y)
     {
         (list.Horizontal, list.Vertical) = (true, false);
         list.Content!.Size = new(2000, 1000);
-        Turn(-1);
+        Pointer.Scroll(default, new(x, y));
         Play(30);
         Assert.Equal(-250, list.Content.AnchoredPosition.X, .1);
         Assert.Equal(0, At);
