@@ -29,6 +29,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     const int MinCharacterDistance = 4;
 
     /// <summary>
+    /// If furniture would hide more than the first share of a dropped character, the player would lose sight of it. The character then gets the
+    /// nearest place where furniture hides at most the second share of it.
+    /// </summary>
+    const float MaxHiddenShare = .85f, MaxHiddenShareNearby = .5f;
+
+    /// <summary>
     /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.
     /// </summary>
     const int MaxSpawnCellsFromCenter = 52;
@@ -42,6 +48,13 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Position of the pointer while it drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. Larger items
     // ignore this point. Otherwise, players couldn't put a pet on the floor in front of them.
     static readonly Vector2 petPointer = new(0, 1.2f);
+
+    /// <summary>Height of standing characters, in world units.</summary>
+    const float PlayerHeight = 1.75f, PetHeight = .75f;
+
+    // Points on a standing character, relative to the feet. Y is a fraction of the height. The large head makes the upper half wider.
+    static readonly Vector2[] figurePoints = [.. Enumerable.Range(0, 50).Select(static i => new Vector2((i % 5 - 2) * .15f, (i / 5 + .5f) / 10))
+        .Where(static point => point.Y > .5f || Math.Abs(point.X) < .2f)];
 
     readonly List<PutItem> items = [];
 
@@ -119,27 +132,40 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature => GetDropPlace(item, point, out _),
+        PutItemType.Creature => GetCharacterDropPlace(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
     };
 
+    PutItemData GetCharacterDropPlace(PutItem character, Vector2 feet)
+    {
+        if (FindSeat(character, feet, out var seat) is { } seatItem && seat != null)
+            return seatItem.GetPlaceOnSeat(seat);
+        var place = FloorCellManager.TryPutDownItem(character, feet);
+        if (!place.CanPut || IsSuitable(place, MaxHiddenShare))
+            return place;
+        var cell = new Vector2Int(place.IndexX, place.IndexY);
+        var visible = FloorCellManager.FindNearestPlacement(place.Length, place.Wide, cell, near => IsSuitable(near, MaxHiddenShareNearby));
+        return visible.CanPut
+            ? visible with { ConfigKey = place.ConfigKey, Degree = place.Degree }
+            : FindPlaceFor(character, near => GetDistance(near, cell));
+
+        bool IsSuitable(in PutItemData near, float maxHiddenShare) =>
+            IsFarFromOthers(character, near) && GetShareHiddenByFurniture(character, near) <= maxHiddenShare;
+    }
+
     /// <summary>
-    /// Returns the place that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item
-    /// that the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item.
+    /// Finds the seat that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item that
+    /// the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item.
     /// </summary>
-    /// <param name="seatItem">The item with the best seat, even if the seat is taken. Null if there is none.</param>
-    public PutItemData GetDropPlace(PutItem character, Vector2 feet, out PutItem? seatItem)
+    /// <param name="seat">The free seat, or null if there is none.</param>
+    /// <returns>The item with the best seat, even if the seat is taken. Null if there is none.</returns>
+    public PutItem? FindSeat(PutItem character, Vector2 feet, out NpcInteractionData? seat)
     {
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
-        seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out var seat)
+        var seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out seat)
             ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
-        if (seat == null && seatItem != null)
-            seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
-        if (seat != null)
-            return seatItem!.GetPlaceOnSeat(seat);
-        var place = FloorCellManager.TryPutDownItem(character, feet);
-        return !place.CanPut || IsFarFromOthers(character, place) ? place : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
+        return seat == null && seatItem != null ? FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem : seatItem;
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
@@ -225,6 +251,23 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         foreach (var other in foregroundBoxes)
             hidden += box.GetShareHiddenBy(other);
         return hidden;
+    }
+
+    /// <summary>Estimates how much of a standing character the images of furniture in front of it would hide, from 0 to 1.</summary>
+    float GetShareHiddenByFurniture(PutItem character, in PutItemData place)
+    {
+        var (box, scale) = (character.Fill(place), new Vector2(1, character.IsPet ? PetHeight : PlayerHeight));
+        var feet = place.PutPos + GroundCells.GetCellOffset(place.Length, place.Wide) / 2;
+        Span<Vector2> visiblePoints = stackalloc Vector2[figurePoints.Length];
+        figurePoints.CopyTo(visiblePoints);
+        var count = figurePoints.Length;
+        foreach (var other in items)
+            if (other is { IsPlaced: true, Type: PutItemType.Furniture } && box.OverlapsOnScreen(other.Box) && other.Box.IsInFrontOf(box)
+                && GetContainer(other.Place.NowState) == FloorContainer)
+                for (var i = count - 1; i >= 0; i--)
+                    if (other.Covers(feet + visiblePoints[i] * scale))
+                        visiblePoints[i] = visiblePoints[--count];
+        return 1 - (float)count / figurePoints.Length;
     }
 
     /// <summary>Estimates how much of the other characters would be hidden if this character were at the given place.</summary>

@@ -132,12 +132,12 @@ public sealed class SkeletonPutItemController : BasePutItemController
         var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
         DropPoint = new Vector2(pointer.X, pointer.Y - held * DragScale);
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
-        var place = Item.Room.GetDropPlace(Item, DropPoint, out var over);
+        var over = Item.Room.FindSeat(Item, DropPoint, out var freeSeat);
         var seat = over == null ? null : Room.Find(over);
         if (seat != canInteractionItem)
             canInteractionItem?.OnNormal();
         canInteractionItem = seat;
-        seat?.CanInteractionHint(place.Seat != null);
+        seat?.CanInteractionHint(freeSeat != null);
         RefreshFunBtnPos();
     }
 

@@ -188,6 +188,20 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
     }
 
+    [Fact]
+    public void Dog_dropped_behind_a_sofa_appears_where_the_player_can_see_it()
+    {
+        var (sofa, dog) = CreateWithDog("Sofa");
+        PutItemData Drop(int x, int y) => sofa.Room.GetDropPlace(dog, sofa.Room.FloorCellManager.GetCell(new(x, y)).Center);
+        var (left, right, front, back) = (sofa.Place.IndexY, sofa.Place.IndexY + sofa.Place.Wide, sofa.Place.IndexX, sofa.Place.IndexX + sofa.Place.Length);
+        var (middleX, middleY) = ((front + back) / 2, (left + right) / 2);
+        var behind = sofa.Place.Length < sofa.Place.Wide ? Drop(back + 1, middleY) : Drop(middleX, right + 1);
+        Assert.True(behind.CanPut);
+        Assert.InRange(sofa.Room.GetHiddenShare(dog, behind), 0, .6f);
+        // In front of the sofa, the dog stays exactly where it is dropped.
+        Assert.Equal((front - 9, left), Drop(front - 9, left) is var place ? (place.IndexX, place.IndexY) : default);
+    }
+
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
     {
         home.BuildRooms(P001Main.Description);
