@@ -40,7 +40,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
     {
-        taps = new(DragThreshold, Click, PreloadForTap, doubleClickTime);
+        taps = new(DragThreshold, Click, PreloadForTap, doubleClickTime, () => dragScrollRect?.scrollRect);
         onAppearAnimationEnd = () => yValueChange = false;
     }
 

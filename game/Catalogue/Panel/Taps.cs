@@ -19,15 +19,19 @@ sealed class Taps
     readonly double doubleClickTime;
     readonly Action tapped;
     readonly Action? pressed;
+    readonly Func<ScrollView?>? getList;
     readonly EventTriggerListener.PointerEventHandler down, dragging, click;
     Vector2 began;
     bool isDrag;
     double lastTapTime = double.NegativeInfinity;
 
     /// <param name="pressed">Called when the pointer is pressed. The press can still turn out to be a drag.</param>
-    public Taps(float dragThreshold, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime)
+    /// <param name="getList">Returns the list that the drag scrolls. A drag that has scrolled it isn't a tap, even below the threshold.</param>
+    public Taps(
+        float dragThreshold, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime, Func<ScrollView?>? getList = null)
     {
         (this.dragThreshold, this.tapped, this.pressed, this.doubleClickTime) = (dragThreshold, tapped, pressed, doubleClickTime);
+        this.getList = getList;
         (down, dragging, click) = (OnDown, OnDragging, OnClick);
     }
 
@@ -57,7 +61,8 @@ sealed class Taps
         pressed?.Invoke();
     }
 
-    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > dragThreshold;
+    void OnDragging(StageObject thing, PointerEvent e) => isDrag |= Vector2.Distance(began, e.Position) > dragThreshold
+        || getList?.Invoke() is { IsDragging: true, Vertical: true } && Math.Abs(e.Position.Y - began.Y) > Pointer.DragThreshold;
 
     void OnClick(StageObject thing, PointerEvent e)
     {

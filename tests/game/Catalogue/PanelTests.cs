@@ -97,15 +97,18 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 0f)]
-    [InlineData(true, 60f, 100f)]
-    [InlineData(false, 60f, 101f)]
-    [InlineData(false, 300f, 0f)]
-    public void Item_is_selected_by_a_tap_but_not_by_a_drag(bool chooses, params float[] way)
+    [InlineData(true, 0, 0f)]
+    [InlineData(true, 0, 10f, 20f)]
+    [InlineData(false, 0, 15f, 30f)]
+    [InlineData(false, 0, 300f, 0f)]
+    // The list doesn't scroll sideways.
+    [InlineData(true, 90, 15f)]
+    [InlineData(false, 101, 0f)]
+    public void Item_is_selected_by_a_tap_but_not_by_a_drag(bool chooses, int x, params float[] way)
     {
         Play(60);
         events.Clear();
-        Touch(CellOf(StoolId).Object, Array.ConvertAll(way, static y => new Vector2(0, y)));
+        Touch(CellOf(StoolId).Object, Array.ConvertAll(way, y => new Vector2(x, y)));
         Assert.Equal(chooses ? ["thing 1"] : [], events);
     }
 
