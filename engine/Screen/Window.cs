@@ -60,6 +60,8 @@ public static unsafe class Window
         }
         // Input fields draw the unfinished word of an input method, because macOS and Wayland don't. Stop the other systems from drawing it, too.
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        // By default, SDL prevents the display from turning off and locking while the game is open, even if nobody is playing.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
