@@ -62,10 +62,11 @@ public sealed class PostCacheSystem : AbstractSystem
     /// Requests the latest pictures of other players, so that friends see each other's changes without a restart. Does nothing while the in-game
     /// phone shows posts, because they would change in front of the player.
     /// </summary>
-    public void UpdatePosts()
+    /// <param name="replacesPlayers">Whether new players of a large town replace others if the cache is full.</param>
+    public void UpdatePosts(bool replacesPlayers = false)
     {
         if (!IsRequesting && Clock.Time - lastRequestTime >= MinUpdateSeconds && Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
-            GetPostReq(MinPostsAtStart, addsNeighbours: false);
+            Request(people => ChooseForUpdate(people, replacesPlayers));
     }
 
     /// <summary>Requests more posts from the server if only a few are left.</summary>
@@ -79,16 +80,9 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. Always requests the longest possible list,
-    /// because the list also shows which players have left the server.
+    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If it is full, they replace others.
     /// </summary>
-    /// <param name="addsNeighbours">Whether to add posts of new computer-controlled neighbours. If the cache is full, they replace others.</param>
-    public void GetPostReq(int size, bool addsNeighbours = true)
-    {
-        (IsRequesting, lastRequestTime) = (true, Clock.Time);
-        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
-            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size, addsNeighbours));
-    }
+    public void GetPostReq(int size) => Request(people => people[..Math.Min(size, people.Count)]);
 
     /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
     public IEnumerator GetPostInfos(EPostType postType, int postNum, Action<List<PostInfo>?, bool> callback, int requestTimes = 0)
@@ -154,25 +148,41 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size, bool addsNeighbours)
+    /// <summary>Always requests the longest possible list, because the list also shows which players have left the server.</summary>
+    /// <param name="choose">Returns those posts of the list that are added or updated.</param>
+    void Request(Func<List<WebPostData>, List<WebPostData>> choose)
+    {
+        (IsRequesting, lastRequestTime) = (true, Clock.Time);
+        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
+            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, choose));
+    }
+
+    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, Func<List<WebPostData>, List<WebPostData>> choose)
     {
         if (isAnswered && reply!.data.Count > 0)
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             RemoveMissingPlayers(people);
             ClearOutdatedImages();
-            var added = people[..Math.Min(size, people.Count)];
-            if (!addsNeighbours)
-            {
-                var known = Stock.Select(static post => post.deviceId).ToHashSet();
-                added.RemoveAll(person => CommunityContract.IsNeighbour(person.deviceId) && !known.Contains(person.deviceId));
-            }
-            AddToCachedPosts(added);
+            AddToCachedPosts(choose(people));
             Model.Save();
         }
         PreloadImages();
         IsRequesting = false;
     }
+
+    /// <summary>Returns all posts that are already in the cache, and some of new players, but none of new computer-controlled neighbours.</summary>
+    List<WebPostData> ChooseForUpdate(List<WebPostData> people, bool replacesPlayers)
+    {
+        var known = Stock.Select(static post => post.deviceId).ToHashSet();
+        // Each list of a large town has different players. If they replaced others, an idle game would download their pictures for hours.
+        var newPlayers = replacesPlayers || !IsTownLarge(people) ? MinPostsAtStart : FullStockCount - Stock.Count();
+        return people.FindAll(person =>
+            known.Contains(person.deviceId) || !CommunityContract.IsNeighbour(person.deviceId) && newPlayers-- > 0);
+    }
+
+    /// <summary>Whether the server has more players than fit in one list. All other lists end with computer-controlled neighbours.</summary>
+    static bool IsTownLarge(List<WebPostData> people) => !people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId));
 
     /// <summary>Adds posts to the cache, so that new posts of real players are shown first.</summary>
     void AddToCachedPosts(List<WebPostData> posts)
@@ -245,7 +255,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <param name="people">The server's player list. If it lacks the game's own characters, it is incomplete and ignored.</param>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
-        if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
+        if (IsTownLarge(people))
             return;
         var there = people.Select(static person => person.deviceId).ToHashSet();
         foreach (var post in Stock.Where(post => IsRealPlayerPost(post) && !there.Contains(post.deviceId ?? "")).ToArray())

@@ -202,6 +202,35 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Stock.Count(post => !IsByRealPlayer(post) && !neighbours.Contains(post.deviceId))));
     }
 
+    [Fact]
+    public void Idle_game_in_a_large_town_keeps_its_posts_and_gets_new_ones_after_the_phone_is_used()
+    {
+        using var town = new FakeCommunityServer { PostListAnswer = static size => List(players: 300, size) };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        var run = new PostCacheSystem();
+        run.FirstPreLoadPost();
+        RealCommunityServer.Until(() => !run.IsRequesting);
+        var players = Stock.Select(static post => post.deviceId).ToHashSet();
+        Assert.Equal(100, players.Count);
+        Assert.Equal(100, CountKnownAfterUpdate(replacesPlayers: false));
+        Outfits.RemoveRange(0, 10);
+        Assert.InRange(CountKnownAfterUpdate(replacesPlayers: false), 90, 99);
+        Assert.InRange(CountKnownAfterUpdate(replacesPlayers: true), 60, 80);
+
+        int CountKnownAfterUpdate(bool replacesPlayers)
+        {
+            RealCommunityServer.Until(() =>
+            {
+                Stage.Step(.1);
+                run.UpdatePosts(replacesPlayers);
+                return run.IsRequesting;
+            });
+            RealCommunityServer.Until(() => !run.IsRequesting);
+            Assert.Equal(100, Stock.Count());
+            return Stock.Count(post => players.Contains(post.deviceId));
+        }
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(50)]
