@@ -6,6 +6,9 @@ namespace Casolet.Engine;
 /// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS. Plain HTTP is allowed for this computer.</summary>
 public static class WebClient
 {
+    // Large uploads may take minutes, but shouldn't wait that long for a server that can't be reached.
+    static readonly TimeSpan connectTimeout = TimeSpan.FromSeconds(15);
+
     static HttpClient localClient, remoteClient, remoteClientWithoutRedirects;
 
     static WebClient()
@@ -45,6 +48,9 @@ public static class WebClient
         localClient = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
         // This client follows redirects, but never from HTTPS to HTTP, so its requests stay encrypted.
         remoteClient = new() { Timeout = Timeout.InfiniteTimeSpan };
-        remoteClientWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+        remoteClientWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false, ConnectTimeout = connectTimeout })
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
     }
 }

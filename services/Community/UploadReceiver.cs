@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Casolet.Community;
 
 namespace Casolet.Services.Community;
 
@@ -10,9 +11,6 @@ sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;
 
-    /// <summary>How long the game waits for a response. After this time, the upload is aborted.</summary>
-    static readonly TimeSpan clientTimeout = TimeSpan.FromSeconds(15);
-
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
     readonly SemaphoreSlim turns = new(MaxConcurrentUploads);
 
@@ -22,12 +20,14 @@ sealed class UploadReceiver(long maxBytesPerDay)
     public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
     {
         var began = Stopwatch.StartNew();
+        // The game waits this long for a response.
+        var clientTimeout = TimeSpan.FromSeconds(CommunityContract.GetUploadSeconds(context.Request.ContentLength ?? 0));
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
         // Delete the open file now. It stays usable until it is closed, and a crash can't leave it behind. Windows deletes it automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
-        if (!await Receive(context, text))
+        if (!await Receive(context, text, clientTimeout))
             return StatusCodes.Status429TooManyRequests;
         var left = clientTimeout - began.Elapsed;
         if (left < TimeSpan.Zero || !await turns.WaitAsync(left))
@@ -43,10 +43,10 @@ sealed class UploadReceiver(long maxBytesPerDay)
         }
     }
 
-    async Task<bool> Receive(HttpContext context, FileStream text)
+    async Task<bool> Receive(HttpContext context, FileStream text, TimeSpan timeout)
     {
         // Abort the upload when the game no longer waits for the response.
-        using var end = new CancellationTokenSource(clientTimeout);
+        using var end = new CancellationTokenSource(timeout);
         await using var late = end.Token.Register(context.Abort);
         var buffer = new byte[1 << 16];
         for (int count; (count = await context.Request.Body.ReadAsync(buffer)) > 0; text.Write(buffer, 0, count))

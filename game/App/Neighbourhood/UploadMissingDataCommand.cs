@@ -19,10 +19,13 @@ public sealed class UploadMissingDataCommand : Command
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             return;
         var uploads = this.GetSystem<CommunityUploadSystem>();
-        if (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !uploads.IsUploading(CommunityUploadSystem.Home))
+        if (ShouldUpload(CommunityUploadSystem.Home))
             UploadHome(this.GetModel<DecorModel>());
-        if (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit) && !uploads.IsUploading(CommunityUploadSystem.Outfit))
+        if (ShouldUpload(CommunityUploadSystem.Outfit))
             UploadOutfit(showTips: false);
+
+        bool ShouldUpload(string picture) =>
+            CommunityUploadSystem.NeedsUpload(picture) && !uploads.IsUploading(picture) && uploads.CanRetry(picture);
     }
 
     public static void UploadHome(DecorModel rooms) => Architecture.Current.SendCommand(new UploadCasoletDataCommand(CommunityAccount.Name, rooms.Pack()));

@@ -7,8 +7,8 @@ namespace Casolet.Community;
 
 /// <summary>
 /// Rules and limits for the game and the community server, which both compile this file. The server answers an upload with
-/// status 200 after it has stored all data. With any other status, nothing has changed: 400 for invalid data, 403 if the
-/// name belongs to another player, 429 for too many requests, 503 for a temporary error.
+/// status 200 and an empty body after it has stored all data. With any other status, nothing has changed: 400 for invalid
+/// data, 403 if the name belongs to another player, 429 for too many requests, 503 for a temporary error.
 /// </summary>
 public static class CommunityContract
 {
@@ -50,6 +50,9 @@ public static class CommunityContract
 
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
+
+    /// <summary>How long the game and the server wait for an upload to finish, in seconds. Enough for a line with 32 kbit/s.</summary>
+    public static int GetUploadSeconds(long bytes) => 15 + (int)(bytes / 4096);
 
     // The default encoder would write each "+" in Base64 texts as six characters.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

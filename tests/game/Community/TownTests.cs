@@ -489,6 +489,36 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         File.Delete(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home));
     }
 
+    [Theory]
+    [InlineData("the request was canceled or timed out", true)]
+    [InlineData("403 (Forbidden)", false)]
+    public void Upload_is_repeated_immediately_unless_the_server_has_refused_it(string problem, bool canRetry)
+    {
+        var mail = new CommunityUploadSystem();
+        var isSent = false;
+        Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) =>
+        {
+            isSent = true;
+            hear(false, problem);
+        }, null));
+        RealCommunityServer.Until(() => isSent);
+        Assert.Equal(canRetry, mail.CanRetry(CommunityUploadSystem.Home));
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("{\"code\":0}", true)]
+    [InlineData("\n<html>Please log in</html>", false)]
+    public void Upload_counts_as_stored_unless_the_answer_is_a_web_page(string answer, bool isStored)
+    {
+        using var town = new FakeCommunityServer { Answer = answer };
+        NetworkSettings.Instance.communityUrl = town.Address;
+        bool? heard = null;
+        Server.UploadCasoletData("", "", "", (isTaken, _) => heard = isTaken);
+        RealCommunityServer.Until(() => heard != null);
+        Assert.Equal(isStored, heard);
+    }
+
     [Fact]
     public void Request_for_posts_fails_immediately_without_a_network()
     {
