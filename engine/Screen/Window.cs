@@ -62,6 +62,8 @@ public static unsafe class Window
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // By default, SDL prevents the display from turning off and locking while the game is open, even if nobody is playing.
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // By default, SDL turns off the desktop's visual effects for all windows, as full-screen games need it.
+        SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
         // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
