@@ -139,6 +139,15 @@ public static unsafe class Window
         window = null;
     }
 
+    /// <summary>Sets the icon that taskbars and lists of windows show.</summary>
+    /// <param name="path">Path of a PNG file. If it can't be read, the system's default icon stays.</param>
+    public static void SetIcon(string path)
+    {
+        var icon = SDL_LoadPNG(path);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
     /// <summary>Opens a web page, a mail address or a folder in the system's default program.</summary>
     public static bool OpenLink(string address) => SDL_OpenURL(address);
 
