@@ -40,7 +40,8 @@ static unsafe class SoundDevice
         // Suppress ALSA's messages about missing devices on the console.
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
-        presence.JumpTo(Vector2.One);
+        presence.JumpTo(Vector2.Zero);
+        presence.FadeTo(Vector2.One, PauseFadeFrames);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceBufferFrames}");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
@@ -83,18 +84,18 @@ static unsafe class SoundDevice
         (secondsSinceCheck, lastMixerTime) = (0, Mixer.Time);
     }
 
+    /// <summary>Closes the device while the game is paused. Even a silent one would keep some computers from sleeping.</summary>
     public static void Pause(bool isPaused)
     {
-        if (stream == null || closing != null)
-            return;
-        if (isPaused)
+        if (!isPaused)
         {
-            FadeOut(PauseFadeFrames);
-            SDL_PauseAudioStreamDevice(stream);
+            OpenIfMissing();
             return;
         }
-        FadeTo(Vector2.One, PauseFadeFrames);
-        SDL_ResumeAudioStreamDevice(stream);
+        if (stream == null || closing != null)
+            return;
+        FadeOut(PauseFadeFrames);
+        TryClose(deviceTimeout);
     }
 
     /// <summary>Fades out all sounds before the program ends. Otherwise, the music would end with a click.</summary>

@@ -69,13 +69,15 @@ public sealed partial class WindowTests : IDisposable
     }
 
     [Fact]
-    public void Sound_device_that_stops_requesting_data_is_restarted()
+    public void Sound_device_is_closed_during_a_pause_and_opened_again_after_it()
     {
         UseAudioDriver("dummy");
         SoundDevice.Open();
         SoundDevice.Pause(true);
-        SoundDevice.Update(10);
-        SoundDevice.Update(10);
+        var began = Mixer.Time;
+        Thread.Sleep(200);
+        Assert.Equal(began, Mixer.Time);
+        SoundDevice.Pause(false);
         Assert.True(IsDevicePlaying());
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
