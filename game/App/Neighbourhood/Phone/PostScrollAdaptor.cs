@@ -19,6 +19,7 @@ public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) :
 public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int Batch = 10, PrefetchRowCount = 2;
+    const float SecondsUntilEmptyMessage = 1;
 
     /// <summary>Shown while there are no posts.</summary>
     [DataIgnore]
@@ -85,6 +86,8 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         isRequesting = true;
         this.GetSystem<CommunitySystem>().GetPostReq(Batch);
+        // If the server doesn't respond, the request takes up to 45 seconds. Don't leave the list blank for that long.
+        Object.DelayAction(SecondsUntilEmptyMessage, RefreshEmptyMessage);
     }
 
     void OnPostsReceived(EPostPlayerType type, List<PostInfo> posts)
