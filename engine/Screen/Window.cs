@@ -156,6 +156,8 @@ public static unsafe class Window
     {
         get
         {
+            if (OperatingSystem.IsLinux())
+                return FindLinuxLanguage();
             var count = 0;
             var locales = SDL_GetPreferredLocales(&count);
             if (locales == null)
@@ -167,6 +169,10 @@ public static unsafe class Window
             static string? Text(byte* text) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)text);
         }
     }
+
+    // Programs on Linux read these variables in this order. SDL prefers LANG, which often only determines the formats of dates and numbers.
+    static string FindLinuxLanguage() => ((string[])["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"]).Select(Environment.GetEnvironmentVariable)
+        .FirstOrDefault(static value => !string.IsNullOrEmpty(value))?.Split('.', ':', '@')[0].Replace('_', '-') ?? "";
 
     /// <summary>
     /// Shows a native message box if the game can't draw its own. Puts each sentence on its own line, because not all systems wrap text.
