@@ -48,6 +48,9 @@ need_window_packages() {
     need libxrandr2 has_library libXrandr.so.2
     need libxss1 has_library libXss.so.1
     need libxkbcommon0 has_library libxkbcommon.so.0
+    # GNOME doesn't draw title bars on Wayland. The game also runs without one.
+    [ -z "${WAYLAND_DISPLAY:-}" ] || [[ ${XDG_CURRENT_DESKTOP:-} != *GNOME* ]] || has_library libdecor-0.so.0 ||
+        say "To give the window a title bar, install this package (Debian name): libdecor-0-0"
 }
 
 # Whether the fonts are installed in the versions of the lock file. They are npm packages.
