@@ -10,7 +10,7 @@ namespace Casolet.Build;
 /// </summary>
 static class WallAndFloorIcon
 {
-    public const string Version = "2 ";
+    public const string Version = "3 ";
     const int Side = 200, Margin = 14;
 
     public static SKBitmap Draw(Paper paper, PictureStore pictures)
@@ -32,7 +32,7 @@ static class WallAndFloorIcon
         canvas.ClipPath(swatch, antialias: true);
         // The icon only shows the center of the floor, without its edges.
         canvas.Translate(Side / 2f, Side / 2f);
-        canvas.Scale(.62f);
+        canvas.Scale(.36f);
         canvas.DrawBitmap(whole, -whole.Width / 2f, -whole.Height / 2f, Scaling.Smooth);
     }
 
