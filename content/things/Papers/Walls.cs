@@ -12,7 +12,7 @@ public static class Walls
     public static Paper LilacStars() =>
         CreateWallpaper(2, SurfacePatterns.Stars(SurfacePatterns.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
 
-    public static Paper ButterTiles() => CreateWallpaper(3, SurfacePatterns.Tiles(0xFBE3A6, 0xFDEBBF, 5));
+    public static Paper ButterTiles() => CreateWallpaper(3, SurfacePatterns.Tiles(0xFBE3A6, 0xFDEBBF, 5.5f));
 
     /// <summary>A wallpaper with blue stripes above white boards.</summary>
     public static Paper SeasideBoards() => CreateWallpaper(4, SurfacePatterns.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).AddPanels(white, high: 24);
