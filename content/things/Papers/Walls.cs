@@ -126,7 +126,17 @@ public static class Walls
 
     /// <summary>Covers the lower part of the wall with narrow vertical boards and a rail.</summary>
     static Paper AddPanels(this Paper paper, Surface wood, double high = 15) => paper
-        .Add(wood with { Grain = p => -.25f * SmoothStep(.42f, .5f, MathF.Abs((p.X + 100) / 3.4f % 1 - .5f)) },
-            Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
+        .Add(CutIntoBoards(wood), Block(V(-1, 0, 0), V(House.Size + 1, .45, high), .1))
         .Add(wood, Block(V(-1, 0, high - .6), V(House.Size + 1, 1.1, high + .7), .35));
+
+    /// <summary>Creates vertical boards with grooves between them. Each board has its own grain.</summary>
+    static Surface CutIntoBoards(Surface wood)
+    {
+        const float wide = 3.4f;
+        var boards = wood with { Grain = p => -.25f * SmoothStep(.42f, .5f, MathF.Abs((p.X + 100) / wide % 1 - .5f)) };
+        return wood.Pattern == null ? boards : boards with
+        {
+            Pattern = p => wood.At(new(p.Z + HashNoise((int)((p.X + 100) / wide), 3) * 400, p.Y, p.X)),
+        };
+    }
 }
