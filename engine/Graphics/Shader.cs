@@ -215,10 +215,11 @@ sealed class ShaderProgram
         #else
         in vec2 uv;
         uniform sampler2D page;
+        // The bias of -0.5 selects larger mipmaps, which keeps textures crisp when they are scaled down.
         #if defined(OWN) && defined(PLAIN)
-        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv); }
+        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv, -0.5); }
         #else
-        vec4 texel(vec2 uv) { return texture(page, uv); }
+        vec4 texel(vec2 uv) { return texture(page, uv, -0.5); }
         #endif
         #endif
         #ifdef OWN
