@@ -15,12 +15,13 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
     {
         var (thing, seen) = (item.Item, item.ImagePosition);
         var place = thing.Room.GetDropPlace(thing, mousePos);
-        if (!place.CanPut)
+        var before = thing.Home;
+        // An item that stands at a wall and is pushed against it again hasn't moved, so there is nothing to undo.
+        if (!place.CanPut || before?.Own is { } old && (old.PutPos, old.NowState, old.Degree) == (place.PutPos, place.NowState, place.Degree))
         {
             this.SendCommand(new PutBackItemCommand(item));
             return;
         }
-        var before = thing.Home;
         thing.Put(place);
         if (item is SkeletonPutItemController somebody && thing.Parent is { } seat)
             this.SendCommand(new CharacterCollider2DRefreshCommand(somebody.CharacterName, seat.Record.BelongTab ?? ""));

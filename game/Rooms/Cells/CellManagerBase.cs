@@ -8,7 +8,12 @@ namespace Casolet.Rooms;
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
     /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
-    const int MaxSnapDistance = 4;
+    const int MaxSnapDistance = 6;
+
+    /// <summary>
+    /// Maximum distance between the edge and the middle of an item that is dropped outside, in cells. Up to this distance, the item is moved inside.
+    /// </summary>
+    const int MaxOvershoot = 12;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
         .SelectMany(static x => Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1).Select(y => new Vector2Int(x, y)))
@@ -106,6 +111,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
         var cell = GetWorldPosInWhichCell(point);
+        if (cell.IsInit)
+            cell = GetCell(MoveInside(cell.IndexPos, item.Place));
         var place = TryPutDownItem(item, cell);
         if (place.CanPut || !cell.IsInit)
             return place;
@@ -168,6 +175,19 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         CollectFreeSpots(length, wide);
         return spots.OrderBy(spot => SquaredDistance(spot.X - cell.X, spot.Y - cell.Y))
             .Select(spot => TryPutDownItemByLengthAndWide(length, wide, GetCell(spot))).FirstOrDefault(isSuitable);
+    }
+
+    // Returns the nearest cell from which an item of this size doesn't extend beyond the edge.
+    Vector2Int MoveInside(Vector2Int index, in PutItemData size)
+    {
+        var (first, end) = UsableArea;
+        return new(Move(index.X, size.Length, first.X, end.X), Move(index.Y, size.Wide, first.Y, end.Y));
+
+        static int Move(int index, int size, int first, int end)
+        {
+            var inside = Math.Max(Math.Min(index, end - size), first);
+            return Math.Abs(inside - index) > MaxOvershoot + size / 2 ? index : inside;
+        }
     }
 
     static long SquaredDistance(long x, long y) => x * x + y * y;

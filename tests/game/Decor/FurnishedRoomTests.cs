@@ -125,6 +125,17 @@ public sealed class FurnishedRoomTests
             Math.Max(Math.Max(x - box.X.max, y - box.Y.max), box.Up.min) < Math.Min(Math.Min(x - box.X.min, y - box.Y.min), box.Up.max);
     }
 
+    [Theory]
+    [InlineData(PutItemType.Furniture, 14, 12, 0)]
+    [InlineData(PutItemType.Carpet, 54, 26, 10)]
+    public void Item_pushed_into_a_wall_stands_at_the_wall(PutItemType type, int size, int beyondX, int beyondY)
+    {
+        const int end = FloorGridBase.First + FloorGridBase.Count;
+        var grid = room.GetSurfaceGrid(type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor);
+        var place = room.GetDropPlace(CreateItem(type, size, size, 5), grid.GetCell(new(end - size + beyondX, end - size + beyondY)).Center);
+        Assert.Equal((true, end - size, end - size), (place.CanPut, place.IndexX, place.IndexY));
+    }
+
     Vector2 GetDropPoint(PutItemData place) => place.PutPos + room.FloorCellManager.AnchorToCenter;
 
     PutItem Put(PutItem item, NowState state, int x, int y)
