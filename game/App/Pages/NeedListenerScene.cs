@@ -116,7 +116,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item, or clears the selection after a tap on another item.</summary>
+    /// <summary>Drops the dragged item, or selects the tapped item if it covers the one that was selected.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;
@@ -130,7 +130,7 @@ public abstract class NeedListenerScene : PBase
         }
         else if (Page.Tap == ItemTapAction.Select && mIsDragEnable
             && touched.GetInParents<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanSelectAndDrag(other))
-            this.SendCommand(new ClearSelectItemCommand(playQ: true));
+            Select(other);
     }
 
     protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }
@@ -151,6 +151,11 @@ public abstract class NeedListenerScene : PBase
         if (!mIsDragEnable || FindTouchedItem(touched) is not { } item)
             return;
         this.LogInformation($"OnPointDown：{item.GetConfigKey()}");
+        Select(item);
+    }
+
+    void Select(BasePutItemController item)
+    {
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         this.SendCommand(new SetNowSelectItemCommand(item));
@@ -164,12 +169,12 @@ public abstract class NeedListenerScene : PBase
         item.canInteractionItem = null;
     }
 
-    // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it.
+    // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it. Carpets are never preferred.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();
-        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected
-            && selected.Exists() && item?.Parent != selected && selected.IsUnderPointer(Input.PressPosition))
+        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists()
+            && selected.GetPutItemType() != PutItemType.Carpet && item?.Parent != selected && selected.IsUnderPointer(Input.PressPosition))
             item = selected;
         return item.Exists() && CanSelectAndDrag(item) ? item : null;
     }

@@ -120,6 +120,17 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Tap_on_furniture_that_stands_on_the_selected_carpet_selects_it()
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var table = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/LowTable.asset"));
+        var leg = Camera.Main!.WorldToScreen(table.Object.Position + new Vector3(0, .6f, 0));
+        Decor.Select(Decor.GetAllRoomAllItem().First(item => item.GetPutItemType() == PutItemType.Carpet && item.IsUnderPointer(leg)).Item);
+        PageDriver.Tap(leg);
+        Assert.True(Decor.IsSelectItem(table));
+    }
+
+    [Fact]
     public void Pet_can_be_selected_and_dragged_like_furniture_without_starting_a_dialogue()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
