@@ -209,8 +209,8 @@ public sealed class DecorSystem : BaseUpTabSystem
         var (length, wide) = (item.Place.Length, item.Place.Wide);
         return item.Type switch
         {
-            PutItemType.Carpet => Seek(NowState.OnCarpet, length, wide, item.Place.Degree),
-            PutItemType.Furniture or PutItemType.Creature => Seek(NowState.OnFloor, length, wide, item.Place.Degree),
+            PutItemType.Carpet => SeekOnFloor(NowState.OnCarpet),
+            PutItemType.Furniture or PutItemType.Creature => SeekOnFloor(NowState.OnFloor),
             PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => Better(OnRight(), OnLeft),
             PutItemType.WallFurniture => Better(OnLeft(), OnRight),
             _ => default,
@@ -224,6 +224,13 @@ public sealed class DecorSystem : BaseUpTabSystem
                 : cells.FindBestPlacement(length, wide, place => costOf(place with { Degree = degree })
                     + Random.Shared.NextSingle() * MaxPlacementCostNoise);
             return place with { Degree = degree };
+        }
+
+        // If the item only fits after a rotation by 90°, it is rotated. It still shows the same side, front or back.
+        PutItemData SeekOnFloor(NowState surface)
+        {
+            var place = Seek(surface, length, wide, item.Place.Degree);
+            return place.CanPut ? place : Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
         }
 
         PutItemData OnLeft() => Seek(NowState.OnLeftWall, length, wide, Degree.TwoSeventy);

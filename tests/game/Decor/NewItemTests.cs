@@ -37,6 +37,23 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void New_item_is_rotated_if_it_only_fits_that_way()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        var row = things.First(static row => row.belongTab == "Bed");
+        var bed = Create(row);
+        var (length, wide) = (bed.Place.Length, bed.Place.Wide);
+        Assert.NotEqual(length, wide);
+        bed.Remove(ItemChangeCause.Undo);
+        room.FloorCellManager.SetUsed(First, First, End, End, true);
+        room.FloorCellManager.SetUsed(First + 20, First + 20, wide, length, false);
+        Assert.Equal((wide, length), (Create(row).Place.Length, room.Items[^1].Place.Wide));
+    }
+
+    [Fact]
     public void Choosing_a_wallpaper_discards_the_undo_step_of_the_last_item()
     {
         home.BuildRooms(P003Casolet.Description);
