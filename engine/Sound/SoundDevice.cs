@@ -24,6 +24,15 @@ static unsafe class SoundDevice
     /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
+    /// <summary>
+    /// Length of the silence after which the device is closed, in audio frames. An open device keeps some computers from sleeping, and some
+    /// headphones from playing the sound of a phone.
+    /// </summary>
+    const long MaxSilentFrames = 300 * Mixer.SampleRate;
+
+    /// <summary>Samples up to this value, which is about -100 dB, count as silence.</summary>
+    const float MaxSilentSample = 1e-5f;
+
     /// <summary>How long to wait for a device that may no longer respond.</summary>
     static readonly TimeSpan deviceTimeout = TimeSpan.FromSeconds(.2);
 
@@ -35,12 +44,18 @@ static unsafe class SoundDevice
     static bool wasOpened;
     static double secondsSinceCheck, lastMixerTime;
 
-    public static void Open()
+    // Number of audio frames since the last sound.
+    static long silentFrames;
+
+    static bool IsSilentForLong => Volatile.Read(ref silentFrames) >= MaxSilentFrames;
+
+    /// <param name="beginning">Samples to play first.</param>
+    public static void Open(ReadOnlySpan<float> beginning = default)
     {
         // Suppress ALSA's messages about missing devices on the console.
         if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
-        presence.JumpTo(Vector2.Zero);
+        presence.JumpTo(beginning.IsEmpty ? Vector2.Zero : Vector2.One);
         presence.FadeTo(Vector2.One, PauseFadeFrames);
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceBufferFrames}");
         SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -48,6 +63,8 @@ static unsafe class SoundDevice
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
         if (stream != null)
         {
+            fixed (float* samples = beginning)
+                SDL_PutAudioStreamData(stream, (nint)samples, beginning.Length * sizeof(float));
             SDL_ResumeAudioStreamDevice(stream);
             // Don't let SDL switch to another driver while the sound server restarts.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
@@ -62,25 +79,36 @@ static unsafe class SoundDevice
     /// <summary>Opens the sound device if there was none before, for example after headphones were plugged in.</summary>
     public static void OpenIfMissing()
     {
-        if (stream == null)
+        if (stream == null && !IsSilentForLong)
             Reopen();
     }
 
     /// <summary>Remembers a removed device. <see cref="Update"/> later checks whether it was removed because its sound server has stopped.</summary>
     public static void OnDeviceRemoved(SDL_AudioDeviceID device) => removedDevice = device;
 
-    /// <summary>Keeps the audio clock running if there is no device, and checks regularly whether the sound server has stopped.</summary>
+    /// <summary>
+    /// Keeps the audio clock running if there is no device. Closes the device after a long silence, and opens it again for the next sound. Also
+    /// checks regularly whether the sound server has stopped.
+    /// </summary>
     public static void Update(double seconds)
     {
         if (Window.IsMinimised)
             return;
         if (stream == null)
-            Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2));
+        {
+            var wasSilent = IsSilentForLong;
+            var part = mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2);
+            Render(part);
+            if (wasSilent && !IsSilentForLong)
+                Reopen(part);
+        }
         secondsSinceCheck += seconds;
         if (secondsSinceCheck < CheckIntervalSeconds)
             return;
-        if (closing != null || HasLostServer())
+        if (!IsSilentForLong && (closing != null || HasLostServer()))
             Reopen();
+        else if (IsSilentForLong && (stream != null || closing != null))
+            TryClose(TimeSpan.Zero);
         (secondsSinceCheck, lastMixerTime) = (0, Mixer.Time);
     }
 
@@ -119,11 +147,11 @@ static unsafe class SoundDevice
         return true;
     }
 
-    static void Reopen()
+    static void Reopen(ReadOnlySpan<float> beginning = default)
     {
         removedDevice = 0;
         if (TryClose(closing == null ? deviceTimeout : TimeSpan.Zero))
-            Open();
+            Open(beginning);
     }
 
     static void DestroyStream()
@@ -169,6 +197,14 @@ static unsafe class SoundDevice
         return isSilent;
     }
 
+    // Mixes the next part of all sounds, and measures how long they have been silent.
+    static void Render(Span<float> part)
+    {
+        Mixer.Render(part);
+        var isAudible = part.ContainsAnyExceptInRange(-MaxSilentSample, MaxSilentSample);
+        Volatile.Write(ref silentFrames, isAudible ? 0 : silentFrames + part.Length / 2);
+    }
+
     [UnmanagedCallersOnly]
     static void IgnoreAlsaError()
     {
@@ -182,7 +218,7 @@ static unsafe class SoundDevice
             var part = mix.AsSpan(0, Math.Min((bytes + 7) / 8, MaxBufferFrames) * 2);
             try
             {
-                Mixer.Render(part);
+                Render(part);
                 presence.Scale(MemoryMarshal.Cast<float, Vector2>(part));
             }
             catch (Exception problem)
