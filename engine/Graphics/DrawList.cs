@@ -265,7 +265,7 @@ public sealed unsafe partial class DrawList
                 TextureArray.Bind();
             else if (one.Texture != null)
             {
-                var texture = one.Texture.Exists() ? one.Texture.Use() : 0;
+                var texture = one.Texture.Exists() ? one.Texture.Use(needsMipmaps: shader == Shader.Default) : 0;
                 gl.ActiveTexture(TextureUnit.Texture0);
                 gl.BindTexture(TextureTarget.Texture2D, texture);
             }

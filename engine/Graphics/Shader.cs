@@ -200,6 +200,13 @@ sealed class ShaderProgram
         """;
 
     const string FragmentHead = Values + """
+        // The bias prevents mipmaps from being enlarged, which would blur them: the first one is used at a scale of less than 0.47.
+        // Glyphs never use mipmaps, because these don't contain the exact outlines.
+        #ifdef GLYPHS
+        #define BIAS (info.y == 2u ? -8.0 : -0.6)
+        #else
+        #define BIAS -0.6
+        #endif
         #ifdef INFO
         flat in uvec4 info;
         #endif
@@ -211,15 +218,14 @@ sealed class ShaderProgram
         #ifdef PAGES
         in vec3 uv;
         uniform highp sampler2DArray page;
-        vec4 texel(vec3 uv) { return texture(page, uv); }
+        vec4 texel(vec3 uv) { return texture(page, uv, BIAS); }
         #else
         in vec2 uv;
         uniform sampler2D page;
-        // The bias of -0.5 selects larger mipmaps, which keeps textures crisp when they are scaled down.
         #if defined(OWN) && defined(PLAIN)
-        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv, -0.5); }
+        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv, BIAS); }
         #else
-        vec4 texel(vec2 uv) { return texture(page, uv, -0.5); }
+        vec4 texel(vec2 uv) { return texture(page, uv, BIAS); }
         #endif
         #endif
         #ifdef OWN

@@ -37,7 +37,10 @@ public class Texture : Asset
     public int Height { get; }
     public TextureFormat Format { get; }
 
-    /// <summary>Mipmaps make a texture smooth when it is scaled down, but slower to draw.</summary>
+    /// <summary>
+    /// Whether the texture has all mipmaps and blends them, so that it stays smooth at any size. This is slower to draw. Otherwise, it only has one
+    /// mipmap, which the default shader uses.
+    /// </summary>
     public bool HasMipmaps
     {
         get;
@@ -106,7 +109,7 @@ public class Texture : Asset
         if (source.IsDecoding)
             return false;
         if (!TryPlaceInArray(out _))
-            Use();
+            Use(needsMipmaps: true);
         return true;
     }
 
@@ -175,8 +178,8 @@ public class Texture : Asset
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
 
-    /// <summary>Returns the handle of the OpenGL texture, after uploading changed pixels to it.</summary>
-    internal uint Use() => memory.Use();
+    /// <inheritdoc cref="TextureMemory.Use"/>
+    internal uint Use(bool needsMipmaps = false) => memory.Use(needsMipmaps);
 
     /// <summary>Frees the pixels in main memory, so that the only copy is in graphics memory.</summary>
     internal void KeepOnlyOnGpu()

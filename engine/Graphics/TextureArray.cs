@@ -1,4 +1,6 @@
+using System.Buffers;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -15,7 +17,7 @@ readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int 
 
 /// <summary>
 /// An OpenGL array texture that contains many textures, so that objects with different textures can share a draw call. Each of its pages has room
-/// for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024.
+/// for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024. Each page has one mipmap: a copy of half its width and height.
 /// </summary>
 static unsafe class TextureArray
 {
@@ -24,7 +26,7 @@ static unsafe class TextureArray
     // Maximum width and height of textures that share one layer of the texture array.
     const int MaxSharedTextureSide = Side / 2;
 
-    // Each page of the texture array is a layer that takes 16 MB.
+    // Each page of the texture array is a layer that takes 20 MB, including its mipmap.
     const int MaxPages = 64;
     const int PagesPerGrowth = 3;
 
@@ -71,41 +73,43 @@ static unsafe class TextureArray
     public static void Fill(TextureArrayPlace place, ReadOnlySpan<byte> pixels)
     {
         if (GetBorderWidth(place.Width, place.Height) == 0)
-        {
-            Put(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
-            return;
-        }
-        var (width, height) = (place.Width + 2, place.Height + 2);
-        var rimmed = System.Buffers.ArrayPool<byte>.Shared.Rent(width * height * 4);
-        for (var y = 0; y < height; y++)
-        {
-            var row = pixels.Slice(Math.Clamp(y - 1, 0, place.Height - 1) * place.Width * 4, place.Width * 4);
-            var into = rimmed.AsSpan(y * width * 4, width * 4);
-            row[..4].CopyTo(into);
-            row.CopyTo(into[4..]);
-            row[^4..].CopyTo(into[^4..]);
-        }
-        Put(place.Page, place.X - 1, place.Y - 1, width, height, rimmed);
-        System.Buffers.ArrayPool<byte>.Shared.Return(rimmed);
+            PutWithMipmap(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
+        else
+            Change(place, 0, 0, place.Width, place.Height, pixels);
     }
 
-    /// <summary>Uploads a changed part of a texture.</summary>
-    /// <param name="pixels">The texture's pixels, starting with the first changed one. Each row has the width of the whole texture.</param>
+    /// <summary>Uploads a changed part of a texture, and the border next to it.</summary>
+    /// <param name="pixels">The pixels of the whole texture.</param>
     public static void Change(TextureArrayPlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
-        Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, place.Width);
-        Put(place.Page, place.X + x, place.Y + y, width, height, pixels);
-        Gpu.Gl.PixelStore(PixelStoreParameter.UnpackRowLength, 0);
+        var rim = GetBorderWidth(place.Width, place.Height);
+        // Enlarge the area to whole pixels of the mipmap.
+        var (left, bottom) = ((x + rim & ~1) - rim, (y + rim & ~1) - rim);
+        (width, height) = (x + width + rim - left + 1 & ~1, y + height + rim - bottom + 1 & ~1);
+        var area = ArrayPool<byte>.Shared.Rent(width * height * 4);
+        var from = MemoryMarshal.Cast<byte, uint>(pixels);
+        var to = MemoryMarshal.Cast<byte, uint>(area.AsSpan());
+        var (first, end) = (Math.Max(left, 0), Math.Min(left + width, place.Width));
+        for (var row = 0; row < height; row++)
+        {
+            var source = from.Slice(Math.Clamp(bottom + row, 0, place.Height - 1) * place.Width, place.Width);
+            var target = to.Slice(row * width, width);
+            target[..(first - left)].Fill(source[0]);
+            source[first..end].CopyTo(target[(first - left)..]);
+            target[(end - left)..].Fill(source[^1]);
+        }
+        PutWithMipmap(place.Page, place.X + left, place.Y + bottom, width, height, area);
+        ArrayPool<byte>.Shared.Return(area);
     }
 
-    public static void Read(TextureArrayPlace place, Span<byte> pixels) => Read(array, place, pixels);
+    public static void Read(TextureArrayPlace place, Span<byte> pixels) => Read(array, place, 0, pixels);
 
-    static void Read(uint array, TextureArrayPlace place, Span<byte> pixels)
+    static void Read(uint array, TextureArrayPlace place, int mipmap, Span<byte> pixels)
     {
         var gl = Gpu.Gl;
         var frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
-        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, array, 0, place.Page);
+        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, array, mipmap, place.Page);
         fixed (byte* into = pixels)
             gl.ReadPixels(place.X, place.Y, (uint)place.Width, (uint)place.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
@@ -139,29 +143,41 @@ static unsafe class TextureArray
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.Linear);
-        gl.TexImage3D(TextureTarget.Texture2DArray, 0, InternalFormat.Rgba8, Side, Side, (uint)room, 0,
-            PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapNearest);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, 1);
+        for (var mipmap = 0; mipmap <= 1; mipmap++)
+            gl.TexImage3D(TextureTarget.Texture2DArray, mipmap, InternalFormat.Rgba8, (uint)(Side >> mipmap), (uint)(Side >> mipmap), (uint)room, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
         if (oldRoom == 0)
             return;
         // Copy through main memory. Copying directly is slower in software renderers, which compile a shader for each copy.
-        var strip = System.Buffers.ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
+        var strip = ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
         for (var page = 0; page < oldRoom; page++)
-            for (var y = 0; y < Side; y += Strip)
-            {
-                var pixels = strip.AsSpan(0, Side * Strip * 4);
-                Read(old, new TextureArrayPlace(page, 0, y, Side, Strip), pixels);
-                Put(page, 0, y, Side, Strip, pixels);
-            }
-        System.Buffers.ArrayPool<byte>.Shared.Return(strip);
+            for (var mipmap = 0; mipmap <= 1; mipmap++)
+                for (int y = 0, side = Side >> mipmap; y < side; y += Strip)
+                {
+                    Read(old, new TextureArrayPlace(page, 0, y, side, Strip), mipmap, strip);
+                    Put(page, 0, y, side, Strip, strip, mipmap);
+                }
+        ArrayPool<byte>.Shared.Return(strip);
         gl.DeleteTexture(old);
     }
 
-    static void Put(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    // The position and the size must be even.
+    static void PutWithMipmap(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    {
+        Put(page, x, y, width, height, pixels);
+        var half = ArrayPool<byte>.Shared.Rent(width * height);
+        Mipmaps.Halve(pixels, width, height, half);
+        Put(page, x / 2, y / 2, width / 2, height / 2, half, mipmap: 1);
+        ArrayPool<byte>.Shared.Return(half);
+    }
+
+    static void Put(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int mipmap = 0)
     {
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
         fixed (byte* data = pixels)
-            Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, 0, x, y, page, (uint)width, (uint)height, 1,
+            Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, mipmap, x, y, page, (uint)width, (uint)height, 1,
                 PixelFormat.Rgba, PixelType.UnsignedByte, data);
     }
 }

@@ -1,3 +1,5 @@
+using System.Buffers;
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -11,6 +13,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     uint handle;
     int context = -1;
     int standaloneTextureVersion = -1;
+    bool hasMipmaps;
     TextureArrayPlace place;
     int textureArrayContextNumber = -1;
     int versionInTextureArray = -1;
@@ -66,16 +69,18 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     }
 
     /// <summary>Returns the OpenGL handle of the texture, after uploading changed pixels.</summary>
-    public uint Use()
+    /// <param name="needsMipmaps">Whether the texture may be drawn at a smaller size. Has no effect on textures that can't have mipmaps.</param>
+    public uint Use(bool needsMipmaps)
     {
+        needsMipmaps = (needsMipmaps || texture.HasMipmaps) && !texture.IsPointFiltered && !IsCompressed && texture is not RenderTarget;
         if (context != Gpu.ContextNumber)
         {
             handle = Gpu.Gl.GenTexture();
             context = Gpu.ContextNumber;
             standaloneTextureVersion = -1;
         }
-        if (standaloneTextureVersion != texture.Version)
-            UploadToStandaloneTexture();
+        if (standaloneTextureVersion != texture.Version || needsMipmaps && !hasMipmaps)
+            UploadToStandaloneTexture(needsMipmaps);
         return handle;
     }
 
@@ -122,8 +127,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     void UploadToTextureArray()
     {
         if (changed.Width > 0)
-            TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height,
-                texture.Pixels.AsSpan((changed.Y * texture.Width + changed.X) * 4));
+            TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
         else
             TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
         changed = default;
@@ -131,31 +135,51 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         texture.OnUploaded();
     }
 
-    unsafe void UploadToStandaloneTexture()
+    unsafe void UploadToStandaloneTexture(bool needsMipmaps)
     {
         var gl = Gpu.Gl;
-        var (width, height) = ((uint)texture.Width, (uint)texture.Height);
+        var (width, height) = (texture.Width, texture.Height);
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed ?? GetNewestPixels();
+        var lastMipmap = needsMipmaps && bytes != null ? BitOperations.Log2((uint)Math.Min(width, height)) : 0;
+        // The sprites of an atlas are too close to each other for a second mipmap. Their colors would mix.
+        if (!texture.HasMipmaps)
+            lastMipmap = Math.Min(lastMipmap, 1);
         gl.BindTexture(TextureTarget.Texture2D, handle);
         // Set the filters before the pixels. With the default filter, the driver would reserve memory for mipmaps.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
             (int)(texture.IsPointFiltered ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter,
-            (int)(texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : texture.IsPointFiltered ? TextureMinFilter.Nearest : TextureMinFilter.Linear));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.IsPointFiltered ? TextureMinFilter.Nearest
+            : lastMipmap == 0 ? TextureMinFilter.Linear
+            : texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest));
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, lastMipmap);
         fixed (byte* data = bytes)
             if (compressed != null)
-                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, GetInternalFormat(source.BlockSide), width, height, 0, (uint)compressed.Length, data);
+                gl.CompressedTexImage2D(TextureTarget.Texture2D, 0, GetInternalFormat(source.BlockSide), (uint)width, (uint)height, 0,
+                    (uint)compressed.Length, data);
             else
-                gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, data);
-        if (texture.HasMipmaps)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
-        standaloneTextureVersion = texture.Version;
+                Put(0, data);
+        if (lastMipmap > 0)
+        {
+            var half = ArrayPool<byte>.Shared.Rent(width * height);
+            for (var mipmap = 1; mipmap <= lastMipmap; mipmap++)
+            {
+                Mipmaps.Halve(mipmap == 1 ? bytes : half, width, height, half);
+                (width, height) = (width / 2, height / 2);
+                fixed (byte* data = half)
+                    Put(mipmap, data);
+            }
+            ArrayPool<byte>.Shared.Return(half);
+        }
+        (standaloneTextureVersion, hasMipmaps) = (texture.Version, needsMipmaps);
         // OnUploaded can free the data in main memory. Keep compressed data, because it can't be read back from graphics memory.
         if (compressed == null)
             texture.OnUploaded();
+
+        void Put(int mipmap, byte* data) => gl.TexImage2D(TextureTarget.Texture2D, mipmap, InternalFormat.Rgba8, (uint)width, (uint)height, 0,
+            PixelFormat.Rgba, PixelType.UnsignedByte, data);
     }
 
     byte[]? GetNewestPixels() => source.Unpack() ?? (HasNewestPixels ? Read() : null);

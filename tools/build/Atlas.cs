@@ -22,9 +22,11 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
 static class Atlas
 {
     /// <summary>Part of the cache keys of all atlases. Change this after changes to the packing code, so that all atlases are rebuilt.</summary>
-    public const string Version = "rimmed";
+    public const string Version = "rimmed for mipmaps";
 
-    const int Gap = 2;
+    /// <summary>Number of times that the edge pixels of a sprite are repeated around it. Two of them become one pixel of the texture's mipmap.</summary>
+    const int Rim = 2;
+    const int Gap = 2 * Rim;
     const int MaxWidth = 2048;
     const int Quality = 95;
 
@@ -44,7 +46,7 @@ static class Atlas
                 using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
                     SKMatrix.CreateTranslation(at.Left, at.Top));
                 using var picture = new SKPaint { Shader = shader };
-                canvas.DrawRect(SKRect.Inflate(at, 1, 1), picture);
+                canvas.DrawRect(SKRect.Inflate(at, Rim, Rim), picture);
             }
         var text = new StringBuilder($"DynamicTexture {{ texture={path}.webp width={width} height={height} spriteInfos=[\n");
         for (var i = 0; i < all.Count; i++)

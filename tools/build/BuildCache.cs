@@ -65,7 +65,7 @@ sealed class BuildCache(string folder, string kept)
         return
         [
             new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => Made()[0].Bytes)),
-            new(bundle, path + ".dyn", Get(kind, $"sprites {path} {recipe}", () => Made()[1].Bytes)),
+            new(bundle, path + ".dyn", Get(kind, $"{Atlas.Version} sprites {path} {recipe}", () => Made()[1].Bytes)),
         ];
     }
 

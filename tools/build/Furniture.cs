@@ -84,7 +84,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var path = $"Atlas/Things/{thing.Name}";
         BuiltFile[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, GetAsset().Sprites.Select(static sprite => new AtlasSprite(sprite)));
         yield return new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
-        yield return new(Bundle, path + ".dyn", cache.Get("thing", "sprites " + recipe, () => Sheet()[1].Bytes));
+        yield return new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes));
         yield return new(Bundle, $"IsoAssets/{thing.Name}.asset",
             cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}")));
     }

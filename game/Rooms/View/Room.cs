@@ -289,11 +289,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         // A wallpaper has a separate image for each wall, because the light comes from one side.
         var picture = atlas?.GetSpriteInfo(paper == leftWallpaper ? nameof(WallType.LeftWall) : nameof(WallType.RightWall)) ?? atlas?.RectAt(0);
         if (picture?.CreateSprite(atlas!.texture) is { } sprite)
-        {
-            // Without mipmaps, thin lines of the pattern break into dots on small screens, and flicker while the camera moves.
-            sprite.Texture.HasMipmaps = true;
             paper.Sprite = sprite;
-        }
         else
             this.LogError($"墙纸资源{assetPath}未找到");
     }
