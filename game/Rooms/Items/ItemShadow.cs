@@ -3,13 +3,19 @@ using Casolet.Engine;
 
 namespace Casolet.Rooms;
 
-/// <summary>The shadow of an item. It is clipped to the surface on which it falls: the floor, a wall, or the top of another item.</summary>
+/// <summary>
+/// The shadow of an item. It is clipped to the surface on which it falls: the floor, a wall, or the top of another item. On other items, it fades out
+/// towards the edge.
+/// </summary>
 public sealed class ItemShadow : SpriteRenderer
 {
     const int CircleCornerCount = 24;
 
     // Clipping a circle to a rectangle can add four corners.
     const int MaxCorners = CircleCornerCount + 4;
+
+    /// <summary>Where shadows on other items begin to fade out, as a fraction of the way from the edge of the surface to its center.</summary>
+    const float FadeWidth = .2f;
 
     static readonly ushort[] fan = [.. Enumerable.Range(1, MaxCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
 
@@ -26,18 +32,53 @@ public sealed class ItemShadow : SpriteRenderer
         }
         if (!Sprite.Exists() || !Sprite.Texture.Exists() || !Matrix3x2.Invert(Object.WorldMatrix, out var toLocal))
             return;
+        var center = Vector2.Zero;
+        foreach (ref var corner in corners[..count])
+        {
+            corner = Vector2.Transform(corner, toLocal);
+            center += corner / count;
+        }
+        Span<Vector3> part = stackalloc Vector3[MaxCorners];
+        if (item.Parent != null)
+        {
+            // Draw the edge of the surface in pieces, and then the rest of it.
+            var (outer, inner) = (corners[count - 1], Vector2.Lerp(corners[count - 1], center, FadeWidth));
+            foreach (ref var corner in corners[..count])
+            {
+                (part[0], part[1]) = (new(outer, 0), new(inner, 1));
+                (outer, inner) = (corner, Vector2.Lerp(corner, center, FadeWidth));
+                (part[2], part[3]) = (new(inner, 1), new(outer, 0));
+                DrawPart(list, part, 4);
+                corner = inner;
+            }
+        }
         for (var i = 0; i < count; i++)
-            corners[i] = Vector2.Transform(corners[i], toLocal);
-        var bounds = Sprite.Bounds;
-        count = Cut(corners, count, Vector2.UnitX, bounds.X);
-        count = Cut(corners, count, -Vector2.UnitX, -bounds.Right);
-        count = Cut(corners, count, Vector2.UnitY, bounds.Y);
-        count = Cut(corners, count, -Vector2.UnitY, -bounds.Top);
+            part[i] = new(corners[i], 1);
+        DrawPart(list, part, count);
+    }
+
+    /// <param name="corners">The corners of a part of the surface. Their z coordinate is the opacity of the shadow.</param>
+    void DrawPart(DrawList list, Span<Vector3> corners, int count)
+    {
+        var bounds = Sprite!.Bounds;
+        var (low, high) = (corners[0], corners[0]);
+        foreach (var corner in corners[1..count])
+            (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+        if (high.X <= bounds.X || low.X >= bounds.Right || high.Y <= bounds.Y || low.Y >= bounds.Top)
+            return;
+        count = Cut(corners, count, Vector3.UnitX, bounds.X);
+        count = Cut(corners, count, -Vector3.UnitX, -bounds.Right);
+        count = Cut(corners, count, Vector3.UnitY, bounds.Y);
+        count = Cut(corners, count, -Vector3.UnitY, -bounds.Top);
         if (count < 3)
             return;
         Span<Vertex> vertices = stackalloc Vertex[MaxCorners];
         for (var i = 0; i < count; i++)
-            vertices[i] = new(corners[i], Sprite.UvMin + (corners[i] - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin), (Color32)Color);
+        {
+            var position = new Vector2(corners[i].X, corners[i].Y);
+            vertices[i] = new(position, Sprite.UvMin + (position - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin),
+                (Color32)Color.WithAlpha(Color.A * corners[i].Z));
+        }
         list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
@@ -82,18 +123,18 @@ public sealed class ItemShadow : SpriteRenderer
     /// Cuts off the part of a polygon whose coordinate in the direction <paramref name="inwards"/> is smaller than <paramref name="least"/>.
     /// </summary>
     /// <returns>The new number of corners.</returns>
-    static int Cut(Span<Vector2> corners, int count, Vector2 inwards, float least)
+    static int Cut(Span<Vector3> corners, int count, Vector3 inwards, float least)
     {
-        Span<Vector2> kept = stackalloc Vector2[MaxCorners];
+        Span<Vector3> kept = stackalloc Vector3[MaxCorners];
         var found = 0;
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (corners[i], corners[(i + 1) % count]);
-            var (a, b) = (Vector2.Dot(from, inwards) - least, Vector2.Dot(to, inwards) - least);
+            var (a, b) = (Vector3.Dot(from, inwards) - least, Vector3.Dot(to, inwards) - least);
             if (a >= 0)
                 kept[found++] = from;
             if (a >= 0 != b >= 0)
-                kept[found++] = Vector2.Lerp(from, to, a / (a - b));
+                kept[found++] = Vector3.Lerp(from, to, a / (a - b));
         }
         kept[..found].CopyTo(corners);
         return found;
