@@ -58,7 +58,7 @@ static class ScreenWatch
     static int Diamonds => Architecture.Current.GetModel<GameModel>().Diamond.Value - Architecture.Current.GetSystem<UnshownRewards>()["Diamond"];
 
     // Counters behind a popup are only updated when it closes, so nothing behind a popup is checked.
-    static bool IsVisible(Graphic part)
+    public static bool IsVisible(Graphic part)
     {
         var opacity = part.Color.A;
         for (var at = part.Object; at != null; at = at.Parent)

@@ -1,0 +1,90 @@
+using System.Reflection;
+using Casolet.Base;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Game.Tests.Community;
+using Casolet.Game.Tests.Content;
+using Casolet.Game.Tests.Pages;
+using Casolet.Platform;
+using Casolet.Platform.Time;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Store;
+
+namespace Casolet.Game.Tests.Screens;
+
+/// <summary>Starts the game with the same date, random numbers, saved data and friends each time, so that it always looks the same.</summary>
+sealed class KnownGame : IDisposable
+{
+    static readonly System.DateTime noon = new System.DateTime(2027, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
+    static readonly FieldInfo generator = Random.Shared.GetType().GetField("t_random", BindingFlags.NonPublic | BindingFlags.Static)!;
+    static readonly FieldInfo[] generatorState = generator.FieldType.GetFields(BindingFlags.NonPublic | BindingFlags.Instance);
+
+    readonly Func<System.DateTime> originalClock = ServerTime.Device;
+    readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
+    readonly FakeCommunityServer town = new();
+    readonly GameFixture game;
+    readonly IDisposable frames;
+
+    public KnownGame()
+    {
+        (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (static () => noon, town.Address);
+        game = new();
+        frames = Events<FrameEvent>.Register(static _ => OnFrame());
+        Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
+        Game.GetModel<TownMapModel>().AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, roomId = 3, taskId = 1 }]);
+        var tasks = Game.GetModel<DailyTaskModel>();
+        tasks.lastDailyTaskTime = TimeUtil.GetYearMonthDay();
+        tasks.tasksData = new()
+        {
+            [(int)TaskType.LoginGame] = new() { difficulty = 1, CompletionTimes = 1 },
+            [(int)TaskType.PutDecor] = new() { difficulty = 2 },
+            [(int)TaskType.Vote] = new() { difficulty = 3, CompletionTimes = 2 },
+        };
+        // All friends live like the player. The exclamation mark sorts them before the player, whose random account could take a friend's name.
+        town.PostListAnswer = static _ => CommunityContract.Write(new ResponsePostsData
+        {
+            data = [.. Enumerable.Range(1, 40).Select(static i => new WebPostData { postId = i, deviceId = $"!{i}" })],
+        });
+        town.MediaAnswer = Pack(new() { ["PlayerHead"] = [], ["PlayerHead_Skin"] = [] });
+        town.Answer = CommunityContract.Write(new ResponseOnlyOnePlayerData
+        {
+            data = new()
+            {
+                deviceId = "Friend",
+                decorationData = Pack(GameFixture.Saves.Pack()),
+                dressingData = Pack(Game.SendQuery(new DressUpBytesDataQuery())),
+                mainDynamicAtlas = "/media/skin",
+            },
+        });
+        Game.SendCommand(new PreDownloadPostCommand());
+        // After a second, the game notices that there is a daily reward.
+        PageDriver.Wait(1.1);
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    public void Dispose()
+    {
+        frames.Dispose();
+        game.Dispose();
+        town.Dispose();
+        (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (originalClock, originalCommunityUrl);
+    }
+
+    static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);
+
+    static void OnFrame()
+    {
+        // Random.Shared can't be seeded, so set its state. Doing this in each frame makes the numbers independent of the loading times.
+        _ = Random.Shared.Next();
+        foreach (var number in generatorState)
+            number.SetValue(generator.GetValue(null), 0x9E3779B97F4A7C15ul);
+        // The icon of the store changes every two seconds, and decides what the store shows first.
+        if (Clock.Frame % 30 == 0)
+            foreach (var icon in Engine.Pages.GetAll<PackIconController>())
+                icon.StopIconSwitch();
+    }
+}

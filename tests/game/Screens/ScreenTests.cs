@@ -1,0 +1,238 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Community;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Game.Tests.Pages;
+using Casolet.Progression;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Ui;
+using Casolet.Votes;
+using Casolet.Wearers;
+using Xunit;
+
+namespace Casolet.Game.Tests.Screens;
+
+/// <summary>
+/// Compares what the player sees with the text files in this folder: one for each page and popup. The test finds them by tapping every button.
+/// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new.
+/// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
+/// </summary>
+public sealed class ScreenTests : IDisposable
+{
+    static readonly string folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../tests/game/Screens"));
+
+    static readonly bool accepts = Environment.GetEnvironmentVariable("SCREENS") == "accept";
+
+    /// <summary>The screens that are known so far. At first, these are some pages, and popups that no button opens.</summary>
+    readonly List<Screen> screens =
+    [
+        new(PageNumber.P001Main),
+        new(PageNumber.P005TownMap),
+        new(PageNumber.P004MatchTask),
+        new(PageNumber.P001Main) { Event = static () => PopupFactory.CreateAndPopup<PopAdsDiamond>() },
+        new(PageNumber.P001Main) { Event = static () => Game.SendCommand(new PopupShowGetItemListCommand([GetItemData.Experience(250)])) },
+        new(PageNumber.P004MatchTask) { Event = static () => PopupFactory.CreateAndPopup<MatchTaskGetAwardController>() },
+        new(PageNumber.P006LikesVote) { Event = static () => PopupFactory.CreateAndPopup<PopupVoteTicket>() },
+    ];
+
+    readonly List<string> changes = [];
+    KnownGame? game;
+    PageDriver? page;
+
+    /// <summary>A page or popup, and the way to it from the start of the game.</summary>
+    sealed record Screen(PageNumber Start)
+    {
+        public string Name { get; init; } = "";
+
+        public Action? Event { get; init; }
+
+        public (string Kind, int Number)[] Buttons { get; init; } = [];
+    }
+
+    static Architecture Game => Architecture.Current;
+
+    static GameSystem Run => Game.GetSystem<GameSystem>();
+
+    static BasePopup? Popup => Game.GetSystem<PopupSystem>().Top;
+
+    static string Name => Popup?.GetType().Name ?? Run.EnterSceneSource switch
+    {
+        EnterSceneSource.Community => $"{Run.CurRunGameNumber} from phone",
+        EnterSceneSource.Vote => $"{Run.CurRunGameNumber} for contest",
+        _ => $"{Run.CurRunGameNumber}",
+    };
+
+    static bool IsBusy => LoadingScene.IsLoading || Game.GetSystem<PostCacheSystem>().IsRequesting || !MissingSkinRestorer.IsFinished;
+
+    public void Dispose() => EndGame();
+
+    [Fact]
+    public void Player_sees_the_recorded_screens()
+    {
+        var names = new HashSet<string>();
+        for (var i = 0; i < screens.Count; i++)
+            if (screens[i].Name == "" || !names.Contains(screens[i].Name))
+            {
+                EndGame();
+                Open(screens[i]);
+                names.Add(Name);
+                Compare(Name, Describe(screens[i] with { Name = Name }));
+            }
+        foreach (var name in Directory.GetFiles(folder, "*.txt").Select(Path.GetFileNameWithoutExtension).Except(names))
+            Compare(name!, []);
+        Assert.True(changes.Count == 0, string.Join('\n', changes));
+    }
+
+    void Compare(string name, string[] seen)
+    {
+        var path = $"{folder}/{name}.txt";
+        var known = File.Exists(path) ? File.ReadAllLines(path) : [];
+        if (known.SequenceEqual(seen))
+            return;
+        string[] lost = [.. known.Except(seen).Select(static line => $"- {line}")];
+        string[] added = [.. seen.Except(known).Select(static line => $"+ {line}")];
+        if (!accepts)
+            changes.AddRange([$"{name}:", .. lost, .. added, .. lost.Length + added.Length == 0 ? ["the same in another order"] : (string[])[]]);
+        else if (seen.Length > 0)
+            File.WriteAllLines(path, seen);
+        else
+            File.Delete(path);
+    }
+
+    /// <summary>Describes a screen, and taps each of its buttons. Of the buttons in a list, only the second one is tapped.</summary>
+    string[] Describe(Screen screen)
+    {
+        var (seen, lines) = (ReadScreen(pause: 1), new List<string>());
+        foreach (var (i, part) in seen.Parts.Index())
+        {
+            lines.Add(seen.Lines[i]);
+            var (number, count) = (seen.Parts.Take(i).Count(IsSameKind), seen.Parts.Count(IsSameKind));
+            if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
+                lines[^1] += Try(button, screen, (part.Kind, number));
+
+            bool IsSameKind(SeenPart other) => other.Kind == part.Kind;
+
+            StageObject? FindAfterReopening()
+            {
+                Open(screen);
+                // Some popups appear only once in a game, for example rewards.
+                if (!new SeenScreen().HasSameParts(seen))
+                {
+                    EndGame();
+                    Open(screen);
+                }
+                return FindAgain(seen, i);
+            }
+        }
+        return string.Join('\n', lines).Split('\n');
+    }
+
+    /// <summary>Returns a button of an earlier view of this screen, or null if it can't be tapped now.</summary>
+    static StageObject? FindAgain(SeenScreen earlier, int number)
+    {
+        // Messages and animations that the previous tap has caused end after a while.
+        for (var wait = 0; wait < 4; wait++, PageDriver.Wait(.5))
+            if (new SeenScreen() is var now && now.HasSameParts(earlier) && IsUncovered(now.Parts[number].Object))
+                return now.Parts[number].Object;
+        return null;
+    }
+
+    /// <summary>Taps a button, and describes what happens.</summary>
+    string Try(StageObject button, Screen screen, (string, int) place)
+    {
+        var before = new SeenScreen().Lines.ToList();
+        Tap(button);
+        var after = ReadScreen();
+        if (Name == screen.Name)
+        {
+            var added = after.Lines.Where(line => !before.Remove(line)).Select(static line => $"\n    + {line}").ToArray();
+            var lost = before.Count > 0 ? $" −{before.Count}" : added.Length == 0 ? " nothing" : "";
+            return $" →{lost}{string.Join("", added)}";
+        }
+        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, place] });
+        if (Popup == null)
+            return $" → {Name}";
+        var popup = $" → {Name} {SeenScreen.Summary}";
+        Game.SendCommand(new PopupBackKeyCommand());
+        return popup.TrimEnd();
+    }
+
+    /// <summary>Waits until nothing has changed for a while, because numbers count up, and some things appear one after another.</summary>
+    /// <param name="pause">How long nothing must change, in seconds. Messages only last about a second.</param>
+    static SeenScreen ReadScreen(double pause = .2)
+    {
+        var seen = new SeenScreen();
+        for (var wait = 0; wait < 20; wait++)
+        {
+            PageDriver.Wait(pause);
+            WaitUntilLoaded();
+            var last = seen;
+            seen = new();
+            if (seen.Lines.SequenceEqual(last.Lines))
+                break;
+        }
+        return seen;
+    }
+
+    static void Tap(StageObject button)
+    {
+        PageDriver.Tap(ToScreen(button));
+        PageDriver.Wait(.5);
+        WaitUntilLoaded();
+    }
+
+    static void WaitUntilLoaded()
+    {
+        while (IsBusy)
+        {
+            PageDriver.Until(static () => !IsBusy);
+            PageDriver.Wait(.5);
+        }
+    }
+
+    static Vector2 ToScreen(StageObject button) => (button.GetInParents<Canvas>()?.WorldCamera ?? Camera.Main!).WorldToScreen(button.Position);
+
+    static bool IsUncovered(StageObject button)
+    {
+        var hits = new List<PointerHit>();
+        Pointer.CollectHits(ToScreen(button), hits);
+        return hits.Count > 0 && SeenScreen.FindButton(hits[0].Object) == button;
+    }
+
+    void Open(Screen screen)
+    {
+        page?.Dispose();
+        game ??= new();
+        (Run.MainUIState.Value, Run.MainLeftTopUIState.Value, Run.HasShowSignReward) = (UIState.MoveIn, UIState.MoveIn, true);
+        (Run.LastGameNumber, Game.GetModel<GameModel>().BackMainSceneCount, Game.GetModel<GameModel>().Diamond.Value) = (PageNumber.None, 9, 10000);
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        page = new(screen.Start);
+        WaitUntilLoaded();
+        // In rain, wait until the clouds have gone.
+        if (Game.GetSystem<WeatherSystem>().Weather is { Value: not WeatherType.Sunny } weather)
+        {
+            weather.Value = WeatherType.Sunny;
+            PageDriver.Wait(15);
+        }
+        // A friend's room opens with a description of the task.
+        if (Popup != null)
+            Game.SendCommand(new PopupBackKeyCommand());
+        PageDriver.Wait(Popup != null ? 3 : 0);
+        screen.Event?.Invoke();
+        PageDriver.Wait(.5);
+        foreach (var (kind, number) in screen.Buttons)
+            if (ReadScreen().Parts.Where(part => part.Kind == kind).ElementAtOrDefault(number).Object is { } button)
+                Tap(button);
+        PageDriver.Wait(1);
+    }
+
+    void EndGame()
+    {
+        page?.Dispose();
+        game?.Dispose();
+        (page, game) = (null, null);
+    }
+}

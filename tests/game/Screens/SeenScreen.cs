@@ -1,0 +1,88 @@
+using System.Text.RegularExpressions;
+using Casolet.Base;
+using Casolet.Engine;
+using Casolet.Game.Tests.Content;
+using Casolet.Rooms;
+using Casolet.Store;
+using Casolet.Ui;
+using Casolet.Widgets;
+
+namespace Casolet.Game.Tests.Screens;
+
+/// <summary>What the player sees on the open page or popup: a line for each button and each group of texts and images, in reading order.</summary>
+sealed class SeenScreen
+{
+    /// <summary>Objects whose heights differ by less than this are on the same line, in world units of the UI camera.</summary>
+    const float LineHeight = .4f;
+
+    public SeenScreen()
+    {
+        var parts = Engine.Pages.GetAll<Renderer>().Where(IsVisible).GroupBy(static part => FindButton(part.Object) ?? part.Object.Parent!)
+            .Select(static group => new SeenPart(group.Key, FindButton(group.Key) != null, Describe(group)))
+            .Where(static part => part.IsButton || part.Words != "").ToLookup(static part => part.Object.GetInParents<Canvas>() != null);
+        for (var left = parts[true].OrderByDescending(static part => part.Object.Position.Y).ToArray(); left.Length > 0;)
+        {
+            var line = left.TakeWhile(part => part.Object.Position.Y > left[0].Object.Position.Y - LineHeight).ToArray();
+            Parts.AddRange(line.OrderBy(static part => part.Object.Position.X));
+            left = left[line.Length..];
+        }
+        // Objects in the game world have no fixed order, because they move.
+        Parts.AddRange(parts[false]);
+        Lines = [.. Parts.Select(static part => $"{part}")];
+    }
+
+    public List<SeenPart> Parts { get; } = [];
+
+    public string[] Lines { get; }
+
+    /// <summary>The texts and icons, without buttons and decoration.</summary>
+    public static string Summary => Describe(Engine.Pages.GetAll<Graphic>()
+        .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part) && FindButton(part.Object) == null));
+
+    /// <summary>Whether both screens have the same buttons and other parts in the same order, no matter what is on them.</summary>
+    public bool HasSameParts(SeenScreen other) => Parts.Select(static part => part.Kind).SequenceEqual(other.Parts.Select(static part => part.Kind));
+
+    public static StageObject? FindButton(StageObject? at)
+    {
+        while (at != null && !at.Components.Any(static component => component is EventTriggerListener { IsActiveAndEnabled: true } listener
+            ? (listener.OnClick ?? listener.OnDown ?? listener.OnUp) != null : component is IPointerClick))
+            at = at.Parent;
+        return at;
+    }
+
+    // Of the game world, only objects that react to taps are included, but not the player's furniture and characters.
+    static bool IsVisible(Renderer part) => part is Graphic graphic ? ScreenWatch.IsVisible(graphic) && !IsFromServer(part.Object)
+        : part.IsActiveAndEnabled && Camera.IsInView(part) && !Architecture.Current.GetSystem<PopupSystem>().HasPopups
+            && FindButton(part.Object) != null && part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null;
+
+    // Pictures from a server take a while to appear.
+    static bool IsFromServer(StageObject part) => part.Parent?.GetInParents<ImageCacheController>() != null;
+
+    static string Describe(IEnumerable<Renderer> parts) => string.Join(' ', parts.Select(Describe).Where(static words => words != ""));
+
+    static string Describe(Renderer part) => part switch
+    {
+        // The icon of the store changes every few seconds.
+        Image when part.Object.GetInParents<PackIconController>() != null => "",
+        Text text => $"\"{text.Value.Replace('\n', '|')}\"",
+        Image { Sprite: { } sprite } image => $"{sprite.Name}{Tint(image)}{(image.Type == ImageType.Filled ? $" {image.FillAmount * 100:F0}%" : "")}",
+        RawImage { Texture: { } texture } image => $"Photo{texture.Name}{Tint(image)}",
+        SpriteRenderer { Sprite: { } sprite } => sprite.Name,
+        SkeletonGraphic figure => $"{figure.Data?.Name}",
+        _ => "",
+    };
+
+    static string Tint(Graphic part) =>
+        (Color32)part.Color is var color && color with { A = 255 } != Color32.White ? $"#{color.R:X2}{color.G:X2}{color.B:X2}" : "";
+}
+
+/// <summary>A button with everything on it, or the texts and images that belong to one object.</summary>
+readonly record struct SeenPart(StageObject Object, bool IsButton, string Words)
+{
+    /// <summary>The same for all parts of a list.</summary>
+    public string Kind { get; } = WithoutNumbers(Object.Path);
+
+    public override string ToString() => $"{WithoutNumbers(Object.Name)}: {Words}".TrimEnd(' ', ':');
+
+    static string WithoutNumbers(string name) => Regex.Replace(name, "_?[0-9]+", "");
+}
