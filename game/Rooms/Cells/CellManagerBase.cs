@@ -110,9 +110,10 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the place that an item would get if it were dropped at a world position. Uses a free place nearby if necessary.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
-        var cell = GetWorldPosInWhichCell(point);
-        if (cell.IsInit)
-            cell = GetCell(MoveInside(cell.IndexPos, item.Place));
+        // A small carpet that is pushed into a wall can be outside the grid.
+        var under = GetWorldPosInWhichCell(point);
+        var index = MoveInside(under.IsInit ? under.IndexPos : IndexOf(point), item.Place);
+        var cell = Contains(index) ? GetCell(index) : default;
         var place = TryPutDownItem(item, cell);
         if (place.CanPut || !cell.IsInit)
             return place;

@@ -128,11 +128,13 @@ public sealed class FurnishedRoomTests
     [Theory]
     [InlineData(PutItemType.Furniture, 14, 12, 0)]
     [InlineData(PutItemType.Carpet, 54, 26, 10)]
+    [InlineData(PutItemType.Carpet, 12, 15, 0)]
     public void Item_pushed_into_a_wall_stands_at_the_wall(PutItemType type, int size, int beyondX, int beyondY)
     {
         const int end = FloorGridBase.First + FloorGridBase.Count;
         var grid = room.GetSurfaceGrid(type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor);
-        var place = room.GetDropPlace(CreateItem(type, size, size, 5), grid.GetCell(new(end - size + beyondX, end - size + beyondY)).Center);
+        var point = grid.GetCell(new(end - size, end - size)).Center + GroundCells.GetCellOffset(beyondX, beyondY);
+        var place = room.GetDropPlace(CreateItem(type, size, size, 5), point);
         Assert.Equal((true, end - size, end - size), (place.CanPut, place.IndexX, place.IndexY));
     }
 
