@@ -34,6 +34,8 @@ sealed class SpriteFrames : IBenchmark
             foreach (var (name, figures) in found)
             {
                 var start = new ProcessStartInfo(Environment.ProcessPath!, [nameof(SpriteFrames), name]) { RedirectStandardOutput = true };
+                // All engines are faster with this setting. The script that starts the game uses it, too.
+                start.Environment["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1";
                 using var process = Process.Start(start)!;
                 var words = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1].Split(' ');
                 process.WaitForExit();
