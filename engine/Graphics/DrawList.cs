@@ -507,8 +507,23 @@ public sealed unsafe partial class DrawList
         gl.BlendFunc(source, below);
     }
 
-    static void Send<T>(BufferTargetARB target, T[] buffer, int used) where T : unmanaged =>
-        Gpu.Gl.BufferData(target, (nuint)(used * sizeof(T)), (void*)Marshal.UnsafeAddrOfPinnedArrayElement(buffer, 0), BufferUsageARB.StreamDraw);
+    static void Send<T>(BufferTargetARB target, T[] buffer, int used) where T : unmanaged
+    {
+        var (gl, size) = (Gpu.Gl, used * sizeof(T));
+        var data = (void*)Marshal.UnsafeAddrOfPinnedArrayElement(buffer, 0);
+        if (Gpu.IsSoftware)
+        {
+            // Overwrite the last content, because allocating memory for a new buffer is slow. Graphics cards may still be reading the old one.
+            gl.GetBufferParameter(target, BufferPNameARB.Size, out int room);
+            if (size <= room)
+            {
+                gl.BufferSubData(target, 0, (nuint)size, data);
+                return;
+            }
+            size = buffer.Length * sizeof(T);
+        }
+        gl.BufferData(target, (nuint)size, data, BufferUsageARB.StreamDraw);
+    }
 
     static void Grow<T>(ref T[] buffer, int used, int needed)
     {
