@@ -76,7 +76,8 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     {
         var gl = Gpu.Gl;
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit);
+        // Nothing uses the depth buffer. But it shares its memory with the stencil buffer, and clearing only one of them takes longer.
+        gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit | ClearBufferMask.DepthBufferBit);
     }
 
     /// <summary>Draws a texture over the active target.</summary>
