@@ -13,6 +13,9 @@ public sealed unsafe partial class DrawList
     const int MaxClipsPerCall = 8;
     const int IndicesPerSoftwareRendererFlush = 30_000;
 
+    // With up to this many texels per pixel, OpenGL never selects the mipmap. Depends on BIAS in ShaderProgram.
+    const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
+
     /// <summary>The state and the indices of one draw call.</summary>
     struct Call
     {
@@ -27,6 +30,8 @@ public sealed unsafe partial class DrawList
         /// <summary>The texture of this draw call. Null if it only uses textures in the shared <see cref="TextureArray"/>.</summary>
         public Texture? Texture;
     }
+
+    readonly record struct Triangle(uint A, uint B, uint C);
 
     Vertex[] vertices = GC.AllocateUninitializedArray<Vertex>(4096, pinned: true);
     uint[] indices = GC.AllocateUninitializedArray<uint>(6144, pinned: true);
@@ -262,7 +267,7 @@ public sealed unsafe partial class DrawList
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
                     gl.Uniform4(program.GetUniformLocation("clips"), (uint)one.ClipCount, (float*)first);
             if ((one.Features & DrawFeatures.Pages) != 0)
-                TextureArray.Bind();
+                TextureArray.Bind(usesMipmap: !Gpu.IsSoftware || NeedsMipmap(one, new Vector2(view.X, view.Y)));
             else if (one.Texture != null)
             {
                 var texture = one.Texture.Exists() ? one.Texture.Use(needsMipmaps: shader == Shader.Default) : 0;
@@ -284,6 +289,31 @@ public sealed unsafe partial class DrawList
         }
         ApplyStencil(Stencil.None, 0, 0);
         Gpu.LogErrors("drawing");
+    }
+
+    /// <summary>Whether any texture is drawn so small that OpenGL selects its mipmap.</summary>
+    /// <param name="scale">Converts world coordinates to OpenGL's range from -1 to 1.</param>
+    bool NeedsMipmap(in Call call, Vector2 scale)
+    {
+        const float limit = MaxTexelsPerPixelWithoutMipmap / TextureArray.Side;
+        var (width, height) = RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
+        var pixels = scale * new Vector2(width, height) / 2;
+        foreach (var triangle in MemoryMarshal.Cast<uint, Triangle>(indices.AsSpan(call.FirstIndex, call.IndexCount)))
+        {
+            ref readonly var corner = ref vertices[triangle.A];
+            if (corner.Paint is ShadingMode.Glyph or ShadingMode.Plain)
+                continue;
+            ref readonly var second = ref vertices[triangle.B];
+            ref readonly var third = ref vertices[triangle.C];
+            var (a, b) = ((second.Position - corner.Position) * pixels, (third.Position - corner.Position) * pixels);
+            var (uvA, uvB) = (second.Uv - corner.Uv, third.Uv - corner.Uv);
+            // The changes of the texture coordinates from one pixel to the next, multiplied by this area.
+            var area = a.X * b.Y - a.Y * b.X;
+            var (right, up) = (uvA * b.Y - uvB * a.Y, uvB * a.X - uvA * b.X);
+            if (area != 0 && Math.Max(right.LengthSquared(), up.LengthSquared()) > limit * limit * area * area)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>

@@ -40,10 +40,13 @@ static unsafe class TextureArray
 
     public static bool CanHold(int width, int height) => width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
 
-    public static void Bind()
+    /// <param name="usesMipmap">Can be false if nothing is drawn so small that it needs the mipmap. Software renderers are faster then.</param>
+    public static void Bind(bool usesMipmap)
     {
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
+        if (Gpu.IsSoftware)
+            SetMinFilter(usesMipmap ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear);
     }
 
     /// <summary>Reserves a place for a texture. Returns null if all pages are full.</summary>
@@ -143,7 +146,7 @@ static unsafe class TextureArray
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)TextureMinFilter.LinearMipmapNearest);
+        SetMinFilter(TextureMinFilter.LinearMipmapNearest);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, 1);
         for (var mipmap = 0; mipmap <= 1; mipmap++)
             gl.TexImage3D(TextureTarget.Texture2DArray, mipmap, InternalFormat.Rgba8, (uint)(Side >> mipmap), (uint)(Side >> mipmap), (uint)room, 0,
@@ -162,6 +165,9 @@ static unsafe class TextureArray
         ArrayPool<byte>.Shared.Return(strip);
         gl.DeleteTexture(old);
     }
+
+    static void SetMinFilter(TextureMinFilter filter) =>
+        Gpu.Gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)filter);
 
     // The position and the size must be even.
     static void PutWithMipmap(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
