@@ -35,6 +35,8 @@ public sealed class GameFixture : IDisposable
         if (saves.Length > 0)
             ZipFile.ExtractToDirectory(saves, player.Path);
         Application.CachePath = player["cache"];
+        // The game has no photo album in tests, so it saves photos to the current folder.
+        Environment.CurrentDirectory = player.Path;
         Engine.Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
         AssetFormats.Add(".rtb", static file => new RawTemplateBinaryAsset { DataBytes = file.Bytes.ToArray() });
         Architecture.Reset();
@@ -92,6 +94,7 @@ public sealed class GameFixture : IDisposable
         foreach (var wearer in GameConst.SaveDynId)
             BoneweaveDynamicAtlas.UnloadSkinInfo(wearer);
         (Application.CachePath, Engine.Assets.Source, FontChain.Default) = (originalCachePath, originalAssetSource, originalFont);
+        Environment.CurrentDirectory = AppContext.BaseDirectory;
         player.Dispose();
     }
 
