@@ -80,8 +80,9 @@ sealed class KnownGame : IDisposable
     {
         // Random.Shared can't be seeded, so set its state. Doing this in each frame makes the numbers independent of the loading times.
         _ = Random.Shared.Next();
+        // With a second field of 0, the first number is 0. This often chooses the first row of a table, no matter how many rows there are.
         foreach (var number in generatorState)
-            number.SetValue(generator.GetValue(null), 0x9E3779B97F4A7C15ul);
+            number.SetValue(generator.GetValue(null), number.Name == "_s1" ? 0 : 0x9E3779B97F4A7C15ul);
         // The icon of the store changes every two seconds, and decides what the store shows first.
         if (Clock.Frame % 30 == 0)
             foreach (var icon in Engine.Pages.GetAll<PackIconController>())

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.App;
+using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
@@ -17,7 +18,9 @@ namespace Casolet.Game.Tests.Screens;
 
 /// <summary>
 /// Compares what the player sees with the text files in this folder: one for each page and popup. The test finds them by tapping every button.
-/// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new.
+/// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new. After the name of a
+/// popup, there are only texts and icons that its own file doesn't contain. "(once)" means that the button doesn't open the popup again, and "then"
+/// is what has changed when the popup has closed.
 /// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
 /// </summary>
 public sealed class ScreenTests : IDisposable
@@ -34,9 +37,14 @@ public sealed class ScreenTests : IDisposable
         new(PageNumber.P004MatchTask),
         new(PageNumber.P001Main) { Event = static () => PopupFactory.CreateAndPopup<PopAdsDiamond>() },
         new(PageNumber.P001Main) { Event = static () => Game.SendCommand(new PopupShowGetItemListCommand([GetItemData.Experience(250)])) },
+        new(PageNumber.P001Main) { Event = static () => Meet(RandomEventType.Task) },
+        new(PageNumber.P001Main) { Event = static () => Meet(RandomEventType.Pet) },
         new(PageNumber.P004MatchTask) { Event = static () => PopupFactory.CreateAndPopup<MatchTaskGetAwardController>() },
         new(PageNumber.P006LikesVote) { Event = static () => PopupFactory.CreateAndPopup<PopupVoteTicket>() },
     ];
+
+    /// <summary>The texts and icons of each popup when it was found.</summary>
+    readonly Dictionary<string, string[]> summaries = [];
 
     readonly List<string> changes = [];
     KnownGame? game;
@@ -54,15 +62,24 @@ public sealed class ScreenTests : IDisposable
 
     static Architecture Game => Architecture.Current;
 
+    static MainRandomEventSystem Visits => Game.GetSystem<MainRandomEventSystem>();
+
+    static PopupGuide? Guide => Engine.Pages.GetAll<PopupGuide>().FirstOrDefault(static guide => guide.IsActiveAndEnabled);
+
     static GameSystem Run => Game.GetSystem<GameSystem>();
 
     static BasePopup? Popup => Game.GetSystem<PopupSystem>().Top;
 
-    static string Name => Popup?.GetType().Name ?? Run.EnterSceneSource switch
+    static string Name => Popup switch
     {
-        EnterSceneSource.Community => $"{Run.CurRunGameNumber} from phone",
-        EnterSceneSource.Vote => $"{Run.CurRunGameNumber} for contest",
-        _ => $"{Run.CurRunGameNumber}",
+        PopupDialogue { mButtonParent.IsActive: true } => $"{nameof(PopupDialogue)} {Visits.CurrentSelectedEvent?.EventType}",
+        { } popup => popup.GetType().Name,
+        _ => Run.EnterSceneSource switch
+        {
+            EnterSceneSource.Community => $"{Run.CurRunGameNumber} from phone",
+            EnterSceneSource.Vote => $"{Run.CurRunGameNumber} for contest",
+            _ => $"{Run.CurRunGameNumber}",
+        },
     };
 
     static bool IsBusy => LoadingScene.IsLoading || Game.GetSystem<PostCacheSystem>().IsRequesting || !MissingSkinRestorer.IsFinished;
@@ -79,11 +96,18 @@ public sealed class ScreenTests : IDisposable
                 EndGame();
                 Open(screens[i]);
                 names.Add(Name);
+                summaries.TryAdd(Name, SeenScreen.Summary);
                 Compare(Name, Describe(screens[i] with { Name = Name }));
             }
+        names.Add("Tutorials");
+        Compare("Tutorials", FollowTutorials());
         foreach (var name in Directory.GetFiles(folder, "*.txt").Select(Path.GetFileNameWithoutExtension).Except(names))
             Compare(name!, []);
-        Assert.True(changes.Count == 0, string.Join('\n', changes));
+        Assert.True(changes.Count == 0, $"""
+            Players see something else than before:
+            {string.Join('\n', changes)}
+            If you want these changes, run "SCREENS=accept ./test game" and commit the changed files in tests/game/Screens.
+            """);
     }
 
     void Compare(string name, string[] seen)
@@ -111,7 +135,7 @@ public sealed class ScreenTests : IDisposable
             lines.Add(seen.Lines[i]);
             var (number, count) = (seen.Parts.Take(i).Count(IsSameKind), seen.Parts.Count(IsSameKind));
             if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
-                lines[^1] += Try(button, screen, (part.Kind, number));
+                lines[^1] += Try(button, screen, seen, i);
 
             bool IsSameKind(SeenPart other) => other.Kind == part.Kind;
 
@@ -127,6 +151,9 @@ public sealed class ScreenTests : IDisposable
                 return FindAgain(seen, i);
             }
         }
+        Open(screen);
+        if (Name == screen.Name && FindDifference(seen, ReadScreen(pause: 1)) is var difference and not " nothing")
+            lines.Add($"Second visit:{difference}");
         return string.Join('\n', lines).Split('\n');
     }
 
@@ -141,23 +168,70 @@ public sealed class ScreenTests : IDisposable
     }
 
     /// <summary>Taps a button, and describes what happens.</summary>
-    string Try(StageObject button, Screen screen, (string, int) place)
+    string Try(StageObject button, Screen screen, SeenScreen seen, int number)
     {
-        var before = new SeenScreen().Lines.ToList();
+        var before = new SeenScreen();
         Tap(button);
         var after = ReadScreen();
         if (Name == screen.Name)
-        {
-            var added = after.Lines.Where(line => !before.Remove(line)).Select(static line => $"\n    + {line}").ToArray();
-            var lost = before.Count > 0 ? $" −{before.Count}" : added.Length == 0 ? " nothing" : "";
-            return $" →{lost}{string.Join("", added)}";
-        }
-        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, place] });
+            return $" →{FindDifference(before, after)}";
+        var kind = seen.Parts[number].Kind;
+        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, (kind, seen.Parts.Take(number).Count(part => part.Kind == kind))] });
         if (Popup == null)
             return $" → {Name}";
-        var popup = $" → {Name} {SeenScreen.Summary}";
+        var (name, words) = (Name, SeenScreen.Summary);
+        // The popup's own file shows what is on it when it is opened for the first time.
+        var others = summaries.TryAdd(name, words) ? [] : words.Except(summaries[name]);
+        var result = string.Join(' ', [" →", name, .. others]);
         Game.SendCommand(new PopupBackKeyCommand());
-        return popup.TrimEnd();
+        after = ReadScreen();
+        if (Name != screen.Name)
+            return result;
+        // The popup must leave the screen as it was, and open again.
+        if (FindAgain(seen, number) is { } again)
+            Tap(again);
+        result += Name == name ? "" : " (once)";
+        Game.SendCommand(new PopupBackKeyCommand());
+        return FindDifference(before, after) is var change and not " nothing" ? $"{result}, then{change}" : result;
+    }
+
+    /// <summary>Returns the number of lines that have disappeared, followed by the new lines.</summary>
+    static string FindDifference(SeenScreen before, SeenScreen after)
+    {
+        var lost = before.Lines.ToList();
+        var added = after.Lines.Where(line => !lost.Remove(line)).Select(static line => $"\n    + {line}").ToArray();
+        return (lost.Count > 0 ? $" −{lost.Count}" : added.Length == 0 ? " nothing" : "") + string.Join("", added);
+    }
+
+    /// <summary>Follows the first tutorials of a new player. Describes each step and the button that it highlights.</summary>
+    string[] FollowTutorials()
+    {
+        EndGame();
+        game = new();
+        Game.GetModel<GameModel>().GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
+        page = new(PageNumber.P001Main, isGuided: true);
+        var lines = new List<string>();
+        while (lines.Count < 50 && Guide is { } guide)
+        {
+            PageDriver.Wait(lines.Count == 0 ? 2 : .5);
+            var buttons = ReadScreen().Parts.Where(static part => part.IsButton && part.Object.GetInParents<PopupGuide>() == null);
+            var hole = new[] { guide.mCircle, guide.mRectangle, guide.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
+            var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 20)
+                .Select(static part => $"{part}").FirstOrDefault("no button")}";
+            lines.Add($"{Name}: {string.Join(' ', SeenScreen.ReadTexts(guide.Object))}{target}");
+            Tap(hole ?? guide.Object);
+            PageDriver.Wait(1);
+        }
+        return [.. lines];
+    }
+
+    /// <summary>Opens the dialogue of a visitor, and skips to the player's answers.</summary>
+    static void Meet(RandomEventType type)
+    {
+        var visitor = Engine.Pages.GetAll<RandomEventCharacterController>().Select(static one => Visits.GetEventByNpcName($"{one.CharacterName}"))
+            .First(visit => visit?.EventType == type)!;
+        visitor.IsShowContentEnded = true;
+        Game.SendCommand(new DialogueCustomShowCommand(visitor, isNewGuide: false));
     }
 
     /// <summary>Waits until nothing has changed for a while, because numbers count up, and some things appear one after another.</summary>

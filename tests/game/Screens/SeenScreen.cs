@@ -36,8 +36,13 @@ sealed class SeenScreen
     public string[] Lines { get; }
 
     /// <summary>The texts and icons, without buttons and decoration.</summary>
-    public static string Summary => Describe(Engine.Pages.GetAll<Graphic>()
-        .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part) && FindButton(part.Object) == null));
+    public static string[] Summary => [.. Engine.Pages.GetAll<Graphic>()
+        .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part) && FindButton(part.Object) == null)
+        .Select(Describe)];
+
+    /// <summary>Returns the texts and characters in an object.</summary>
+    public static IEnumerable<string> ReadTexts(StageObject at) =>
+        at.GetAllInChildren<Graphic>().Where(static part => part is Text or SkeletonGraphic && IsVisible(part)).Select(Describe);
 
     /// <summary>Whether both screens have the same buttons and other parts in the same order, no matter what is on them.</summary>
     public bool HasSameParts(SeenScreen other) => Parts.Select(static part => part.Kind).SequenceEqual(other.Parts.Select(static part => part.Kind));
