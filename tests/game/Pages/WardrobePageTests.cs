@@ -2,6 +2,7 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Base;
 using Casolet.Catalogue;
+using Casolet.Characters;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -235,6 +236,21 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         PageDriver.Until(() => hasLeft);
         Assert.Contains(outfit.id, Read(Game.GetModel<PetModel>()).DeserializeToPetModelBinaryObject()
             .petsDressUpData![pets[0].id].dressAsset.Select(static worn => worn.assetId));
+    }
+
+    [Fact]
+    public void Outfits_for_pets_are_listed_if_the_player_has_a_pet()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Pet_Free_Dog));
+        Assert.NotEqual(GetIcons(DressUpTabs.Pets), GetIcons(DressUpTabs.PetOutfits));
+
+        static string[] GetIcons(int tab)
+        {
+            Game.SendEvent(new SelectTab(tab));
+            PageDriver.Wait(1);
+            return [.. Engine.Pages.GetAll<CatalogueCell>().Where(static cell => cell.IsActiveAndEnabled).Select(static cell => cell.image!.spriteName)];
+        }
     }
 
     [Fact]
