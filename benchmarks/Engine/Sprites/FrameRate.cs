@@ -7,7 +7,8 @@ namespace Casolet.Benchmarks.Engine.Sprites;
 /// </summary>
 sealed class FrameRate
 {
-    const double WarmUpSeconds = 1;
+    // Long enough for .NET to optimize the code that runs in each frame, even if the machine is busy.
+    const double WarmUpSeconds = 3;
     const double Measuring = 2;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
