@@ -14,8 +14,11 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     const double MinRetrySeconds = 300, MaxRetrySeconds = 3600;
 
-    // Uploads that the server hasn't answered. The key is the screenshot's file name.
+    // The newest uploads that the server hasn't answered. The key is the screenshot's file name.
     readonly Dictionary<string, PendingUpload> pendingUploads = [];
+
+    // The screenshots' file names of those uploads that are being sent. Newer ones wait until they are answered.
+    readonly HashSet<string> sentUploads = [];
 
     // How often the server has refused each upload in a row, and the earliest time of the next automatic attempt.
     readonly Dictionary<string, (int Count, double RetryTime)> refusals = [];
@@ -89,6 +92,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     /// <summary>
     /// Packs data on a background thread and uploads them. Waits until the previous upload of this kind is answered, so that the newest arrives last.
+    /// A newer upload replaces one that still waits, because each can take minutes on a slow line.
     /// </summary>
     /// <param name="packing">
     /// Functions that create the texts to upload. The first text is the home or outfit itself; its checksum is saved for
@@ -98,15 +102,23 @@ public sealed class CommunityUploadSystem : AbstractSystem
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? callback)
     {
         KeyValueSettings.Delete(Key(picture));
-        var (town, upload, before) = (CommunityAccount.Server, new PendingUpload(), pendingUploads.GetValueOrDefault(picture));
+        var (town, upload) = (CommunityAccount.Server, new PendingUpload());
         pendingUploads[picture] = upload;
         var packed = Task.Run(() =>
         {
             var texts = Array.ConvertAll(packing, static pack => pack());
             return (Texts: texts, Sum: Sum(texts[0]));
         });
-        while (!packed.IsCompleted || before is { IsAnswered: false })
+        do
+        {
             yield return null;
+            if (pendingUploads.GetValueOrDefault(picture) != upload)
+            {
+                callback?.Invoke(false, "replaced by a newer upload");
+                yield break;
+            }
+        }
+        while (!packed.IsCompleted || sentUploads.Contains(picture));
         if (!packed.IsCompletedSuccessfully)
         {
             var problem = packed.Exception!.GetBaseException().Message;
@@ -114,11 +126,12 @@ public sealed class CommunityUploadSystem : AbstractSystem
             Hear(isStored: false, problem);
             yield break;
         }
+        sentUploads.Add(picture);
         send(packed.Result.Texts, Hear);
 
         void Hear(bool isStored, string answer)
         {
-            upload.IsAnswered = true;
+            sentUploads.Remove(picture);
             if (isStored)
                 refusals.Remove(picture);
             else if (WebRequestUtil.IsRefusal(answer))
@@ -156,8 +169,6 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     sealed class PendingUpload
     {
-        public bool IsAnswered { get; set; }
-
         /// <summary>Whether newer data has been saved since this upload began.</summary>
         public bool IsOutdated { get; set; }
     }

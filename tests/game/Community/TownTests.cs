@@ -473,20 +473,29 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Change_saved_during_an_upload_is_uploaded_next_and_kept_if_that_fails()
+    public void Newest_change_saved_during_an_upload_is_uploaded_next_and_kept_if_that_fails()
     {
-        var (mail, answers) = (Game.GetSystem<CommunityUploadSystem>(), new List<Action<bool, string>>());
+        var (mail, sent, answers) = (Game.GetSystem<CommunityUploadSystem>(), new List<string>(), new List<Action<bool, string>>());
         Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home))!);
         File.WriteAllText(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home), "");
-        for (var saved = 0; saved < 2; saved++)
-            Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) => answers.Add(hear), null));
-        RealCommunityServer.Until(() => answers.Count == 1);
+        Save("first");
+        RealCommunityServer.Until(() => sent.Count == 1);
+        Save("second");
+        Stage.Step(.02);
+        Save("third");
         answers[0](true, "");
-        RealCommunityServer.Until(() => answers.Count == 2);
+        RealCommunityServer.Until(() => sent.Count == 2);
+        Assert.Equal(["first", "third"], sent);
         Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
         answers[1](false, "");
         Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));
         File.Delete(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home));
+
+        void Save(string home) => Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [() => home], (texts, hear) =>
+        {
+            sent.Add(texts[0]);
+            answers.Add(hear);
+        }, null));
     }
 
     [Theory]
