@@ -24,7 +24,8 @@ sealed class Callers(long limit, TimeSpan period)
             && counts.AddOrUpdate(GetNetworkAddress(address), static (_, more) => more, static (_, count, more) => count + more, amount) > limit;
     }
 
-    static IPAddress GetNetworkAddress(IPAddress address)
+    /// <summary>Returns the same address for all devices that count as one caller.</summary>
+    public static IPAddress GetNetworkAddress(IPAddress address)
     {
         if (address.IsIPv4MappedToIPv6)
             return address.MapToIPv4();

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Text;
 using Casolet.Community;
 using Microsoft.AspNetCore.Http.Features;
 
@@ -20,9 +21,13 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// </summary>
     const long MaxBytesPerDay = 1 << 30;
 
+    /// <summary>Maximum memory for all responses that haven't been sent completely.</summary>
+    const long MaxResponseBytes = 256 << 20;
+
     readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
+    readonly TransferLimiter responses = new(MaxResponseBytes);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, ResidentCache Residents)>? open;
 
@@ -42,7 +47,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.MapGet("/api/getPostsByDeviceId", (HttpContext context, string deviceId) => Answer(context, async () =>
         {
             var found = new ResponseOnlyOnePlayerData { data = await (await Opened).Town.FindPlayer(deviceId) };
-            await WriteJson(context, CommunityContract.Write(found));
+            await Write(context, "application/json", Encoding.UTF8.GetBytes(CommunityContract.Write(found)));
         }));
         app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
@@ -109,9 +114,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     {
         var asker = ReadPlayerKey(context) is { } key ? CommunityContract.HashKey(key) : null;
         var list = await (await Opened).Residents.List(Math.Clamp(size, 0, CommunityContract.MaxPosts), asker);
-        context.Response.ContentType = "application/json";
-        context.Response.ContentLength = list.Length;
-        await context.Response.Body.WriteAsync(list);
+        await Write(context, "application/json", list);
     });
 
     async Task Show(HttpContext context, string hash)
@@ -122,12 +125,10 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             return;
         }
         if (type == MediaFile.Packed)
-            data = System.Text.Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
-        context.Response.ContentType = type;
-        context.Response.ContentLength = data.Length;
+            data = Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         // Cache the file for only a day, because it is deleted if the player who uploaded it is banned.
         context.Response.Headers.CacheControl = "public, max-age=86400";
-        await context.Response.Body.WriteAsync(data);
+        await Write(context, type, data);
     }
 
     async Task<int> Take(HttpContext context)
@@ -162,10 +163,12 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
     }
 
-    static Task WriteJson(HttpContext context, string text)
+    async Task Write(HttpContext context, string type, byte[] data)
     {
-        context.Response.ContentType = "application/json";
-        return context.Response.WriteAsync(text);
+        using var transfer = responses.Add(context, data.Length);
+        context.Response.ContentType = type;
+        context.Response.ContentLength = data.Length;
+        await context.Response.Body.WriteAsync(data);
     }
 
     static string? ReadPlayerKey(HttpContext context) =>

@@ -11,7 +11,11 @@ sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;
 
+    /// <summary>Maximum disk space for all unfinished uploads. On a slow line, an upload can take almost two hours.</summary>
+    const long MaxTemporaryBytes = 256 << 20;
+
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
+    readonly TransferLimiter unfinished = new(MaxTemporaryBytes);
     readonly SemaphoreSlim turns = new(MaxConcurrentUploads);
 
     /// <summary>Receives an upload.</summary>
@@ -21,16 +25,18 @@ sealed class UploadReceiver(long maxBytesPerDay)
     {
         var began = Stopwatch.StartNew();
         // The game waits this long for a response.
-        var clientTimeout = TimeSpan.FromSeconds(CommunityContract.GetUploadSeconds(context.Request.ContentLength ?? 0));
+        var length = context.Request.ContentLength ?? 0;
+        var clientTimeout = TimeSpan.FromSeconds(CommunityContract.GetUploadSeconds(length));
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
         // Delete the open file now. It stays usable until it is closed, and a crash can't leave it behind. Windows deletes it automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
+        using var transfer = unfinished.Add(context, length);
         if (!await Receive(context, text, clientTimeout))
             return StatusCodes.Status429TooManyRequests;
         var left = clientTimeout - began.Elapsed;
-        if (left < TimeSpan.Zero || !await turns.WaitAsync(left))
+        if (left < TimeSpan.Zero || !await turns.WaitAsync(left, context.RequestAborted))
             return StatusCodes.Status503ServiceUnavailable;
         try
         {

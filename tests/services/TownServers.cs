@@ -70,11 +70,12 @@ sealed class TownServers : IDisposable
     }
 
     /// <summary>Starts an upload of the given length, but sends only its first character.</summary>
-    public TcpClient Begin(int server, int length, string key)
+    public TcpClient Begin(int server, int length, string key, string caller = "192.0.2.1")
     {
         var address = new Uri(servers[server].Address);
         var connection = new TcpClient(address.Host, address.Port);
-        var head = $"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\nContent-Length: {length}\r\n\r\n";
+        var head = $"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\n"
+            + $"X-Forwarded-For: {caller}\r\nContent-Length: {length}\r\n\r\n";
         connection.GetStream().Write(Encoding.ASCII.GetBytes(head + "{"));
         return connection;
     }

@@ -1,3 +1,4 @@
+using System.Net.Sockets;
 using System.Text;
 using Casolet.Community;
 using Casolet.Services.Community;
@@ -160,6 +161,34 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
                 Request = { ContentLength = 1 << 20, Body = new MemoryStream(new byte[length]) },
             };
             return arrivals.Take(context, text => Task.FromResult(text.Length == length ? 200 : 0));
+        }
+    }
+
+    [Fact]
+    public void Caller_with_too_many_unfinished_uploads_loses_some_and_others_lose_none()
+    {
+        using var town = new TownServers(databases.New("file"));
+        var body = CommunityContract.Write(Sample.Home(Sample.Name(), "home"));
+        using var slow = town.Begin(0, body.Length, Sample.Key(), "192.0.2.2");
+        var hostile = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MaxUploadBytes, Sample.Key())).ToArray();
+        Assert.Equal("", ReadAnswer(hostile[0]));
+        slow.GetStream().Write(Encoding.UTF8.GetBytes(body[1..]));
+        Assert.StartsWith("HTTP/1.1 200", ReadAnswer(slow));
+        foreach (var connection in hostile)
+            connection.Dispose();
+
+        // Returns an empty text if the server has closed the connection.
+        static string ReadAnswer(TcpClient connection)
+        {
+            var answer = new byte[100];
+            try
+            {
+                return Encoding.ASCII.GetString(answer, 0, connection.GetStream().Read(answer));
+            }
+            catch (IOException)
+            {
+                return "";
+            }
         }
     }
 
