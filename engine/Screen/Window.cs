@@ -151,29 +151,6 @@ public static unsafe class Window
     /// <summary>Opens a web page, a mail address or a folder in the system's default program.</summary>
     public static bool OpenLink(string address) => SDL_OpenURL(address);
 
-    /// <summary>The preferred language in the system's settings, such as "pt-BR"; "" if unknown.</summary>
-    public static string SystemLanguage
-    {
-        get
-        {
-            if (OperatingSystem.IsLinux())
-                return FindLinuxLanguage();
-            var count = 0;
-            var locales = SDL_GetPreferredLocales(&count);
-            if (locales == null)
-                return "";
-            var (language, country) = count == 0 ? (null, null) : (Text(locales[0]->language), Text(locales[0]->country));
-            SDL_free(locales);
-            return string.IsNullOrEmpty(country) ? language ?? "" : $"{language}-{country}";
-
-            static string? Text(byte* text) => System.Runtime.InteropServices.Marshal.PtrToStringUTF8((nint)text);
-        }
-    }
-
-    // Programs on Linux read these variables in this order. SDL prefers LANG, which often only determines the formats of dates and numbers.
-    static string FindLinuxLanguage() => ((string[])["LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"]).Select(Environment.GetEnvironmentVariable)
-        .FirstOrDefault(static value => !string.IsNullOrEmpty(value))?.Split('.', ':', '@')[0].Replace('_', '-') ?? "";
-
     /// <summary>
     /// Shows a native message box if the game can't draw its own. Puts each sentence on its own line, because not all systems wrap text.
     /// </summary>

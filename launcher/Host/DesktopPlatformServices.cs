@@ -46,7 +46,7 @@ sealed class DesktopPlatformServices : IPlatformServices
 
     public string Ask(int action, string parameter) => action switch
     {
-        _ACTION_RETSTR_GET_SYSTEM_LANGUAGE => Window.SystemLanguage,
+        _ACTION_RETSTR_GET_SYSTEM_LANGUAGE => LaunchLocaleUtil.FindSupported(SystemLanguages.Codes),
         _ACTION_RETSTR_GET_ANDROID_PACKAGENAME => Package.Name,
         _ACTION_RETSTR_GET_VINTU_CHANNEL_NAME or _ACTION_RETSTR_GET_PLATFORM_STORE_NAME => "DESKTOP",
         ACTION_RETSTR_GET_IDFA_ORIGINAL or _ACTION_RETSTR_GET_IDLE_BVUID => DeviceId,

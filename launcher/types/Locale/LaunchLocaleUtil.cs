@@ -35,6 +35,10 @@ public static class LaunchLocaleUtil
         return GetLanguageIndex(language) < 0 ? VTLanguage.English : language;
     }
 
+    /// <summary>Returns the first of these language codes that the program supports. If it supports none, returns an empty string.</summary>
+    public static string FindSupported(IEnumerable<string> codes) => codes.FirstOrDefault(static code =>
+        VTNative.FindLanguage(code) is { } language && GetLanguageIndex(SwitchSystemLanguage(language)) >= 0) ?? "";
+
     /// <summary>Replaces all variants of Chinese with Traditional Chinese, the only supported one.</summary>
     public static VTLanguage SwitchSystemLanguage(VTLanguage language) =>
         language is VTLanguage.Chinese or VTLanguage.ChineseSimplified ? VTLanguage.ChineseTraditional : language;

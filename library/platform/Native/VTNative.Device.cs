@@ -53,21 +53,22 @@ public sealed partial class VTNative
     {
         var code = GetSystemLanguage();
         Log.Information($"从原生获取到的系统语言编码为：{code}");
-        return ParseLanguageCode(code);
+        return FindLanguage(code) ?? VTLanguage.English;
     }
 
-    internal static VTLanguage ParseLanguageCode(string code)
+    /// <summary>Returns the language with a code such as "pt-BR". Null if the game doesn't know it.</summary>
+    public static VTLanguage? FindLanguage(string code)
     {
-        code = code.ToLowerInvariant();
-        if (code == "in_id")
-            return VTLanguage.Indonesian;
-        return (code.Length > 2 ? code[..2] : code) switch
+        code = code.ToLowerInvariant().Replace('_', '-');
+        return code.Split('-')[0] switch
         {
             "ar" => VTLanguage.Arabic,
             "de" => VTLanguage.German,
+            "en" => VTLanguage.English,
             "es" => VTLanguage.Spanish,
             "fr" => VTLanguage.French,
-            "id" => VTLanguage.Indonesian,
+            // Some systems use the former code of Indonesian.
+            "id" or "in" => VTLanguage.Indonesian,
             "ja" => VTLanguage.Japanese,
             "ko" => VTLanguage.Korean,
             "ms" => VTLanguage.Malay,
@@ -76,8 +77,8 @@ public sealed partial class VTNative
             "th" => VTLanguage.Thai,
             "tr" => VTLanguage.Turkish,
             "vi" => VTLanguage.Vietnamese,
-            "zh" => Chinese(code.Replace('_', '-')),
-            _ => VTLanguage.English,
+            "zh" => Chinese(code),
+            _ => null,
         };
     }
 

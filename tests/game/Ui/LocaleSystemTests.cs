@@ -24,6 +24,17 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     public void Dispose() => Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
 
     [Theory]
+    [InlineData("es", "ca es en")]
+    [InlineData("pt-BR", "nb pt-BR en")]
+    [InlineData("zh-CN", "zh-CN ja")]
+    // The game has no Malay texts. Konkani isn't Korean.
+    [InlineData("de", "ms kok-IN de en-GB")]
+    [InlineData("en-GB", "no en-GB de")]
+    [InlineData("", "ca nb")]
+    public void Game_starts_in_the_first_system_language_that_it_has(string expected, string codes) =>
+        Assert.Equal(expected, LaunchLocaleUtil.FindSupported(codes.Split(' ')));
+
+    [Theory]
     [InlineData(VTLanguage.English, "Lv.5", "Loading (20%)", "−20%")]
     [InlineData(VTLanguage.Arabic, "Lv.5", "جارٍ التحميل (\u200E20%\u200E)", "−\u200E20%\u200E")]
     [InlineData(VTLanguage.ChineseTraditional, "Lv.5", "載入中(20%)", "−20%")]
