@@ -80,7 +80,9 @@ sealed class DesktopPlatformServices : IPlatformServices
                 break;
             case ACTION_VOID_CALLBACK_DIALOG_YESNO:
                 var asked = parameter.Split('|', 2);
-                MessageBox.Show(asked[0], asked[^1], null, "", isSure => Reply(callbackTag, isSure ? ACTION_RESULT_YES : ACTION_RESULT_NO, action));
+                // The game only uses this dialog before it discards unsaved changes.
+                MessageBox.Show(asked[0], asked[^1], null, "", isSure => Reply(callbackTag, isSure ? ACTION_RESULT_YES : ACTION_RESULT_NO, action),
+                    discardsWork: true);
                 break;
         }
     }

@@ -9,6 +9,7 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
 {
     const string Note = "AOT/Note.blueprint";
     const string QuestionBlueprintPath = "AOT/Question.blueprint";
+    const string DiscardQuestionBlueprintPath = "AOT/DiscardQuestion.blueprint";
     const float Room = 740;
     // Height of the window without the message.
     const float Around = 296;
@@ -47,9 +48,10 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
 
     /// <param name="confirm">Text of the first button. Null or empty for the default text.</param>
     /// <param name="cancel">Text of the second button. Empty for the default text, null for a message without a second button.</param>
-    public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer)
+    /// <param name="discardsWork">Whether the first button discards the player's work. Shows a bin on it.</param>
+    public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer, bool discardsWork = false)
     {
-        var made = Make(cancel == null ? Note : QuestionBlueprintPath);
+        var made = Make(cancel == null ? Note : discardsWork ? DiscardQuestionBlueprintPath : QuestionBlueprintPath);
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);
