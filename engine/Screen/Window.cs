@@ -256,8 +256,9 @@ public static unsafe class Window
         return true;
     }
 
-    // Whether the window is minimised or, on some systems, completely covered by others.
-    static bool IsOccluded => window != null && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
+    // Whether the window is on a hidden virtual desktop or, on some systems, completely covered by others.
+    static bool IsOccluded => window != null
+        && ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0 || X11Visibility.IsOnHiddenDesktop(window));
 
     static void Show()
     {
