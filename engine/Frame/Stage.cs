@@ -8,6 +8,7 @@ public static class Stage
     /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until <see cref="Quit"/> is called.</summary>
     public static void Run(WindowOptions options, Action start)
     {
+        using var signals = new TerminationSignals();
         Window.Open(options);
         SoundDevice.Open();
         ExceptionGuard.Call("Starting the program", start);
@@ -15,6 +16,8 @@ public static class Stage
         while (!IsQuitting)
         {
             Window.ProcessEvents();
+            if (signals.HasArrived)
+                ShutDown();
             var now = Clock.RealTime;
             SoundDevice.Update(now - last);
             Step(now - last);
@@ -80,6 +83,26 @@ public static class Stage
         ExceptionGuard.Call("Closing the window", () => isHeld = ShouldDelayClosing?.Invoke() == true);
         if (!isHeld)
             Quit();
+    }
+
+    /// <summary>Whether the system ends the program, for example because the player logs out. Nobody can answer questions then.</summary>
+    public static bool IsShuttingDown { get; internal set; }
+
+    /// <summary>Like <see cref="Close"/>, but the program must save the player's work without a question.</summary>
+    internal static void ShutDown()
+    {
+        if (IsShuttingDown)
+            return;
+        IsShuttingDown = true;
+        Close();
+    }
+
+    /// <summary>Saves as much as possible without another frame.</summary>
+    internal static void SaveAndQuit()
+    {
+        ShutDown();
+        Quit();
+        KeyValueSettings.Save();
     }
 
     /// <summary>Ends the program after this frame. From now on, no new singleton components are created.</summary>

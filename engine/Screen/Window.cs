@@ -64,6 +64,9 @@ public static unsafe class Window
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         // By default, SDL turns off the desktop's visual effects for all windows, as full-screen games need it.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
+        // Distinguish between a player who closes the window and a system that ends the program.
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         // SDL_Init can hang if another process is started at the same time.
         lock (Companion.Starting)
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -93,6 +96,7 @@ public static unsafe class Window
         }
         Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
+        X11Connection.SaveWhenLost();
         UpdateSize();
         if (options.SplashImage is { } first)
         {
@@ -281,8 +285,15 @@ public static unsafe class Window
     {
         switch (e.Type)
         {
-            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
                 Stage.Close();
+                break;
+            // On macOS, the player has chosen to quit in the menu. On other systems, the connection to the display is lost.
+            case SDL_EventType.SDL_EVENT_QUIT when OperatingSystem.IsMacOS():
+                Stage.Close();
+                break;
+            case SDL_EventType.SDL_EVENT_QUIT:
+                Stage.ShutDown();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
                 UpdateSize();

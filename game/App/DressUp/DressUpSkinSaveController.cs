@@ -13,6 +13,9 @@ public readonly record struct NpcSaveDny;
 /// <summary>Makes the next save of the characters' skins also save the chosen clothes. See <see cref="NpcSaveDny"/>.</summary>
 public readonly record struct NeedSaveClothData;
 
+/// <summary>Saves the chosen clothes immediately. The characters' skins are generated after the next start of the game.</summary>
+public readonly record struct SaveOutfitsWithoutSkins;
+
 /// <summary>Requests the controller of the selected pet. The answer is a <see cref="SetPetSwitch"/> event.</summary>
 public readonly record struct CheckSetPetController;
 
@@ -67,6 +70,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         this.RegisterEvent<NpcSaveDny>(_ => Save()).DisposeWhenDisabled(this);
         this.RegisterEvent<NeedSaveClothData>(_ => canSave = true).DisposeWhenDisabled(this);
+        this.RegisterEvent<SaveOutfitsWithoutSkins>(_ => SaveWithoutSkins()).DisposeWhenDisabled(this);
         this.RegisterEvent<SetPetSwitch>(SaveSelectedPet).DisposeWhenDisabled(this);
     }
 
@@ -74,6 +78,13 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     {
         saveRoutine?.Stop();
         saveRoutine = Run(SaveAllSkins());
+    }
+
+    void SaveWithoutSkins()
+    {
+        this.SendEvent<CheckSetPetController>();
+        canSave = true;
+        SaveOutfitsAndDeleteSkins(NeedSaveDynId());
     }
 
     void SaveSelectedPet(SetPetSwitch e)

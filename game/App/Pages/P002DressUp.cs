@@ -92,6 +92,13 @@ public sealed class P002DressUp : PBase
 
     protected override string? Unsaved => this.GetSystem<DressUpSystem>().dressUpChange ? "Fashion_Back_Tips001" : null;
 
+    // Outfits for a contest are never saved.
+    protected override void SaveBeforeShutdown()
+    {
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Vote)
+            this.SendEvent<SaveOutfitsWithoutSkins>();
+    }
+
     void RefreshDress()
     {
         if (DressUpSwitchController.BoneweaveAttachmentSwitchCount != 0)

@@ -1,5 +1,6 @@
 using System.Collections;
 using Casolet.Catalogue;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
@@ -58,6 +59,13 @@ public sealed partial class P003Casolet : NeedListenerScene
     }
 
     protected override string? Unsaved => Decor.NeedPopSureUI ? "House_Back_Tips" : null;
+
+    protected override void SaveBeforeShutdown()
+    {
+        this.SendCommand(new ClearSelectItemCommand(true));
+        if (Decor.GetNeedSaveData)
+            this.GetModel<DecorModel>().SaveChangedRooms();
+    }
 
     protected override void SuperDestroy()
     {

@@ -180,6 +180,9 @@ public abstract class PBase : BaseController
     /// <summary>Text key of the question to ask before the player leaves the page or closes the window. Null if nothing would be lost.</summary>
     protected virtual string? Unsaved => null;
 
+    /// <summary>Saves unsaved changes when the system ends the game, because nobody can answer a question then.</summary>
+    protected virtual void SaveBeforeShutdown() { }
+
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));
 
     protected virtual void OnGuideClickEvent(GuideClickEvent e) { }
@@ -207,16 +210,18 @@ public abstract class PBase : BaseController
             SoundManager.ExecuteEvent(tune);
     }
 
-    // Called when the player closes the window. Returns true to keep the window open.
+    // Called when the player closes the window, or the system ends the game. Returns true to keep the window open.
     // The question appears in a message box of the launcher, because popups and ads can't cover it.
     bool ShouldDelayClosing()
     {
-        if (isAskingToQuit)
+        if (isAskingToQuit && !Stage.IsShuttingDown)
             return true;
         if (!LoadingScene.IsLoading)
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
+        if (!LoadingScene.IsLoading && Stage.IsShuttingDown && Unsaved != null)
+            SaveBeforeShutdown();
         // Quit without a question if nothing is unsaved. During a page change, the player has already answered the question.
-        if (LoadingScene.IsLoading || Unsaved is not { } question)
+        if (LoadingScene.IsLoading || Stage.IsShuttingDown || Unsaved is not { } question)
             return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
         isAskingToQuit = true;
         var texts = this.GetSystem<LocaleSystem>();

@@ -8,7 +8,7 @@ namespace Casolet.Engine.Tests.Screen;
 [Collection(nameof(HiddenWindow))]
 public sealed partial class WindowTests : IDisposable
 {
-    const int Quit = 0x100, TextEditing = 0x302, MouseWheel = 0x403, SoundDeviceAdded = 0x1100;
+    const int CloseRequested = 0x210, TextEditing = 0x302, MouseWheel = 0x403, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
 
     static long hours;
@@ -30,7 +30,7 @@ public sealed partial class WindowTests : IDisposable
             Window.WasBroughtToFront = false;
             return true;
         };
-        Assert.True(Push([Quit]));
+        Assert.True(Push([CloseRequested]));
         var answer = Window.BringToFront();
         Window.ProcessEvents();
         Assert.True(answer.IsCompleted);

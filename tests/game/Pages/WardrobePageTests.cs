@@ -171,6 +171,20 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         static SkinInfo? Shown() => BoneweaveDynamicAtlas.TryGetSkinInfo("PlayerHead", out var skin) ? skin : null;
     }
 
+    [Fact]
+    public void Outfit_is_saved_without_a_question_if_the_system_ends_the_game()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var dress = PutOn(DressUpTabs.Dresses);
+        Stage.IsShuttingDown = true;
+        var isDelayed = Stage.ShouldDelayClosing!();
+        Stage.IsShuttingDown = false;
+        Assert.False(isDelayed);
+        Assert.Contains(dress.id, Saved());
+        // The image would show the previous outfit.
+        Assert.False(File.Exists(Skin));
+    }
+
     /// <summary>Returns the IDs of the player's clothes in the save file.</summary>
     static int[] Saved()
     {

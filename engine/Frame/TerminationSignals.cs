@@ -1,0 +1,31 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Casolet.Engine;
+
+/// <summary>Receives the signals that ask the program to end, for example when the player logs out or presses Ctrl+C in a terminal.</summary>
+sealed class TerminationSignals : IDisposable
+{
+    /// <summary>
+    /// Signals after this time end the program immediately, in case it no longer responds. Earlier ones belong to the same request: some systems send
+    /// several signals at once.
+    /// </summary>
+    static readonly TimeSpan repetitionTime = TimeSpan.FromSeconds(2);
+
+    readonly PosixSignalRegistration[] registrations;
+    long firstArrival;
+
+    public TerminationSignals() => registrations = Array.ConvertAll(
+        [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP], signal => PosixSignalRegistration.Create(signal, Receive));
+
+    public bool HasArrived => Volatile.Read(ref firstArrival) != 0;
+
+    public void Dispose() => Array.ForEach(registrations, static registration => registration.Dispose());
+
+    // Called on a background thread.
+    void Receive(PosixSignalContext signal)
+    {
+        Interlocked.CompareExchange(ref firstArrival, Stopwatch.GetTimestamp(), 0);
+        signal.Cancel = Stopwatch.GetElapsedTime(firstArrival) < repetitionTime;
+    }
+}
