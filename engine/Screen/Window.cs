@@ -317,7 +317,7 @@ public static unsafe class Window
                 Input.EndAllTouches();
                 Stage.OnFocusChanged(false);
                 break;
-            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED when !IsMinimised:
+            case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
                 SoundDevice.OpenIfMissing();
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:

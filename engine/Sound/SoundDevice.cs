@@ -7,7 +7,10 @@ using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Plays the output of <see cref="Mixer"/>. The mixer also runs without a sound device, so that the audio clock doesn't stop.</summary>
+/// <summary>
+/// Plays the output of <see cref="Mixer"/>. The mixer also runs without a sound device, so that the audio clock doesn't stop. The device is opened
+/// and closed on a background thread, because the sound server may need a long time to respond. All public methods belong to the main thread.
+/// </summary>
 static unsafe class SoundDevice
 {
     const int MaxBufferFrames = 4096;
@@ -24,6 +27,9 @@ static unsafe class SoundDevice
     /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
+    /// <summary>How long all sounds wait for a device that is being opened. After this time, they continue unheard.</summary>
+    const double MaxWaitSeconds = .5;
+
     /// <summary>
     /// Length of the silence after which the device is closed, in audio frames. An open device keeps some computers from sleeping, and some
     /// headphones from playing the sound of a phone.
@@ -33,54 +39,48 @@ static unsafe class SoundDevice
     /// <summary>Samples up to this value, which is about -100 dB, count as silence.</summary>
     const float MaxSilentSample = 1e-5f;
 
-    /// <summary>How long to wait for a device that may no longer respond.</summary>
-    static readonly TimeSpan deviceTimeout = TimeSpan.FromSeconds(.2);
+    /// <summary>How long to wait for the end of a fade-out, because the device may no longer respond.</summary>
+    static readonly TimeSpan fadeTimeout = TimeSpan.FromSeconds(.2);
 
     static readonly float[] mix = GC.AllocateArray<float>(MaxBufferFrames * 2, pinned: true);
     static SDL_AudioStream* stream;
     static GainRamp presence;
     static SDL_AudioDeviceID removedDevice;
+    static double secondsSinceCheck, lastMixerTime, secondsToWait;
+    static bool isPaused;
+
+    // At most one of these tasks is running. The first one returns the new stream, or 0 if there is no device.
+    static Task<nint>? opening;
     static Task? closing;
-    static bool wasOpened;
-    static double secondsSinceCheck, lastMixerTime;
+
+    // Whether the thread of the device calls the mixer. Otherwise, the main thread does.
+    static volatile bool isDeviceMixing;
+
+    // Whether a sound server was running. If it isn't now, it may start again.
+    static volatile bool hadServer;
+
+    // Number of samples at the beginning of the mix that the device plays first, because they were mixed before it was opened.
+    static int mixedSamples;
 
     // Number of audio frames since the last sound.
     static long silentFrames;
 
     static bool IsSilentForLong => Volatile.Read(ref silentFrames) >= MaxSilentFrames;
 
-    /// <param name="beginning">Samples to play first.</param>
-    public static void Open(ReadOnlySpan<float> beginning = default)
+    public static void Open()
     {
-        // Suppress ALSA's messages about missing devices on the console.
-        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
-            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
-        presence.JumpTo(beginning.IsEmpty ? Vector2.Zero : Vector2.One);
-        presence.FadeTo(Vector2.One, PauseFadeFrames);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceBufferFrames}");
-        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
-        if (stream != null)
-        {
-            fixed (float* samples = beginning)
-                SDL_PutAudioStreamData(stream, (nint)samples, beginning.Length * sizeof(float));
-            SDL_ResumeAudioStreamDevice(stream);
-            // Don't let SDL switch to another driver while the sound server restarts.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
-            wasOpened = true;
-            return;
-        }
-        // SDL also reports devices that can't be opened. Remove these events, because they would cause another attempt to open one.
-        SDL_PumpEvents();
-        SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
+        (isPaused, secondsToWait) = (false, MaxWaitSeconds);
+        OpenIfMissing();
     }
 
     /// <summary>Opens the sound device if there was none before, for example after headphones were plugged in.</summary>
     public static void OpenIfMissing()
     {
-        if (stream == null && !IsSilentForLong)
-            Reopen();
+        if (stream != null || opening != null || closing != null || isPaused || IsSilentForLong)
+            return;
+        // Disconnect from the sound server, because it may have restarted since the last attempt.
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        opening = Task.Run(OpenStream);
     }
 
     /// <summary>Remembers a removed device. <see cref="Update"/> later checks whether it was removed because its sound server has stopped.</summary>
@@ -92,23 +92,18 @@ static unsafe class SoundDevice
     /// </summary>
     public static void Update(double seconds)
     {
-        if (Window.IsMinimised)
-            return;
-        if (stream == null)
-        {
-            var wasSilent = IsSilentForLong;
-            var part = mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2);
-            Render(part);
-            if (wasSilent && !IsSilentForLong)
-                Reopen(part);
-        }
         secondsSinceCheck += seconds;
+        FinishOpeningOrClosing();
+        if (isPaused)
+            return;
+        if (!isDeviceMixing && (opening == null || (secondsToWait -= seconds) <= 0))
+            MixWithoutDevice(seconds);
         if (secondsSinceCheck < CheckIntervalSeconds)
             return;
-        if (!IsSilentForLong && (closing != null || HasLostServer()))
-            Reopen();
-        else if (IsSilentForLong && (stream != null || closing != null))
-            TryClose(TimeSpan.Zero);
+        if (stream == null && hadServer && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0)
+            OpenIfMissing();
+        else if (stream != null && (IsSilentForLong || HasLostServer()))
+            Close();
         (secondsSinceCheck, lastMixerTime) = (0, Mixer.Time);
     }
 
@@ -116,56 +111,128 @@ static unsafe class SoundDevice
     public static void Pause(bool isPaused)
     {
         if (!isPaused)
-        {
-            OpenIfMissing();
-            return;
-        }
-        if (stream == null || closing != null)
-            return;
-        FadeOut(PauseFadeFrames);
-        TryClose(deviceTimeout);
+            Open();
+        else if (stream != null)
+            Close();
+        SoundDevice.isPaused = isPaused;
     }
 
     /// <summary>Fades out all sounds before the program ends. Otherwise, the music would end with a click.</summary>
     public static void FadeOut()
     {
-        if (stream == null || closing != null || IsSilent())
+        if (stream == null || IsSilent(stream))
             return;
-        FadeOut(FinalFadeFrames);
+        FadeOut(stream, FinalFadeFrames);
         // Wait until the device has played the audio that is already in its buffers.
         Thread.Sleep(TimeSpan.FromSeconds(2.0 * DeviceBufferFrames / Mixer.SampleRate));
     }
 
-    /// <summary>Closes the device. Returns false if PulseAudio doesn't respond before the timeout; call this again to continue waiting.</summary>
+    /// <summary>Closes the device before the program ends. Returns false if the sound server doesn't respond before the timeout.</summary>
     public static bool TryClose(TimeSpan timeout)
     {
-        closing ??= Task.Run(DestroyStream);
-        if (!closing.Wait(timeout))
-            return false;
-        closing = null;
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        isPaused = true;
+        for (var began = Stopwatch.GetTimestamp(); stream != null || opening != null || closing != null; FinishOpeningOrClosing())
+        {
+            if (stream != null)
+                Close();
+            var left = timeout - Stopwatch.GetElapsedTime(began);
+            if (!(opening ?? closing!).Wait(left > TimeSpan.Zero ? left : TimeSpan.Zero))
+                return false;
+        }
         return true;
     }
 
-    static void Reopen(ReadOnlySpan<float> beginning = default)
+    static void Close()
     {
-        removedDevice = 0;
-        if (TryClose(closing == null ? deviceTimeout : TimeSpan.Zero))
-            Open(beginning);
+        var old = (nint)stream;
+        stream = null;
+        closing = Task.Run(() => CloseStream((SDL_AudioStream*)old));
     }
 
-    static void DestroyStream()
+    static void FinishOpeningOrClosing()
     {
-        if (stream != null)
-            SDL_DestroyAudioStream(stream);
-        stream = null;
+        if (closing is { IsCompleted: true })
+        {
+            closing = null;
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            OpenIfMissing();
+        }
+        if (opening is not { IsCompleted: true })
+            return;
+        stream = (SDL_AudioStream*)opening.Result;
+        opening = null;
+        (removedDevice, secondsSinceCheck, lastMixerTime) = (0, 0, Mixer.Time);
+        if (stream == null)
+        {
+            // SDL also reports devices that can't be opened. Remove these events, because they would cause another attempt to open one.
+            SDL_PumpEvents();
+            SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED);
+        }
+        else if (isPaused)
+            Close();
+        else
+            Play();
+    }
+
+    static void Play()
+    {
+        presence.JumpTo(mixedSamples > 0 ? Vector2.One : Vector2.Zero);
+        presence.FadeTo(Vector2.One, PauseFadeFrames);
+        SDL_PutAudioStreamData(stream, Marshal.UnsafeAddrOfPinnedArrayElement(mix, 0), mixedSamples * sizeof(float));
+        (mixedSamples, isDeviceMixing) = (0, true);
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    static void MixWithoutDevice(double seconds)
+    {
+        var wasSilent = IsSilentForLong;
+        var part = mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2);
+        Render(part);
+        mixedSamples = 0;
+        if (!wasSilent || IsSilentForLong)
+            return;
+        Open();
+        mixedSamples = part.Length;
+    }
+
+    // Runs on a background thread.
+    static nint OpenStream()
+    {
+        // Suppress ALSA's messages about missing devices on the console.
+        if (NativeLibrary.TryLoad("libasound.so.2", out var alsa))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)NativeLibrary.GetExport(alsa, "snd_lib_error_set_handler"))(&IgnoreAlsaError);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{DeviceBufferFrames}");
+        if (SDL_GetHint(SDL_HINT_AUDIO_DRIVER) is null or "" or "pulseaudio" && PulseAudio.IsWithoutOutput())
+        {
+            hadServer = true;
+            return 0;
+        }
+        SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
+        var made = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (made != null)
+        {
+            // Don't let SDL switch to another driver while the sound server restarts.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, SDL_GetCurrentAudioDriver());
+            hadServer = true;
+        }
+        return (nint)made;
+    }
+
+    // Runs on a background thread.
+    static void CloseStream(SDL_AudioStream* old)
+    {
+        if (isDeviceMixing)
+            FadeOut(old, PauseFadeFrames);
+        // If the server doesn't respond, the next call never returns. Let the main thread mix the sounds until then.
+        SDL_SetAudioStreamGetCallback(old, null, 0);
+        isDeviceMixing = false;
+        SDL_DestroyAudioStream(old);
     }
 
     // Whether the sound server has stopped, so that the device must be reopened.
     static bool HasLostServer()
     {
-        if (stream == null)
-            return wasOpened && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0;
         // PulseAudio can pause a device. With other drivers, a pause means that the sound server has stopped.
         if (Mixer.Time == lastMixerTime)
             return SDL_GetCurrentAudioDriver() != "pulseaudio";
@@ -174,22 +241,17 @@ static unsafe class SoundDevice
     }
 
     // Fades out all sounds and waits until they are silent.
-    static void FadeOut(int frames)
+    static void FadeOut(SDL_AudioStream* stream, int frames)
     {
-        FadeTo(Vector2.Zero, frames);
-        for (var began = Stopwatch.GetTimestamp(); !IsSilent() && Stopwatch.GetElapsedTime(began) < deviceTimeout;)
+        // Needs the lock, because the thread of the device applies the volume.
+        SDL_LockAudioStream(stream);
+        presence.FadeTo(Vector2.Zero, frames);
+        SDL_UnlockAudioStream(stream);
+        for (var began = Stopwatch.GetTimestamp(); !IsSilent(stream) && Stopwatch.GetElapsedTime(began) < fadeTimeout;)
             Thread.Sleep(1);
     }
 
-    // Changes the volume gradually. X is the left channel, and Y is the right one. Needs the lock, because another thread applies the volume.
-    static void FadeTo(Vector2 strength, int frames)
-    {
-        SDL_LockAudioStream(stream);
-        presence.FadeTo(strength, frames);
-        SDL_UnlockAudioStream(stream);
-    }
-
-    static bool IsSilent()
+    static bool IsSilent(SDL_AudioStream* stream)
     {
         SDL_LockAudioStream(stream);
         var isSilent = presence.IsSilent;

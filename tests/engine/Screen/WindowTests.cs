@@ -59,12 +59,17 @@ public sealed partial class WindowTests : IDisposable
         UseAudioDriver("none");
         SoundDevice.Open();
         var began = Mixer.Time;
-        SoundDevice.Update(.02);
-        Assert.Equal(.02, Mixer.Time - began, 6);
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            SoundDevice.Update(.02);
+            return Mixer.Time > began;
+        }, TimeSpan.FromMinutes(1)));
         UseAudioDriver("dummy");
-        Assert.True(Push([SoundDeviceAdded]));
-        Window.ProcessEvents();
-        Assert.True(IsDevicePlaying());
+        Assert.True(IsDevicePlaying(static () =>
+        {
+            Push([SoundDeviceAdded]);
+            Window.ProcessEvents();
+        }));
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
@@ -73,11 +78,33 @@ public sealed partial class WindowTests : IDisposable
     {
         UseAudioDriver("dummy");
         SoundDevice.Open();
+        Assert.True(IsDevicePlaying());
         SoundDevice.Pause(true);
-        var began = Mixer.Time;
-        Thread.Sleep(200);
-        Assert.Equal(began, Mixer.Time);
+        Assert.True(SpinWait.SpinUntil(static () => !IsMixing(), TimeSpan.FromMinutes(1)));
         SoundDevice.Pause(false);
+        Assert.True(IsDevicePlaying());
+        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
+    public void Sound_device_is_closed_after_a_long_silence_and_opened_again_for_the_next_sound()
+    {
+        UseAudioDriver("dummy");
+        SoundDevice.Open();
+        Assert.True(IsDevicePlaying());
+        // Without a device, the mixer doesn't need five minutes for this silence.
+        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
+        UseAudioDriver("none");
+        SoundDevice.Open();
+        for (var end = Mixer.Time + 310; Mixer.Time < end;)
+            SoundDevice.Update(1);
+        UseAudioDriver("dummy");
+        SoundDevice.OpenIfMissing();
+        SoundDevice.Update(1);
+        Assert.False(IsMixing());
+        var source = new StageObject("source", page).Add<SoundSource>();
+        (source.Clip, source.Loops) = (new SoundClip([9000, -9000], 1, Mixer.SampleRate), true);
+        source.Play();
         Assert.True(IsDevicePlaying());
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
@@ -140,17 +167,21 @@ public sealed partial class WindowTests : IDisposable
         return PushEvent(happened);
     }
 
-    // Between updates, the mixer's time only advances while a device requests audio data. If a busy computer needs too long to close the old device,
-    // a later update opens the new one.
-    static bool IsDevicePlaying() => SpinWait.SpinUntil(static () =>
+    // Waits until a background thread has opened the device.
+    static bool IsDevicePlaying(Action? repeated = null) => SpinWait.SpinUntil(() =>
+    {
+        repeated?.Invoke();
+        SoundDevice.Update(.02);
+        return IsMixing();
+    }, TimeSpan.FromMinutes(1));
+
+    // Between updates, the mixer's time only advances while a device requests audio data.
+    static bool IsMixing()
     {
         var before = Mixer.Time;
         Thread.Sleep(200);
-        if (Mixer.Time > before)
-            return true;
-        SoundDevice.Update(10);
-        return false;
-    }, TimeSpan.FromMinutes(1));
+        return Mixer.Time > before;
+    }
 
     static void UseAudioDriver(string driver) => SetHint("SDL_AUDIO_DRIVER", driver, priority: 2);
 
