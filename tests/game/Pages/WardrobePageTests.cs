@@ -238,6 +238,59 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Clothes_keep_their_chosen_color_while_the_player_compares_them()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var dressing = Game.GetSystem<DressUpSystem>();
+        var dresses = GetItems(DressUpTabs.Dresses).Take(2).ToArray();
+        dressing.DressUpDeleteCurrentPerson();
+        Click(dresses[0]);
+        var original = GetColor(dresses[0]);
+        var chosen = Dye(dresses[0]);
+        Click(dresses[1]);
+        Assert.NotEqual(chosen, GetColor(dresses[1]));
+        Click(dresses[0]);
+        Assert.Equal(chosen, GetColor(dresses[0]));
+        dressing.DressUpDeleteCurrentPerson();
+        Click(dresses[0]);
+        Assert.Equal(original, GetColor(dresses[0]));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void New_fringes_and_hair_behind_have_the_color_of_the_previous_hair(bool isPlayer)
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        Game.GetSystem<DressUpSystem>().playerDressDataChange.Value = isPlayer;
+        var hairdo = PutOn(DressUpTabs.Hairdos);
+        var color = Dye(hairdo);
+        foreach (var tab in (int[])[DressUpTabs.HairBehind, DressUpTabs.Fringes])
+        {
+            var piece = PutOn(tab);
+            AssertMatching();
+            // Replaces the piece with the default one.
+            Click(piece);
+            AssertMatching();
+        }
+
+        void AssertMatching() => Assert.Equal([color, color], Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset
+            .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color));
+    }
+
+    static string? GetColor(BaseTabSystemItemInfo piece) =>
+        Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Find(item => item.assetId == piece.id)!.color;
+
+    /// <summary>Dyes a worn piece of clothing in another color, and returns the color.</summary>
+    static string Dye(BaseTabSystemItemInfo piece)
+    {
+        var worn = GetColor(piece);
+        var color = Game.SendQuery(new DressUpGetSelectColorsQuery(new(piece.belongTabIntId, piece.id, worn))).colors.First(color => color != worn);
+        Game.SendCommand(new DressUpChangeColorCommand(new(piece.belongTabIntId, piece.id, color)));
+        return color;
+    }
+
+    [Fact]
     public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
