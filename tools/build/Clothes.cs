@@ -55,9 +55,11 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
 
     static readonly string[] dyeableKinds = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
+    // The hair dyes that all hairdos have in common. They include silver, so that every hairdo also suits older people.
+    static readonly string[] hairDyes = ["#CB7648", "#8E5636", "#5A3A34", "#3C2A2E", "#4A4560", "#B9AFC9", "#F3CF7A", "#E9B868"];
+
     // Hair dyes with two colors, from the roots to the tips.
     static readonly string[] twoColorHairDyes = ["#5A3A34#E9B868", "#F3CF7A#F0A3B4", "#B9AFC9#8FC4C0", "#4A4560#A88CD6"];
-    const int HairDyeCount = 12;
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
         from row in tables.Rows("DressAssets")
@@ -108,8 +110,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         Wearables.Dyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != ownColor).Take(9).Prepend(ownColor).Reverse();
 
     static IEnumerable<string> GetHairDyeColors(string ownColor) =>
-        Wearables.HairDyes.Select(static dye => $"#{dye:X6}").Where(dye => dye != ownColor).Take(HairDyeCount - 1 - twoColorHairDyes.Length)
-            .Prepend(ownColor).Concat(twoColorHairDyes).Reverse();
+        hairDyes.Where(dye => dye != ownColor).Take(hairDyes.Length - 1).Prepend(ownColor).Concat(twoColorHairDyes).Reverse();
 
     static string KindOf(string key) => key[..key.IndexOf('_')];
 
