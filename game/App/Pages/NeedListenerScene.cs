@@ -103,15 +103,22 @@ public abstract class NeedListenerScene : PBase
         // Ignore the back key during a tutorial.
         if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
             return true;
-        if (dragged.Exists())
-        {
-            this.SendCommand(new PutBackItemCommand(dragged));
-            RemoveSeatHighlight(dragged);
-        }
-        else if (Page.IsForDecorating && Decor.HasSelectItem())
-            this.SendCommand(new CancelSelectItemCommand());
-        else
+        if (PutBackDraggedItem())
+            return true;
+        if (!Page.IsForDecorating || !Decor.HasSelectItem())
             return false;
+        this.SendCommand(new CancelSelectItemCommand());
+        dragged = null;
+        return true;
+    }
+
+    /// <summary>Returns the dragged item to its previous place. Returns false if no item is being dragged.</summary>
+    protected bool PutBackDraggedItem()
+    {
+        if (!dragged.Exists())
+            return false;
+        this.SendCommand(new PutBackItemCommand(dragged));
+        RemoveSeatHighlight(dragged);
         dragged = null;
         return true;
     }

@@ -62,7 +62,8 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     protected override void SaveBeforeShutdown()
     {
-        this.SendCommand(new ClearSelectItemCommand(true));
+        PutBackDraggedItem();
+        this.SendCommand(new ClearSelectItemCommand(playQ: false));
         if (Decor.GetNeedSaveData)
             this.GetModel<DecorModel>().SaveChangedRooms();
     }

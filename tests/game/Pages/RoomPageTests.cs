@@ -426,6 +426,29 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Rooms_are_saved_if_the_system_ends_the_game_during_a_drag_or_a_question()
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        Architecture.Current.SendCommand(new PopupStackClearCommand());
+        var basket = Put(PetBasketId).Thing;
+        var expected = GetItems();
+        PageDriver.Drag(GetGripPoint(basket), new(-200, 50), letsGo: false);
+        Assert.True(Stage.ShouldDelayClosing!());
+        Stage.IsShuttingDown = true;
+        var isDelayed = Stage.ShouldDelayClosing();
+        Stage.IsShuttingDown = false;
+        Assert.False(isDelayed);
+        PageDriver.Frame(static () => Input.Release(new Vector2(700, 700)));
+        ArchiveManager.Instance!.Finish();
+        GameFixture.Saves.ReLoad();
+        Assert.Contains(expected, static item => item.Key == PetBasketId);
+        Assert.Equal(expected, GetItems());
+
+        static (int Key, int X, int Y)[] GetItems() =>
+            [.. GameFixture.Saves.GetItemList("Room1", WallType.Floor)!.Select(static item => (item.ConfigKey, item.IndexX, item.IndexY)).Order()];
+    }
+
+    [Fact]
     public void Unlocked_rooms_are_shown_one_after_another_and_unknown_ones_are_skipped()
     {
         using var page = new PageDriver(PageNumber.P001Main);

@@ -146,22 +146,6 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Room_is_saved_without_a_question_if_the_system_ends_the_game()
-    {
-        var rooms = GameFixture.ResaveAndReadRooms();
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        AddArmchair();
-        Assert.True(Stage.ShouldDelayClosing!());
-        Stage.IsShuttingDown = true;
-        var isDelayed = Stage.ShouldDelayClosing();
-        Stage.IsShuttingDown = false;
-        Assert.False(isDelayed);
-        ArchiveManager.Instance!.Finish();
-        Assert.NotEqual(rooms, GameFixture.ReadRooms());
-        program.AnswerNo();
-    }
-
-    [Fact]
     public void Escape_does_not_ask_to_quit_while_the_loading_page_is_visible()
     {
         // Prevents popups on the home page, because they would receive the Escape key.
