@@ -164,7 +164,7 @@ public static unsafe class Window
     public static void StartTextInput()
     {
         SDL_StartTextInput(window);
-        X11InputMethod.SkipFirstKey(window);
+        X11InputMethod.Begin(window);
     }
 
     /// <summary>

@@ -14,13 +14,18 @@ namespace Casolet.Engine;
 static unsafe partial class X11InputMethod
 {
     const string Library = "libX11.so.6";
+    const int KeyPressed = 2;
     const nint Pause = 0xFF13, Return = 0xFF0D;
 
     // Most input methods answer within 20 ms, but they can take longer while the system is busy.
     const double TimeoutSeconds = .5;
 
+    const SDL_Keymod TextBlockers = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT;
+
     // Whether the keys that FinishWord has pressed will only arrive after its timeout.
     static bool areKeysLate;
+
+    static SDL_Keymod hiddenModifiers;
 
     /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, and on systems other than X11.</summary>
     public static string FinishWord(SDL_Window* window)
@@ -60,25 +65,38 @@ static unsafe partial class X11InputMethod
         return key == SDL_Scancode.SDL_SCANCODE_RETURN;
     }
 
-    /// <summary>
-    /// Presses a key that the game ignores. If text input stops while the player still holds a key, libX11 doesn't pass the next key to the input
-    /// method. That would otherwise be the first letter of the next word.
-    /// </summary>
-    public static void SkipFirstKey(SDL_Window* window)
+    /// <summary>Prepares the input method for a new text field.</summary>
+    public static void Begin(SDL_Window* window)
     {
-        if (IsActive(window))
-            Press(window, Pause);
+        if (!IsActive(window))
+            return;
+        SDL_SetX11EventHook(&AcceptTextWithCtrlKey, 0);
+        // Press a key that the game ignores. If text input stops while the player still holds a key, libX11 doesn't pass the next key to the input
+        // method. That would otherwise be the first letter of the next word.
+        Press(window, Pause);
+    }
+
+    // SDL ignores texts while the Ctrl key is down, such as the word that is finished when the player presses Ctrl+A. So this method hides the Ctrl key
+    // from SDL for the events that contain texts of an input method. These are key presses without a key code.
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool AcceptTextWithCtrlKey(nint data, nint x11Event)
+    {
+        SDL_SetModState(SDL_GetModState() | hiddenModifiers);
+        var e = (KeyEvent*)x11Event;
+        hiddenModifiers = e->Type == KeyPressed && e->KeyCode == 0 ? SDL_GetModState() & TextBlockers : 0;
+        SDL_SetModState(SDL_GetModState() & ~hiddenModifiers);
+        return true;
     }
 
     static bool IsActive(SDL_Window* window) => window != null && SDL_GetCurrentVideoDriver() == "x11" && SDL_TextInputActive(window);
 
     static void Press(SDL_Window* target, nint symbol)
     {
-        const int pressed = 2, released = 3, pressMask = 1, releaseMask = 2;
+        const int released = 3, pressMask = 1, releaseMask = 2;
         var properties = SDL_GetWindowProperties(target);
         var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
         var window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
-        var key = new KeyEvent { Type = pressed, Window = window, KeyCode = XKeysymToKeycode(display, symbol), IsSameScreen = 1 };
+        var key = new KeyEvent { Type = KeyPressed, Window = window, KeyCode = XKeysymToKeycode(display, symbol), IsSameScreen = 1 };
         XSendEvent(display, window, 0, pressMask, &key);
         key.Type = released;
         XSendEvent(display, window, 0, releaseMask, &key);
