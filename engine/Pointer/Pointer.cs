@@ -11,13 +11,11 @@ public static class Pointer
 
     readonly record struct Input(InputKind Kind, Vector2 At, Vector2 Scroll = default);
 
-    /// <summary>
-    /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Unsteady hands also move a little during a tap.
-    /// </summary>
-    public const float DragThreshold = 20;
+    /// <summary>The shortest <see cref="DragThreshold"/>, and the one for objects that the user can move precisely with the mouse.</summary>
+    public const float MinDragThreshold = 20, PreciseDragThreshold = 10;
 
-    /// <summary>The drag threshold of objects with <see cref="IPointerDrag.IsPrecise"/>, in pixels of the game screen.</summary>
-    const float PreciseDragThreshold = 10;
+    /// <summary>How far a finger can move during a tap, in window pixels.</summary>
+    const float FingerTolerance = 14;
 
     /// <summary>Maximum time between the two clicks of a double click, in seconds.</summary>
     const double DoubleClickSeconds = .5;
@@ -34,7 +32,7 @@ public static class Pointer
     static PointerEvent? gesture;
     static (StageObject? Thing, Vector2 At, double Time, StageObject? Dropped) lastPress;
     static bool isPressOnUi;
-    static bool isDragPrecise;
+    static float dragThreshold;
     static bool isAccidentalPress;
     static bool isEndingGesture;
     static bool isEnabled = true;
@@ -58,6 +56,13 @@ public static class Pointer
     }
 
     public static Vector2 Position => position;
+
+    /// <summary>
+    /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Unsteady hands also move a little during a tap. In
+    /// a small window, the same movement covers more of these pixels.
+    /// </summary>
+    public static float DragThreshold =>
+        Engine.Input.WasPressedByFinger ? Math.Max(MinDragThreshold, FingerTolerance / GameScreen.Scale) : MinDragThreshold;
 
     /// <summary>The gesture in progress, or null if nothing is pressed.</summary>
     public static PointerEvent? Current => gesture;
@@ -161,7 +166,7 @@ public static class Pointer
             else if (isPressOnUi)
                 begun.PressedObject = null;
         }
-        isDragPrecise = begun.Dragged?.Components.Any(static component => component is IPointerDrag { IsPrecise: true }) == true;
+        dragThreshold = begun.Dragged?.Components.OfType<IPointerDrag>().Min(static handler => handler.DragThreshold) ?? DragThreshold;
         Tell<IPointerDown>(begun.PressedObject, begun, static (handler, e) => handler.OnPointerDown(e));
         Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
@@ -194,7 +199,7 @@ public static class Pointer
             return;
         if (!going.IsDragging)
         {
-            if (Vector2.Distance(position, going.PressPosition) < (isDragPrecise ? PreciseDragThreshold : DragThreshold))
+            if (Vector2.Distance(position, going.PressPosition) < dragThreshold)
                 return;
             going.IsDragging = true;
             if (going.PressedObject != null && going.PressedObject != going.Dragged)

@@ -76,8 +76,8 @@ public interface IPointerDrag
 {
     bool WantsDrags => true;
 
-    /// <summary>Whether drags start after a shorter distance, so that the user can also move this object by a few pixels.</summary>
-    bool IsPrecise => false;
+    /// <summary>How far the pointer must move before a press on this object becomes a drag, in pixels of the game screen.</summary>
+    float DragThreshold => Pointer.DragThreshold;
 
     /// <summary>Whether the object is still moving after a drag, like a list with inertia. A press then only stops the movement.</summary>
     bool IsGliding => false;

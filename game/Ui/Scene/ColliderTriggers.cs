@@ -48,7 +48,9 @@ public sealed class Collider2dDragTrigger : BaseStagehandBehaviourController, IP
     bool mCollider2dEnable = true;
 
     // With the mouse, the player can move furniture by a single cell. A finger isn't that precise.
-    bool IPointerDrag.IsPrecise => this.GetSystem<GameSystem>().Page.Tap == ItemTapAction.Select && !Input.WasPressedByFinger;
+    float IPointerDrag.DragThreshold => this.GetSystem<GameSystem>().Page.Tap == ItemTapAction.Select && !Input.WasPressedByFinger
+        ? Pointer.PreciseDragThreshold
+        : Pointer.DragThreshold;
 
     protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(e => mCollider2dEnable = e.IsEnable).DisposeWith(this);
 

@@ -26,7 +26,8 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     sealed class Dragged : Component, IPointerDrag
     {
         public StageObject? ItemToDrag { get; set; }
-        public bool IsPrecise { get; set; }
+        public float? DragThreshold { get; set; }
+        float IPointerDrag.DragThreshold => DragThreshold ?? Pointer.DragThreshold;
         public void OnBeginDrag(PointerEvent e) { told.Add($"{Name} begin"); e.DraggedItem = ItemToDrag; }
         public void OnDrag(PointerEvent e) => told.Add($"{Name} drag");
         public void OnEndDrag(PointerEvent e) => told.Add($"{Name} end");
@@ -43,6 +44,10 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
 
     public void Dispose()
     {
+        GameScreen.Resize(540, 960);
+        // The next test uses the mouse.
+        Input.Press(default);
+        Input.EndAllTouches();
         Pointer.Reset();
         if (window.Exists())
             window.DestroyNow();
@@ -171,15 +176,30 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     }
 
     [Theory]
-    [InlineData(false, 19, "cell down|cell up|cell click")]
-    [InlineData(false, 21, "cell down|cell let go|list begin|list drag|list end")]
-    [InlineData(true, 9, "cell down|cell up|cell click")]
-    [InlineData(true, 11, "cell down|cell let go|list begin|list drag|list end")]
-    public void Press_becomes_a_drag_only_beyond_the_threshold(bool isPrecise, float distance, string expected)
+    [InlineData(null, 19, "cell down|cell up|cell click")]
+    [InlineData(null, 21, "cell down|cell let go|list begin|list drag|list end")]
+    [InlineData(10f, 9, "cell down|cell up|cell click")]
+    [InlineData(10f, 11, "cell down|cell let go|list begin|list drag|list end")]
+    public void Press_becomes_a_drag_only_beyond_the_threshold(float? threshold, float distance, string expected)
     {
-        list.Add<Dragged>().IsPrecise = isPrecise;
+        list.Add<Dragged>().DragThreshold = threshold;
         PressMoveRelease(5, 5 + distance);
         Assert.Equal(expected, string.Join("|", told));
+    }
+
+    [Theory]
+    [InlineData(270, 480, 40, true)]
+    [InlineData(540, 960, 20, true)]
+    [InlineData(540, 960, 30, false)]
+    public void Finger_can_move_the_same_distance_during_a_tap_in_windows_of_any_size(int width, int height, float distance, bool clicks)
+    {
+        GameScreen.Resize(width, height);
+        list.Add<Dragged>();
+        Input.Press(new Vector2(5, 5), isFinger: true);
+        Pointer.Step();
+        Input.Release(new Vector2(5 + distance, 5));
+        Pointer.Step();
+        Assert.Equal(clicks, told.Contains("cell click"));
     }
 
     [Theory]
