@@ -21,9 +21,17 @@ public static class Input
     static readonly List<(ulong Finger, Touch Touch)> others = [];
     static Touch? touch;
     static ulong? first;
-    static bool isFirstFingerOutside;
+
+    // The finger that controls the pointer while the first one rests beside the game screen.
+    static ulong? substitute;
     static Vector2 lastPosition;
     static bool endsTouchNextFrame;
+
+    /// <summary>
+    /// Whether the first finger began beside the game screen, for example because the player's hand rests there. The mouse events that the system
+    /// creates for this finger must be ignored.
+    /// </summary>
+    internal static bool IsFirstFingerOutside { get; private set; }
 
     public static int TouchCount => (touch == null ? 0 : 1) + others.Count;
 
@@ -104,18 +112,28 @@ public static class Input
 
     /// <summary>
     /// Handles the press of a finger. The first finger is only remembered, because the system also reports it as mouse events. Further fingers are
-    /// tracked as separate touches, unless they or the first one began beside the game screen.
+    /// tracked as separate touches. Fingers beside the game screen are ignored.
     /// </summary>
     internal static void PressFinger(ulong finger, Vector2 at)
     {
+        var isOutside = !GameScreen.Contains(at);
         if (first == null)
-            (first, isFirstFingerOutside) = (finger, !GameScreen.Contains(at));
-        else if (!isFirstFingerOutside && GameScreen.Contains(at))
+            (first, IsFirstFingerOutside) = (finger, isOutside);
+        else if (isOutside)
+            return;
+        else if (IsFirstFingerOutside && substitute == null)
+        {
+            substitute = finger;
+            Press(at, isFinger: true);
+        }
+        else
             others.Add((finger, new Touch(others.Count == 0 ? 1 : others[^1].Touch.Id + 1, TouchPhase.Began, at, default)));
     }
 
     internal static void MoveFinger(ulong finger, Vector2 to)
     {
+        if (substitute == finger)
+            Move(to);
         foreach (ref var other in CollectionsMarshal.AsSpan(others))
             if (other.Finger == finger)
                 other.Touch = MoveTouch(other.Touch, to, other.Touch.Delta + to - other.Touch.Position);
@@ -124,7 +142,12 @@ public static class Input
     internal static void ReleaseFinger(ulong finger)
     {
         if (first == finger)
-            first = null;
+            (first, IsFirstFingerOutside) = (null, false);
+        if (substitute == finger)
+        {
+            substitute = null;
+            Release(MousePosition);
+        }
         foreach (ref var other in CollectionsMarshal.AsSpan(others))
             if (other.Finger == finger)
                 other.Touch = other.Touch with { Phase = TouchPhase.Ended };
@@ -135,9 +158,10 @@ public static class Input
     /// </summary>
     internal static void CancelFinger(ulong finger)
     {
-        if (first == finger)
-            Pointer.CancelRelease(MousePosition);
+        var controlsPointer = finger == (substitute ?? first);
         ReleaseFinger(finger);
+        if (controlsPointer)
+            Pointer.CancelRelease(MousePosition);
     }
 
     /// <summary>
@@ -145,7 +169,7 @@ public static class Input
     /// </summary>
     internal static void EndAllTouches()
     {
-        first = null;
+        (first, substitute, IsFirstFingerOutside) = (null, null, false);
         others.Clear();
         EndTouch();
         Pointer.Cancel(MousePosition);

@@ -281,6 +281,9 @@ public static unsafe class Window
         return picture;
     }
 
+    // Whether a mouse event was created for a finger that rests beside the game screen.
+    static bool IsRestingFinger(SDL_MouseID mouse) => mouse == SDL_TOUCH_MOUSEID && Input.IsFirstFingerOutside;
+
     static void Take(in SDL_Event e)
     {
         switch (e.Type)
@@ -322,6 +325,9 @@ public static unsafe class Window
                 break;
             case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED when !e.adevice.recording:
                 SoundDevice.OnDeviceRemoved(e.adevice.which);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when IsRestingFinger(e.motion.which):
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when IsRestingFinger(e.button.which):
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
                 Input.Move(Place(e.motion.x, e.motion.y));

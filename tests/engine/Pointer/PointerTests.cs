@@ -214,6 +214,20 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         Assert.Equal(expected, string.Join("|", told));
     }
 
+    [Fact]
+    public void Finger_can_tap_while_the_hand_rests_beside_the_game_screen()
+    {
+        Input.Press(new(-50, 5), isFinger: true);
+        Input.PressFinger(1, new(-50, 5));
+        Input.PressFinger(2, new(5, 5));
+        Stage.Step(.02);
+        Input.BeginFrame();
+        Input.ReleaseFinger(2);
+        Stage.Step(.02);
+        Assert.Equal(["cell down", "cell up", "cell click"], told);
+        Input.EndAllTouches();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
