@@ -1,21 +1,26 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.Ui;
 
 namespace Casolet.Rooms;
 
-/// <summary>Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.</summary>
-public sealed class ItemButtons : BaseStagehandBehaviourController
+/// <summary>
+/// Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components. A drag that starts on
+/// a button moves the item.
+/// </summary>
+public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
 {
     /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>
     const string UpperLimitObjectName = "ItemButtonsCeiling";
 
-    // Radius of a button, in world units.
-    const float Radius = .45f;
+    /// <summary>Radius of a button in world units, and its maximum in pixels of the game screen.</summary>
+    const float Radius = .45f, MaxRadiusOnScreen = 50;
 
     public StageObject deleteBtn = null!;
     public StageObject rotateBtn = null!;
 
     StageObject? ceiling;
+    float scale = 1;
 
     public BasePutItemController Item { get; private set; } = null!;
 
@@ -36,6 +41,9 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
     /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
+        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item.
+        scale = Math.Min(MaxRadiusOnScreen / (Radius * PixelsPerUnit), 1);
+        deleteBtn.LocalScale = rotateBtn.LocalScale = new(scale, scale, 1);
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
         var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
         var aside = ceiling.Exists() ? GetShiftIntoWindow(left.X, right.X) : 0;
@@ -53,29 +61,49 @@ public sealed class ItemButtons : BaseStagehandBehaviourController
         rotateBtn.Position = position;
     }
 
+    // As long as the pointer is on the button, the press can still be a tap.
+    float IPointerDrag.DragThreshold => Radius * scale * PixelsPerUnit;
+
+    void IPointerDrag.OnBeginDrag(PointerEvent e) => this.SendEvent(new Collider2dBeginDragEvent(TouchArea, e));
+
+    void IPointerDrag.OnDrag(PointerEvent e)
+    {
+        if (Input.TouchCount <= 1)
+            this.SendEvent(new Collider2dDragEvent(TouchArea, e));
+    }
+
+    void IPointerDrag.OnEndDrag(PointerEvent e)
+    {
+        this.SendEvent(new Collider2dUpEvent(TouchArea, e));
+        this.SendEvent(new Collider2dEndDragEvent(TouchArea, e));
+    }
+
+    StageObject TouchArea => Item.polygonCollider2D.Object;
+
+    static float PixelsPerUnit => Camera.Main is { } camera ? GameScreen.Height / 2 / camera.Size : 1;
+
     Vector3 Within(Vector2 position)
     {
         if (!ceiling.Exists())
             return new(position, 0);
-        var area = ceiling.Rect;
-        var reachesPast = position.X + Radius > UiToWorld(ceiling, new(area.X, area.Top)).X;
-        var highest = UiToWorld(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - Radius;
+        var (area, radius) = (ceiling.Rect, Radius * scale);
+        var reachesPast = position.X + radius > UiToWorld(ceiling, new(area.X, area.Top)).X;
+        var highest = UiToWorld(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - radius;
         return new(position.X, Math.Min(position.Y, highest), 0);
     }
 
     // Returns how far the selected item's buttons must move to stay inside the window. If the item itself leaves the window, the buttons do, too.
-    static float GetShiftIntoWindow(float left, float right)
+    float GetShiftIntoWindow(float left, float right)
     {
-        var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);
-        return left < from ? Math.Min(from - left, 2 * Radius) : Math.Max(Math.Min(to - right, 0), -2 * Radius);
+        var radius = Radius * scale;
+        var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - radius);
+        return left < from ? Math.Min(from - left, 2 * radius) : Math.Max(Math.Min(to - right, 0), -2 * radius);
     }
 
     protected override void Created() => ceiling = Pages.Find(UpperLimitObjectName);
 
     protected override void Enabled()
     {
-        if (!ceiling.Exists())
-            return;
         this.RegisterEvent<CameraMovingEvent>(_ => Item.RefreshFunBtnPos()).DisposeWhenDisabled(this);
         this.RegisterEvent<CameraZoomingEvent>(_ => Item.RefreshFunBtnPos()).DisposeWhenDisabled(this);
     }

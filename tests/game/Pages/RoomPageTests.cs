@@ -297,6 +297,37 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.True(vase.Exists());
     }
 
+    [Fact]
+    public void Drag_that_starts_on_a_button_of_the_selected_item_moves_the_item()
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        Decor.Select(Pouf.Item);
+        var delete = Pouf.Object.GetAllInChildren<ItemButtons>().Single().deleteBtn;
+        var (place, from) = (Pouf.GetPutItemData(), Camera.Main!.WorldToScreen(delete.Position));
+        // As long as the pointer is on the button, nothing moves.
+        PageDriver.Drag(from, new(-40, 0), letsGo: false);
+        Assert.False(Pouf.Item.IsHeld);
+        PageDriver.Frame(() => Input.Move(from + new Vector2(-200, 50)));
+        PageDriver.Frame(() => Input.Release(from + new Vector2(-200, 50)));
+        Assert.Equal((true, true), (Pouf.Item.IsPlaced, Pouf.GetPutItemData().PutPos != place.PutPos));
+    }
+
+    [Fact]
+    public void Buttons_of_an_item_keep_their_size_when_the_player_zooms_in()
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var (vase, buttons) = Put(TulipsId);
+        var before = GetWidth();
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size / 2));
+        Assert.InRange(GetWidth(), before * .9f, before * 1.1f);
+
+        float GetWidth()
+        {
+            var area = buttons.deleteBtn.Get<SpriteRenderer>()!.WorldBounds;
+            return Camera.Main!.WorldToScreen(new(area.Right, 0, 0)).X - Camera.Main.WorldToScreen(new(area.X, 0, 0)).X;
+        }
+    }
+
     [Theory]
     [InlineData(.2)]
     [InlineData(.7)]
@@ -354,7 +385,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
                     foreach (var part in (Vector3[])[default, new(.4f, 0, 0), new(-.4f, 0, 0), new(0, .4f, 0), new(0, -.4f, 0)])
                     {
                         hits.Clear();
-                        var at = Camera.Main!.WorldToScreen(button.Position + part);
+                        var at = Camera.Main!.WorldToScreen(button.Position + part * button.LocalScale.X);
                         Pointer.CollectHits(at, hits);
                         if (at.Y > height / 2 && hits.Count > 0 && hits[0].Object != button)
                             covered.Add(hits[0].Object.Path);
