@@ -14,6 +14,12 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
     const float Catalogue = .4f;
 
+    /// <summary>
+    /// Less than the cost of hiding another item completely, which is 1. In a full room, a tall item is rather placed away from the walls than in
+    /// front of other items.
+    /// </summary>
+    const float MaxWallDistanceCost = .4f;
+
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
     protected override void OnExecute()
@@ -47,7 +53,18 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         if (tutorialCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
             return place;
         IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
-        return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1));
+        return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles)
+            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + (IsVisible(place) ? 0 : 1));
+    }
+
+    /// <summary>Returns the cost of a tall item's distance from the wall behind it. 0 for all other items.</summary>
+    static float GetWallDistanceCost(PutItem item, in PutItemData place)
+    {
+        const int end = FloorGridBase.First + FloorGridBase.Count;
+        if (!item.IsTall)
+            return 0;
+        var distance = place.Degree is Degree.Zero or Degree.OneEighty ? end - place.IndexX - place.Length : end - place.IndexY - place.Wide;
+        return MaxWallDistanceCost * MathF.Sqrt(Math.Min((float)distance / item.GetHeight(), 1));
     }
 
     /// <summary>Whether an item at this place is on the screen and not hidden by the catalogue.</summary>

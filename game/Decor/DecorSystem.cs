@@ -19,6 +19,9 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// </summary>
     const float MaxPlacementCostNoise = .02f;
 
+    /// <summary>A tall new item is only rotated if that reduces the cost of its place by this much.</summary>
+    const float MinCostReductionByRotation = .2f;
+
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
@@ -226,22 +229,24 @@ public sealed class DecorSystem : BaseUpTabSystem
             return place with { Degree = degree };
         }
 
-        // If the item only fits after a rotation by 90°, it is rotated. It still shows the same side, front or back.
+        // Rotates the item by 90° if it only fits that way, or if it is tall and finds a better place. It still shows the same side, front or back.
         PutItemData SeekOnFloor(NowState surface)
         {
             var place = Seek(surface, length, wide, item.Place.Degree);
-            return place.CanPut ? place : Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
+            return place.CanPut && !item.IsTall ? place : Better(place, SeekRotated, MinCostReductionByRotation);
+
+            PutItemData SeekRotated() => Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
         }
 
         PutItemData OnLeft() => Seek(NowState.OnLeftWall, length, wide, Degree.TwoSeventy);
         PutItemData OnRight() => Seek(NowState.OnRightWall, wide, length, Degree.Zero);
 
-        PutItemData Better(PutItemData first, Func<PutItemData> findOther)
+        PutItemData Better(PutItemData first, Func<PutItemData> findOther, float minCostReduction = 0)
         {
-            if (CostOf(first) <= MaxPlacementCostNoise)
+            if (CostOf(first) <= Math.Max(minCostReduction, MaxPlacementCostNoise))
                 return first;
             var other = findOther();
-            return CostOf(other) < CostOf(first) ? other : first;
+            return CostOf(other) + minCostReduction < CostOf(first) ? other : first;
         }
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);

@@ -225,7 +225,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <param name="isPreferred">An additional preference, for example for places that are on the screen now.</param>
     public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
         FindPlaceFor(character, place =>
-            (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place) + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
+            (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place, PutItemType.Creature)
+                + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
             + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxSpawnCellsFromCenter)
             + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
 
@@ -270,12 +271,16 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return 1 - (float)count / figurePoints.Length;
     }
 
-    /// <summary>Estimates how much of the other characters would be hidden if this character were at the given place.</summary>
-    float GetHiddenShareOfOthers(PutItem character, in PutItemData place)
+    /// <summary>Estimates how much of the other items would be hidden if this item were at the given place. Each item counts from 0 to 1.</summary>
+    /// <param name="type">The type of the items that count. Null for all except carpets.</param>
+    public float GetHiddenShareOfOthers(PutItem item, in PutItemData place, PutItemType? type = null)
     {
-        var (box, hidden) = (character.Fill(place), 0f);
+        if (item.Type == PutItemType.Carpet)
+            return 0;
+        var (box, surface, hidden) = (item.Fill(place), GetContainer(place.NowState), 0f);
         foreach (var other in items)
-            if (other != character && other is { Type: PutItemType.Creature, IsPlaced: true } && box.OverlapsOnScreen(other.Box) && box.IsInFrontOf(other.Box))
+            if (other != item && other.IsPlaced && (type == null ? other.Type != PutItemType.Carpet : other.Type == type)
+                && box.OverlapsOnScreen(other.Box) && (surface.IsInFrontOf(GetContainer(other.Place.NowState)) ?? box.IsInFrontOf(other.Box)))
                 hidden += other.Box.GetShareHiddenBy(box);
         return hidden;
     }

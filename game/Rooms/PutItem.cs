@@ -22,6 +22,9 @@ public sealed class PutItem
     /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
     const int MaxStackHeight = 88;
 
+    /// <summary>Height from which furniture hides the people behind it, in cells.</summary>
+    const int MinTallHeight = 26;
+
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
     const int SeatRadius = 4;
 
@@ -58,6 +61,9 @@ public sealed class PutItem
     public IsoObjectAsset Asset { get; }
     public PutItemType Type => Record.PutItemType;
     public bool IsOnWall => Type == PutItemType.WallFurniture;
+    /// <summary>Whether this is furniture that would hide people. New furniture of this height is placed at a wall.</summary>
+    public bool IsTall => Type == PutItemType.Furniture && GetHeight() >= MinTallHeight;
+
     public bool IsPet => Record.BelongTab == "Pet";
 
     /// <summary>Whether other items can stand on this one.</summary>

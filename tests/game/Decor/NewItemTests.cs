@@ -1,5 +1,6 @@
 using Casolet.App;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
@@ -34,6 +35,24 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         floor.SetUsed(First + 40, First + 40, length, wide, false);
         var place = Create(GameFixture.Decor.GetPutItemConfig(small.Record.ConfigKey)!).Place;
         Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
+    }
+
+    [Fact]
+    public void Tall_new_furniture_stands_with_its_back_to_a_wall_and_hides_nothing()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        Camera.Main!.Size = 40;
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        var shelf = things.First(static row => row.belongTab == "Shelf");
+        for (var i = 0; i < 3; i++)
+        {
+            var item = Create(shelf);
+            var place = item.Place;
+            Assert.Equal(End, place.Degree == Degree.Zero ? place.IndexX + place.Length : place.IndexY + place.Wide);
+            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .1f));
+        }
     }
 
     [Fact]
