@@ -171,7 +171,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             return false;
         if (popDiamondStore)
         {
-            PopupFactory.CreateAndPopup<PopAdsDiamond>();
+            OfferVideoForDiamonds(price);
             return true;
         }
         popDiamondStore = true;
@@ -180,10 +180,22 @@ public abstract class StyleStoreSystem : AbstractSystem
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.RunInNextFrame(() =>
         {
             if (!CanAfford(price) && !this.GetSystem<GameSystem>().IsLoading)
-                PopupFactory.CreateAndPopup<PopAdsDiamond>();
+                OfferVideoForDiamonds(price);
         });
+        ShowMissingDiamonds(price);
         return true;
     }
+
+    void OfferVideoForDiamonds(int price)
+    {
+        PopupFactory.CreateAndPopup<PopAdsDiamond>();
+        ShowMissingDiamonds(price);
+    }
+
+    // Call this after opening a popup, because the message only covers popups that are already open.
+    void ShowMissingDiamonds(int price) => this.SendCommand(new CommonTipCommand(string.Format(
+        this.GetSystem<LocaleSystem>().GetLocaleContent("Store_Missing"),
+        price - this.GetModel<GameModel>().Diamond)));
 
     bool CanAfford(int price) => this.GetModel<GameModel>().Diamond >= price;
 
