@@ -35,6 +35,9 @@ sealed class FakeCommunityServer : IDisposable
     /// <summary>The response to requests for pictures, sent when this task completes. Null to send <see cref="MediaAnswer"/>.</summary>
     public Task<byte[]>? Picture { get; set; }
 
+    /// <summary>Requests wait until this task completes.</summary>
+    public Task Pause { get; set; } = Task.CompletedTask;
+
     public List<string> RequestedPaths { get; } = [];
 
     public void Dispose() => listener.Close();
@@ -44,7 +47,13 @@ sealed class FakeCommunityServer : IDisposable
         try
         {
             while (true)
-                Reply(await listener.GetContextAsync());
+            {
+                var request = await listener.GetContextAsync();
+                if (Pause.IsCompleted)
+                    Reply(request);
+                else
+                    _ = Pause.ContinueWith(_ => Reply(request), TaskScheduler.Default);
+            }
         }
         catch (Exception) when (!listener.IsListening)
         {

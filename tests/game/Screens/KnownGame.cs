@@ -27,6 +27,7 @@ sealed class KnownGame : IDisposable
     readonly FakeCommunityServer town = new();
     readonly GameFixture game;
     readonly IDisposable frames;
+    readonly TaskCompletionSource end = new();
 
     public KnownGame()
     {
@@ -64,10 +65,25 @@ sealed class KnownGame : IDisposable
         PageDriver.Wait(1.1);
     }
 
+    /// <summary>Whether the town receives requests, but doesn't answer them, as with a very slow connection.</summary>
+    public static bool IsTownSilent { get; private set; }
+
     static Architecture Game => Architecture.Current;
+
+    /// <summary>Lets all further requests to the town wait until this game ends.</summary>
+    public void SilenceTown()
+    {
+        IsTownSilent = true;
+        town.Pause = end.Task;
+        // The first pictures to vote for come with the game, the others from the town.
+        var votes = Game.GetModel<VoteModel>().SerializerData;
+        votes.dressVoteShowTimes = votes.decorVoteShowTimes = 20;
+    }
 
     public void Dispose()
     {
+        IsTownSilent = false;
+        end.SetResult();
         frames.Dispose();
         game.Dispose();
         town.Dispose();

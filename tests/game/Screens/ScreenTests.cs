@@ -11,6 +11,7 @@ using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
+using Casolet.Widgets;
 using Casolet.Wearers;
 using Xunit;
 
@@ -20,7 +21,8 @@ namespace Casolet.Game.Tests.Screens;
 /// Compares what the player sees with the text files in this folder: one for each page and popup. The test finds them by tapping every button.
 /// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new. After the name of a
 /// popup, there are only texts and icons that its own file doesn't contain. "(once)" means that the button doesn't open the popup again, and "then"
-/// is what has changed when the popup has closed.
+/// is what has changed when the popup has closed. "♪" lists the sounds, unless it's only the usual sound of buttons. "(lasting)" means that the
+/// change is still there after the page has been opened again. At the end of a file are changes at the second visit, and the lists.
 /// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
 /// </summary>
 public sealed class ScreenTests : IDisposable
@@ -82,7 +84,8 @@ public sealed class ScreenTests : IDisposable
         },
     };
 
-    static bool IsBusy => LoadingScene.IsLoading || Game.GetSystem<PostCacheSystem>().IsRequesting || !MissingSkinRestorer.IsFinished;
+    static bool IsBusy => LoadingScene.IsLoading || !KnownGame.IsTownSilent && Game.GetSystem<PostCacheSystem>().IsRequesting
+        || !MissingSkinRestorer.IsFinished;
 
     public void Dispose() => EndGame();
 
@@ -151,10 +154,39 @@ public sealed class ScreenTests : IDisposable
                 return FindAgain(seen, i);
             }
         }
-        Open(screen);
-        if (Name == screen.Name && FindDifference(seen, ReadScreen(pause: 1)) is var difference and not " nothing")
-            lines.Add($"Second visit:{difference}");
+        lines.AddRange(VisitAgain(screen, seen));
         return string.Join('\n', lines).Split('\n');
+    }
+
+    /// <summary>Opens the screen again. This time, popups get no answers from the town, so they look as if they were still loading.</summary>
+    IEnumerable<string> VisitAgain(Screen screen, SeenScreen first)
+    {
+        if (Popup != null)
+            game!.SilenceTown();
+        Open(screen);
+        if (Name != screen.Name)
+            return [];
+        var second = ReadScreen(pause: 1);
+        var difference = FindDifference(first, second);
+        return [.. difference == " nothing" ? (string[])[] : [$"Second visit:{difference}"], .. ScrollLists(second)];
+    }
+
+    /// <summary>Scrolls each list to its end and back.</summary>
+    static IEnumerable<string> ScrollLists(SeenScreen seen)
+    {
+        foreach (var list in seen.Lists)
+        {
+            var start = list.NormalizedPosition;
+            list.NormalizedPosition = new(1, 0);
+            var end = ReadScreen();
+            if (FindDifference(seen, end) == " nothing")
+                continue;
+            var count = list.Get<ScrollAdaptorBase>()?.Count ?? list.Content!.Children.Count(static cell => cell.IsActive);
+            list.NormalizedPosition = start;
+            var back = FindDifference(seen, ReadScreen());
+            yield return $"{list.Object.Name}: {count} cells. The last is {end.Parts.Last(part => part.Object.GetInParents<ScrollView>() == list)}"
+                + (back == " nothing" ? "" : $". Back at the start:{back}");
+        }
     }
 
     /// <summary>Returns a button of an earlier view of this screen, or null if it can't be tapped now.</summary>
@@ -171,18 +203,19 @@ public sealed class ScreenTests : IDisposable
     string Try(StageObject button, Screen screen, SeenScreen seen, int number)
     {
         var before = new SeenScreen();
+        using var effects = new TapEffects();
         Tap(button);
         var after = ReadScreen();
         if (Name == screen.Name)
-            return $" →{FindDifference(before, after)}";
+            return $" →{FindDifference(before, after, $"{effects}{FindLasting(before, after, screen)}")}";
         var kind = seen.Parts[number].Kind;
         screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, (kind, seen.Parts.Take(number).Count(part => part.Kind == kind))] });
         if (Popup == null)
-            return $" → {Name}";
+            return $" → {Name}{effects}";
         var (name, words) = (Name, SeenScreen.Summary);
         // The popup's own file shows what is on it when it is opened for the first time.
         var others = summaries.TryAdd(name, words) ? [] : words.Except(summaries[name]);
-        var result = string.Join(' ', [" →", name, .. others]);
+        var result = $"{string.Join(' ', [" →", name, .. others])}{effects}";
         Game.SendCommand(new PopupBackKeyCommand());
         after = ReadScreen();
         if (Name != screen.Name)
@@ -196,11 +229,24 @@ public sealed class ScreenTests : IDisposable
     }
 
     /// <summary>Returns the number of lines that have disappeared, followed by the new lines.</summary>
-    static string FindDifference(SeenScreen before, SeenScreen after)
+    /// <param name="note">Text to add to the first line.</param>
+    static string FindDifference(SeenScreen before, SeenScreen after, string note = "")
     {
         var lost = before.Lines.ToList();
         var added = after.Lines.Where(line => !lost.Remove(line)).Select(static line => $"\n    + {line}").ToArray();
-        return (lost.Count > 0 ? $" −{lost.Count}" : added.Length == 0 ? " nothing" : "") + string.Join("", added);
+        return (lost.Count > 0 ? $" −{lost.Count}" : added.Length == 0 ? " nothing" : "") + note + string.Join("", added);
+    }
+
+    /// <summary>Opens the screen again if a tap has changed it, and returns whether the changes are still there.</summary>
+    string FindLasting(SeenScreen before, SeenScreen after, Screen screen)
+    {
+        var known = before.Lines.ToList();
+        var added = after.Lines.Where(line => !known.Remove(line)).ToArray();
+        if (added.Length == 0)
+            return "";
+        Open(screen);
+        var lasting = ReadScreen().Lines.ToList();
+        return added.Count(lasting.Remove) is var count && count == added.Length ? " (lasting)" : count > 0 ? $" ({count} lasting)" : "";
     }
 
     /// <summary>Follows the first tutorials of a new player. Describes each step and the button that it highlights.</summary>

@@ -35,6 +35,9 @@ sealed class SeenScreen
 
     public string[] Lines { get; }
 
+    /// <summary>The lists and other scrollable parts.</summary>
+    public ScrollView[] Lists => [.. Parts.Select(static part => part.Object.GetInParents<ScrollView>()).OfType<ScrollView>().Distinct()];
+
     /// <summary>The texts and icons, without buttons and decoration.</summary>
     public static string[] Summary => [.. Engine.Pages.GetAll<Graphic>()
         .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part) && FindButton(part.Object) == null)
