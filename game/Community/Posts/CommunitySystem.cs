@@ -18,6 +18,9 @@ public sealed class CommunitySystem : AbstractSystem
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
+    /// <summary>How far the player has scrolled down the posts of others, in canvas units. Reset when the player closes the in-game phone.</summary>
+    public float ScrollPosition { get; set; }
+
     /// <summary>Chooses a random post, preferably by an author whom the player hasn't visited yet.</summary>
     /// <returns>The id of the post, or 0 if there are no posts.</returns>
     public int GetRandomPostId()

@@ -88,7 +88,7 @@ public sealed class CommunityView : BasePopup
         ShowTab();
         playerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
         playerLevel?.Value = this.GetSystem<LocaleSystem>().FormatLevel(this.GetModel<GameModel>().Level);
-        if (tab == EPostPlayerType.OtherPost)
+        if (tab == EPostPlayerType.OtherPost && Community.ScrollPosition == 0)
             otherPostScrollAni?.PlayBounceAnimation();
         return null;
     }
@@ -112,6 +112,7 @@ public sealed class CommunityView : BasePopup
     {
         base.OnHideComplete();
         Model.ClearOtherPostDic();
+        Community.ScrollPosition = 0;
         var pictures = this.GetSystem<ImageCacheSystem>();
         pictures.ClearDownloadingList();
         // The town map shows the images of some players. Keep these images in the cache while the town map is open.

@@ -32,7 +32,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     protected override void OnStart()
     {
         rowHeight = ItemSize.Y + gapSpaceY;
-        mScrollView!.Scrolled += _ => RequestMoreIfNeeded();
+        mScrollView!.Scrolled += _ => OnScrolled();
         this.RegisterEvent<PostRequestSuccessEvent>(e => OnPostsReceived(e.PostPlayerType, e.PostInfos)).DisposeWith(this);
         this.RegisterEvent<PostRequestFailEvent>(e => OnPostsReceived(e.PostPlayerType, [])).DisposeWith(this);
         this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).DisposeWith(this);
@@ -64,6 +64,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         while (mScrollView == null)
             yield return null;
+        var position = this.GetSystem<CommunitySystem>().ScrollPosition;
         Clear();
         mScrollView.Velocity = Vector2.Zero;
         var posts = this.GetModel<CommunityModel>().GetPostList(whose);
@@ -71,6 +72,24 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
             Ask();
         else
             AddDataList(posts);
+        if (whose == EPostPlayerType.OtherPost && posts.Count > 0)
+            ReturnTo(position);
+    }
+
+    // Shows the posts that were in view before the player left the page, for example for a visit.
+    void ReturnTo(float position)
+    {
+        ScrollTo(Count - 1);
+        var content = mScrollView!.Content!;
+        content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Min(position, content.AnchoredPosition.Y) };
+    }
+
+    void OnScrolled()
+    {
+        // The list can still move after the phone has closed and discarded the posts.
+        if (whose == EPostPlayerType.OtherPost && this.GetModel<CommunityModel>().GetPostList(whose).Count > 0)
+            this.GetSystem<CommunitySystem>().ScrollPosition = mScrollView!.Content!.AnchoredPosition.Y;
+        RequestMoreIfNeeded();
     }
 
     void RequestMoreIfNeeded()
