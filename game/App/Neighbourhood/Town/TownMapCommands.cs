@@ -25,7 +25,7 @@ public sealed class EnterTownMapCommand : Command
     }
 }
 
-/// <summary>Visits a player's home from the town map. If the player likes the home, <see cref="TownMapModel"/> is updated.</summary>
+/// <summary>Visits a player's home from the town map. The in-game phone and the town map share the like for a home.</summary>
 public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
 {
     protected override void OnExecute() => this.SendCommand(new EnterOtherHomeCommand(new()
@@ -33,9 +33,15 @@ public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
         PlayerId = npcData.npcId,
         PlayerNameId = npcData.npcNameId ?? "",
         LikeNum = npcData.likeNum,
-        IsLike = npcData.isLike,
+        IsLike = this.GetModel<CommunityModel>().IsHomeLiked(npcData.postId) ?? npcData.isLike,
         postId = npcData.postId,
         deviceId = npcData.deviceId ?? "",
         accountId = npcData.accountId ?? "",
-    }, EnterSceneSource.TownMap, this.GetModel<TownMapModel>().LikedNpc));
+    }, EnterSceneSource.TownMap, Like));
+
+    void Like(int npcId, bool isLike)
+    {
+        this.GetModel<TownMapModel>().LikedNpc(npcId, isLike);
+        this.GetModel<CommunityModel>().LikeHome(npcData.postId, isLike);
+    }
 }
