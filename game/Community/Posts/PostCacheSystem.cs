@@ -32,6 +32,9 @@ public sealed class PostCacheSystem : AbstractSystem
     bool hasPreloaded;
     double lastRequestTime;
 
+    // Whether the next update replaces players of a large town, because the player has used the in-game phone since the last one.
+    bool replacesPlayersNext;
+
     /// <summary>Whether to show only posts of real players. Set in the developer panel, but has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
 
@@ -65,8 +68,12 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <param name="replacesPlayers">Whether new players of a large town replace others if the cache is full.</param>
     public void UpdatePosts(bool replacesPlayers = false)
     {
-        if (!IsRequesting && Clock.Time - lastRequestTime >= MinUpdateSeconds && Model.GetPostList(EPostPlayerType.OtherPost).Count == 0)
-            Request(people => ChooseForUpdate(people, replacesPlayers));
+        replacesPlayersNext |= replacesPlayers;
+        if (IsRequesting || Clock.Time - lastRequestTime < MinUpdateSeconds || Model.GetPostList(EPostPlayerType.OtherPost).Count > 0)
+            return;
+        var replacesNow = replacesPlayersNext;
+        replacesPlayersNext = false;
+        Request(people => ChooseForUpdate(people, replacesNow));
     }
 
     /// <summary>Requests more posts from the server if only a few are left.</summary>

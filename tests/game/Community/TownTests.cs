@@ -219,10 +219,13 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 
         int CountKnownAfterUpdate(bool replacesPlayers)
         {
+            // The last request was a moment ago, so this update is postponed.
+            run.UpdatePosts(replacesPlayers);
+            Assert.False(run.IsRequesting);
             RealCommunityServer.Until(() =>
             {
                 Stage.Step(.1);
-                run.UpdatePosts(replacesPlayers);
+                run.UpdatePosts();
                 return run.IsRequesting;
             });
             RealCommunityServer.Until(() => !run.IsRequesting);
