@@ -22,8 +22,8 @@ public sealed class PutItem
     /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
     const int MaxStackHeight = 88;
 
-    /// <summary>Height from which furniture hides the people behind it, in cells.</summary>
-    const int MinTallHeight = 26;
+    /// <summary>Height from which furniture completely hides the people behind it, in cells.</summary>
+    const int MinTallHeight = 32;
 
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
     const int SeatRadius = 4;
