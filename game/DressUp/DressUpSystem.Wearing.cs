@@ -33,6 +33,8 @@ public sealed partial class DressUpSystem
     string GetInitialColor(DressUpData outfit, BaseTabSystemItemInfo item, DressColorChangeData colors)
     {
         var tab = item.belongTabIntId;
+        if (tab == DressUpTabs.Hairdos && FindWornDefaultHairdo(playerDressDataChange) is { } seeming && seeming.assetId == item.id)
+            return seeming.color ?? "";
         if (!IsPartOfHairdo(tab))
             return lastColors.GetValueOrDefault((playerDressDataChange, item.id), colors.baseColor);
         var replaced = outfit.dressAsset.Find(worn => worn.belongTabId == tab)

@@ -262,7 +262,8 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     public void New_fringes_and_hair_behind_have_the_color_of_the_previous_hair(bool isPlayer)
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
-        Game.GetSystem<DressUpSystem>().playerDressDataChange.Value = isPlayer;
+        var dressing = Game.GetSystem<DressUpSystem>();
+        dressing.playerDressDataChange.Value = isPlayer;
         var hairdo = PutOn(DressUpTabs.Hairdos);
         var color = Dye(hairdo);
         foreach (var tab in (int[])[DressUpTabs.HairBehind, DressUpTabs.Fringes])
@@ -273,9 +274,15 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             Click(piece);
             AssertMatching();
         }
+        // The catalogue marks the default hair as one hairdo. A tap on it must not change the color either.
+        var marked = dressing.FindWornDefaultHairdo(isPlayer)!.assetId;
+        Click(GetItems(DressUpTabs.Hairdos).Single(item => item.id == marked));
+        Assert.Equal([color], GetHairColors());
 
-        void AssertMatching() => Assert.Equal([color, color], Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset
-            .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color));
+        void AssertMatching() => Assert.Equal([color, color], GetHairColors());
+
+        IEnumerable<string?> GetHairColors() => dressing.CurrentOutfit!.dressAsset
+            .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color);
     }
 
     static string? GetColor(BaseTabSystemItemInfo piece) =>
