@@ -12,15 +12,21 @@ static class ImageCodec
         return SKCodec.Create(data) ?? throw new FormatException($"\"{name}\" is not an image in a supported format");
     }
 
-    public static unsafe byte[] Decode(SKCodec codec, string name)
+    public static byte[] Decode(SKCodec codec, string name)
+    {
+        var pixels = new byte[codec.Info.Width * codec.Info.Height * 4];
+        Decode(codec, pixels, name);
+        return pixels;
+    }
+
+    /// <param name="pixels">The result, four bytes per pixel.</param>
+    public static unsafe void Decode(SKCodec codec, Span<byte> pixels, string name)
     {
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
-        var pixels = new byte[info.BytesSize];
         fixed (byte* into = pixels)
             if (codec.GetPixels(info, (nint)into) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput))
                 throw new FormatException($"\"{name}\" is damaged");
         Flip(pixels, info.Width, info.Height);
-        return pixels;
     }
 
     public static unsafe byte[] Encode(Texture texture, SKEncodedImageFormat format, int quality)
@@ -51,13 +57,13 @@ static class ImageCodec
         return scaled;
     }
 
-    static void Flip(byte[] pixels, int width, int height)
+    static void Flip(Span<byte> pixels, int width, int height)
     {
         var row = new byte[width * 4];
         for (var y = 0; y < height / 2; y++)
         {
-            var low = pixels.AsSpan(y * row.Length, row.Length);
-            var high = pixels.AsSpan((height - 1 - y) * row.Length, row.Length);
+            var low = pixels.Slice(y * row.Length, row.Length);
+            var high = pixels.Slice((height - 1 - y) * row.Length, row.Length);
             low.CopyTo(row);
             high.CopyTo(low);
             row.CopyTo(high);

@@ -108,7 +108,9 @@ public class Texture : Asset
     {
         if (source.IsDecoding)
             return false;
-        if (!TryPlaceInArray(out _))
+        if (TryPlaceInArray(out _))
+            TextureArray.CreatePages();
+        else
             Use(needsMipmaps: true);
         return true;
     }
@@ -161,11 +163,7 @@ public class Texture : Asset
     {
         var codec = ImageCodec.Open(file, name);
         var texture = new Texture(codec.Info.Width, codec.Info.Height) { Name = name };
-        texture.source.Decoding = Task.Run(() =>
-        {
-            using (codec)
-                return ImageCodec.Decode(codec, name);
-        });
+        texture.source.Image = new DecodedImage(codec, name);
         return texture;
     }
 
@@ -174,6 +172,9 @@ public class Texture : Asset
     public byte[] EncodeJpeg(int quality = 75) => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, quality);
 
     internal bool IsOnGpu => memory.IsOnGpu;
+
+    /// <inheritdoc cref="TextureMemory.HasRoom"/>
+    internal bool HasRoom() => memory.HasRoom();
 
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
@@ -193,7 +194,7 @@ public class Texture : Asset
     {
         if (arePixelsRequested || !Gpu.HasContext)
             return;
-        if (source.Pixels != null || !IsReadable && source.Blocks != null)
+        if (source.HasPixels || !IsReadable && source.Blocks != null)
             KeepOnlyOnGpu();
         if (!IsReadable)
             source.Clear();

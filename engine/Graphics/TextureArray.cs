@@ -28,12 +28,13 @@ static unsafe class TextureArray
 
     // Each page of the texture array is a layer that takes 20 MB, including its mipmap.
     const int MaxPages = 64;
-    const int PagesPerGrowth = 3;
+    const int MinPagesPerGrowth = 3;
 
     /// <summary>Number of rows that are copied at a time when the array grows.</summary>
     const int Strip = 128;
 
     static readonly List<TextureArrayPage> pages = [];
+    static readonly List<TextureMemory> waiting = [];
     static uint array;
     static int room;
     static int context = -1;
@@ -44,24 +45,43 @@ static unsafe class TextureArray
     public static void Bind(bool usesMipmap)
     {
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
+        if (waiting.Count > 0)
+            CreatePages();
         Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
         if (Gpu.IsSoftware)
             SetMinFilter(usesMipmap ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear);
     }
 
-    /// <summary>Reserves a place for a texture. Returns null if all pages are full.</summary>
+    /// <summary>Reserves a place for a texture, possibly on a page that doesn't exist yet. Returns null if all pages are full.</summary>
     public static TextureArrayPlace? Take(int width, int height)
     {
         if (context != Gpu.ContextNumber)
         {
             pages.Clear();
+            waiting.Clear();
             (array, room, context) = (0, 0, Gpu.ContextNumber);
         }
-        if (Find(width, height) is not { } place)
-            return null;
+        return Find(width, height);
+    }
+
+    public static bool HasPage(TextureArrayPlace place) => place.Page < room;
+
+    /// <summary>Uploads a texture as soon as its page exists.</summary>
+    public static void UploadLater(TextureMemory texture) => waiting.Add(texture);
+
+    /// <summary>
+    /// Creates the pages of all places that are reserved, and uploads the textures that wait for them. Call this after reserving as many places as
+    /// possible, because each call can copy the whole array.
+    /// </summary>
+    public static void CreatePages()
+    {
+        if (context != Gpu.ContextNumber)
+            return;
         if (pages.Count > room)
             Grow();
-        return place;
+        foreach (var texture in waiting)
+            texture.UploadToTextureArray();
+        waiting.Clear();
     }
 
     public static void Free(TextureArrayPlace place)
@@ -140,7 +160,7 @@ static unsafe class TextureArray
     {
         var gl = Gpu.Gl;
         var (old, oldRoom) = (array, room);
-        room += room == 0 ? 1 : PagesPerGrowth;
+        room = Math.Max(pages.Count, room == 0 ? 1 : room + MinPagesPerGrowth);
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);

@@ -23,10 +23,10 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public bool HasNewestPixels { get; set; }
 
     bool IsCompressed => Gpu.SupportsAstc && !texture.HasMipmaps && texture is { Width: >= MinCompressedSide } or { Height: >= MinCompressedSide }
-        && source is { Blocks: not null, Pixels: null };
+        && source is { Blocks: not null, HasPixels: false };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
-    public bool IsOnGpu => context == Gpu.ContextNumber || textureArrayContextNumber == Gpu.ContextNumber;
+    public bool IsOnGpu => context == Gpu.ContextNumber || textureArrayContextNumber == Gpu.ContextNumber && versionInTextureArray >= 0;
 
     /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
@@ -40,31 +40,43 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void CancelPartialUpload() => changed = default;
 
     /// <summary>
-    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it. Returns false if the texture can't be in the array.
+    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it, at the latest before the next draw call. Returns false
+    /// if the texture can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
         if (versionInTextureArray != texture.Version || textureArrayContextNumber != Gpu.ContextNumber)
         {
-            if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
-                || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
+            if (!TryReservePlace())
             {
                 found = default;
                 return false;
             }
-            if (textureArrayContextNumber != Gpu.ContextNumber)
-            {
-                if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
-                {
-                    texture.IsExcludedFromTextureArray = true;
-                    found = default;
-                    return false;
-                }
-                (place, textureArrayContextNumber, changed) = (free, Gpu.ContextNumber, default);
-            }
-            UploadToTextureArray();
+            if (TextureArray.HasPage(place))
+                UploadToTextureArray();
+            else
+                TextureArray.UploadLater(this);
         }
         found = place;
+        return true;
+    }
+
+    /// <summary>Whether the texture can be uploaded without enlarging <see cref="TextureArray"/>. If not, reserves a place there.</summary>
+    public bool HasRoom() => !TryReservePlace() || TextureArray.HasPage(place);
+
+    bool TryReservePlace()
+    {
+        if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
+            || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
+            return false;
+        if (textureArrayContextNumber == Gpu.ContextNumber)
+            return true;
+        if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
+        {
+            texture.IsExcludedFromTextureArray = true;
+            return false;
+        }
+        (place, textureArrayContextNumber, versionInTextureArray, changed) = (free, Gpu.ContextNumber, -1, default);
         return true;
     }
 
@@ -80,7 +92,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             standaloneTextureVersion = -1;
         }
         if (standaloneTextureVersion != texture.Version || needsMipmaps && !hasMipmaps)
-            UploadToStandaloneTexture(needsMipmaps);
+            lock (source.Lock)
+                UploadToStandaloneTexture(needsMipmaps);
         return handle;
     }
 
@@ -124,15 +137,21 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         context = textureArrayContextNumber = -1;
     }
 
-    void UploadToTextureArray()
+    /// <summary>Uploads the pixels to <see cref="TextureArray"/>, unless they are already there or the texture has lost its place.</summary>
+    public void UploadToTextureArray()
     {
-        if (changed.Width > 0)
-            TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
-        else
-            TextureArray.Fill(place, GetNewestPixels() ?? new byte[texture.Width * texture.Height * 4]);
-        changed = default;
-        versionInTextureArray = texture.Version;
-        texture.OnUploaded();
+        if (textureArrayContextNumber != Gpu.ContextNumber || versionInTextureArray == texture.Version)
+            return;
+        lock (source.Lock)
+        {
+            if (changed.Width > 0)
+                TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
+            else
+                TextureArray.Fill(place, GetNewestPixels() is { IsEmpty: false } pixels ? pixels : new byte[texture.Width * texture.Height * 4]);
+            changed = default;
+            versionInTextureArray = texture.Version;
+            texture.OnUploaded();
+        }
     }
 
     unsafe void UploadToStandaloneTexture(bool needsMipmaps)
@@ -140,8 +159,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         var gl = Gpu.Gl;
         var (width, height) = (texture.Width, texture.Height);
         var compressed = IsCompressed ? source.Blocks : null;
-        var bytes = compressed ?? GetNewestPixels();
-        var lastMipmap = needsMipmaps && bytes != null ? BitOperations.Log2((uint)Math.Min(width, height)) : 0;
+        var bytes = compressed != null ? compressed : GetNewestPixels();
+        var lastMipmap = needsMipmaps && !bytes.IsEmpty ? BitOperations.Log2((uint)Math.Min(width, height)) : 0;
         // The sprites of an atlas are too close to each other for a second mipmap. Their colors would mix.
         if (!texture.HasMipmaps)
             lastMipmap = Math.Min(lastMipmap, 1);
@@ -182,7 +201,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             PixelFormat.Rgba, PixelType.UnsignedByte, data);
     }
 
-    byte[]? GetNewestPixels() => source.Unpack() ?? (HasNewestPixels ? Read() : null);
+    ReadOnlySpan<byte> GetNewestPixels() =>
+        source.GetPixelsToUpload() is { IsEmpty: false } pixels ? pixels : HasNewestPixels ? Read() : default;
 
     static InternalFormat GetInternalFormat(int blockSide) => blockSide switch
     {

@@ -3,29 +3,49 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>The data of a texture in main memory: pixels, compressed blocks, or an image that is still being decoded. Can be empty.</summary>
+/// <summary>
+/// The data of a texture in main memory: pixels, compressed blocks, or an image that is still being decoded. Can be empty. Thread-safe, except for
+/// <see cref="GetPixelsToUpload"/>.
+/// </summary>
 sealed class TextureSource(int width, int height, TextureFormat format)
 {
     byte[]? pixels;
-    Task<byte[]>? decoding;
+    Task<byte[]>? decompressing;
+    DecodedImage? image;
 
     /// <summary>The uncompressed pixels, or null if there are none. The getter waits until the image is decoded.</summary>
     public byte[]? Pixels
     {
         get
         {
-            WaitForDecoding();
-            return pixels;
+            lock (Lock)
+            {
+                if (GetImagePixels() is { IsEmpty: false } decoded)
+                    Pixels = decoded.ToArray();
+                WaitForDecompressing();
+                return pixels;
+            }
         }
-        set => (pixels, decoding) = (value, null);
+        set
+        {
+            lock (Lock)
+            {
+                image?.Dispose();
+                (pixels, decompressing, image) = (value, null, null);
+            }
+        }
     }
+
+    public Lock Lock { get; } = new();
+
+    public bool HasPixels => pixels != null || decompressing != null || image != null;
 
     /// <summary>ASTC data, as stored in the file. Null for other formats.</summary>
     public byte[]? Blocks { get; private set; }
 
-    public Task<byte[]> Decoding { set => decoding = value; }
+    public DecodedImage Image { set => image = value; }
 
-    public bool IsDecoding => decoding is { IsCompleted: false };
+    public bool IsDecoding => decompressing is { IsCompleted: false } || image is { IsDecoding: true };
 
     /// <summary>Width and height of a compressed block, in pixels. 0 for uncompressed formats.</summary>
     public int BlockSide => format switch
@@ -41,6 +61,9 @@ sealed class TextureSource(int width, int height, TextureFormat format)
 
     /// <summary>Returns the pixels, decompressed if needed. Null if there is no data.</summary>
     public byte[]? Unpack() => Pixels ?? (Blocks != null ? AstcCodec.Unpack(Blocks, width, height, BlockSide) : null);
+
+    /// <summary>Returns the pixels, decompressed if needed. Empty if there is no data. Hold <see cref="Lock"/> while using them.</summary>
+    public ReadOnlySpan<byte> GetPixelsToUpload() => GetImagePixels() is { IsEmpty: false } decoded ? decoded : Unpack();
 
     /// <summary>Returns a copy of the image data in the texture's format, which can be compressed.</summary>
     /// <param name="newest">A function that returns the current pixels, from graphics memory if needed.</param>
@@ -67,24 +90,31 @@ sealed class TextureSource(int width, int height, TextureFormat format)
     public void DecompressInBackground()
     {
         if (Blocks is { } blocks)
-            decoding = Task.Run(() => AstcCodec.Unpack(blocks, width, height, BlockSide));
+            decompressing = Task.Run(() => AstcCodec.Unpack(blocks, width, height, BlockSide));
     }
 
     public void Clear() => (Blocks, Pixels) = (null, null);
 
-    void WaitForDecoding()
+    ReadOnlySpan<byte> GetImagePixels()
     {
-        if (decoding is not { } reading)
-            return;
-        decoding = null;
         try
         {
-            pixels = reading.GetAwaiter().GetResult();
+            return image == null ? default : image.GetPixels();
         }
         catch (FormatException problem)
         {
+            image = null;
             Log.UnexpectedError(problem.Message);
+            return default;
         }
+    }
+
+    void WaitForDecompressing()
+    {
+        if (decompressing is not { } task)
+            return;
+        decompressing = null;
+        pixels = task.GetAwaiter().GetResult();
     }
 
     /// <summary>Rotates the four bytes of each pixel, to convert between RGBA and ARGB.</summary>

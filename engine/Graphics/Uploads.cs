@@ -24,6 +24,8 @@ public static class Uploads
     {
         (AreLimited, spent) = (MaxTimePerFrame != TimeSpan.MaxValue, default);
         AreDone = true;
+        if (AreLimited)
+            TextureArray.CreatePages();
     }
 
     internal static void End() => AreLimited = false;
@@ -34,7 +36,8 @@ public static class Uploads
         if (texture.IsOnGpu)
             return texture;
         var began = Stopwatch.GetTimestamp();
-        var isThere = spent < MaxTimePerFrame && texture.TryUpload();
+        // The first frame only reserves places for all new textures, so that the texture array grows once and not several times.
+        var isThere = texture.HasRoom() && spent < MaxTimePerFrame && texture.TryUpload();
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;

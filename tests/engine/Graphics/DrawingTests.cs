@@ -107,6 +107,22 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Images_are_complete_in_the_first_frame_even_if_they_need_more_graphics_memory()
+    {
+        const int count = 10;
+        static Color32 GetColor(int i) => new((byte)(i * 12), 200, 40);
+        var images = Enumerable.Range(0, count * 2).Select(static i => Texture.DecodeInBackground(Plain(1000, 1000, GetColor(i)).EncodePng())).ToArray();
+        for (var i = 0; i < count; i++)
+            Add(images[i], i * 2 - 9, -5, 2);
+        Assert.Equal(GetColor(count - 1), RenderPixel(count * 2 - 11, -5));
+        for (var i = 0; i < count; i++)
+            Add(images[count + i], i * 2 - 9, 5, 2);
+        for (var i = 0; i < count * 2; i++)
+            Assert.Equal(GetColor(i), RenderPixel(i % count * 2 - 9, i < count ? -5 : 5));
+        Assert.All(images, static (image, i) => Assert.Equal(GetColor(i).R, image.Pixels[^4]));
+    }
+
+    [Fact]
     public void Text_is_complete_in_its_first_frame_even_if_another_text_adds_letters()
     {
         var canvas = new StageObject("canvas", root).Add<Canvas>().Object;
