@@ -1,3 +1,4 @@
+using System.Buffers.Text;
 using System.Data.Common;
 using System.Text;
 using Casolet.Community;
@@ -24,10 +25,14 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// <summary>Maximum memory for all responses that haven't been sent completely.</summary>
     const long MaxResponseBytes = 256 << 20;
 
+    /// <summary>Limits the memory for responses that are being loaded, because this takes several times their size.</summary>
+    const int MaxConcurrentLoads = 4;
+
     readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly TransferLimiter responses = new(MaxResponseBytes);
+    readonly SemaphoreSlim turns = new(MaxConcurrentLoads);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, ResidentCache Residents)>? open;
 
@@ -46,8 +51,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         app.MapGet("/api/getRandomVotePost", List);
         app.MapGet("/api/getPostsByDeviceId", (HttpContext context, string deviceId) => Answer(context, async () =>
         {
-            var found = new ResponseOnlyOnePlayerData { data = await (await Opened).Town.FindPlayer(deviceId) };
-            await Write(context, "application/json", Encoding.UTF8.GetBytes(CommunityContract.Write(found)));
+            await Write(context, "application/json", await Load(context, async town =>
+                Encoding.UTF8.GetBytes(CommunityContract.Write(new ResponseOnlyOnePlayerData { data = await town.FindPlayer(deviceId) }))));
         }));
         app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
         app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
@@ -119,16 +124,37 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
 
     async Task Show(HttpContext context, string hash)
     {
-        if (await (await Opened).Town.Find(hash) is not var (type, data))
+        if (await Load(context, async town => await town.Find(hash) is { } file ? Encode(file) : default(MediaFile?)) is not var (type, data))
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
-        if (type == MediaFile.Packed)
-            data = Encoding.ASCII.GetBytes(Convert.ToBase64String(data));
         // Cache the file for only a day, because it is deleted if the player who uploaded it is banned.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await Write(context, type, data);
+    }
+
+    static MediaFile Encode(MediaFile file)
+    {
+        if (file.Type != MediaFile.Packed)
+            return file;
+        var text = new byte[Base64.GetMaxEncodedToUtf8Length(file.Data.Length)];
+        Base64.EncodeToUtf8(file.Data, text, out _, out _);
+        return file with { Data = text };
+    }
+
+    async Task<T> Load<T>(HttpContext context, Func<Town, Task<T>> load)
+    {
+        var town = (await Opened).Town;
+        await turns.WaitAsync(context.RequestAborted);
+        try
+        {
+            return await load(town);
+        }
+        finally
+        {
+            turns.Release();
+        }
     }
 
     async Task<int> Take(HttpContext context)
