@@ -58,13 +58,16 @@ static class ScreenWatch
     static int Diamonds => Architecture.Current.GetModel<GameModel>().Diamond.Value - Architecture.Current.GetSystem<UnshownRewards>()["Diamond"];
 
     // Counters behind a popup are only updated when it closes, so nothing behind a popup is checked.
-    public static bool IsVisible(Graphic part)
+    public static bool IsVisible(Graphic part) =>
+        part.Object.GetInParents<BasePopup>() == Architecture.Current.GetSystem<PopupSystem>().Top && IsDrawn(part);
+
+    /// <summary>Whether the part is visible or behind a popup.</summary>
+    public static bool IsDrawn(Graphic part)
     {
         var opacity = part.Color.A;
         for (var at = part.Object; at != null; at = at.Parent)
             opacity *= at.Group?.Alpha ?? 1;
-        return part.Object.GetInParents<BasePopup>() == Architecture.Current.GetSystem<PopupSystem>().Top
-            && opacity > .1f && part.IsActiveAndEnabled && !part.Object.IsFlat && Camera.IsInView(part)
+        return opacity > .1f && part.IsActiveAndEnabled && !part.Object.IsFlat && Camera.IsInView(part)
             && part.Object.GetLiveInParents<RectMask>()?.VisibleArea.Overlaps(part.WorldBounds) != false;
     }
 

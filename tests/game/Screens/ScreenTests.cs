@@ -22,7 +22,8 @@ namespace Casolet.Game.Tests.Screens;
 /// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new. After the name of a
 /// popup, there are only texts and icons that its own file doesn't contain. "(once)" means that the button doesn't open the popup again, and "then"
 /// is what has changed when the popup has closed. "♪" lists the sounds, unless it's only the usual sound of buttons. "(lasting)" means that the
-/// change is still there after the page has been opened again. At the end of a file are changes at the second visit, and the lists.
+/// change is still there after the page has been opened again. "after a choice" is how the player leaves after choosing an item in a list. The last
+/// lines are changes at the second visit, and the ends of lists.
 /// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
 /// </summary>
 public sealed class ScreenTests : IDisposable
@@ -132,13 +133,21 @@ public sealed class ScreenTests : IDisposable
     /// <summary>Describes a screen, and taps each of its buttons. Of the buttons in a list, only the second one is tapped.</summary>
     string[] Describe(Screen screen)
     {
-        var (seen, lines) = (ReadScreen(pause: 1), new List<string>());
+        var (seen, lines, isPage) = (ReadScreen(pause: 1), new List<string>(), Popup == null);
+        // Buttons that leave the page, and the last one in a list.
+        var (exits, choice) = (new List<int>(), -1);
         foreach (var (i, part) in seen.Parts.Index())
         {
             lines.Add(seen.Lines[i]);
             var (number, count) = (seen.Parts.Take(i).Count(IsSameKind), seen.Parts.Count(IsSameKind));
             if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
+            {
                 lines[^1] += Try(button, screen, seen, i);
+                if (isPage && Popup == null && Name != screen.Name)
+                    exits.Add(i);
+                else if (part.Object.GetInParents<ScrollAdaptorBase>() != null)
+                    choice = i;
+            }
 
             bool IsSameKind(SeenPart other) => other.Kind == part.Kind;
 
@@ -154,8 +163,21 @@ public sealed class ScreenTests : IDisposable
                 return FindAgain(seen, i);
             }
         }
+        if (choice >= 0)
+            lines.AddRange(exits.Select(exit => LeaveAfterChoice(screen, seen, choice, exit)));
         lines.AddRange(VisitAgain(screen, seen));
         return string.Join('\n', lines).Split('\n');
+    }
+
+    /// <summary>Chooses an item in a list, and leaves the page.</summary>
+    string LeaveAfterChoice(Screen screen, SeenScreen seen, int choice, int exit)
+    {
+        Open(screen with { Buttons = [.. screen.Buttons, GetPlace(seen, choice)] });
+        using var effects = new TapEffects();
+        if (FindButton(GetPlace(seen, exit)) is { } button)
+            Tap(button);
+        _ = ReadScreen();
+        return $"{seen.Parts[exit].Object.Name} after a choice → {Name}{effects}";
     }
 
     /// <summary>Opens the screen again. This time, popups get no answers from the town, so they look as if they were still loading.</summary>
@@ -189,6 +211,13 @@ public sealed class ScreenTests : IDisposable
         }
     }
 
+    /// <summary>Returns the kind of a button, and its index among those of the same kind.</summary>
+    static (string Kind, int Number) GetPlace(SeenScreen seen, int number) =>
+        seen.Parts[number].Kind is var kind ? (kind, seen.Parts.Take(number).Count(part => part.Kind == kind)) : default;
+
+    static StageObject? FindButton((string Kind, int Number) place) =>
+        ReadScreen().Parts.Where(part => part.Kind == place.Kind).ElementAtOrDefault(place.Number).Object;
+
     /// <summary>Returns a button of an earlier view of this screen, or null if it can't be tapped now.</summary>
     static StageObject? FindAgain(SeenScreen earlier, int number)
     {
@@ -208,8 +237,7 @@ public sealed class ScreenTests : IDisposable
         var after = ReadScreen();
         if (Name == screen.Name)
             return $" →{FindDifference(before, after, $"{effects}{FindLasting(before, after, screen)}")}";
-        var kind = seen.Parts[number].Kind;
-        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, (kind, seen.Parts.Take(number).Count(part => part.Kind == kind))] });
+        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, GetPlace(seen, number)] });
         if (Popup == null)
             return $" → {Name}{effects}";
         var (name, words) = (Name, SeenScreen.Summary);
@@ -343,8 +371,8 @@ public sealed class ScreenTests : IDisposable
         PageDriver.Wait(Popup != null ? 3 : 0);
         screen.Event?.Invoke();
         PageDriver.Wait(.5);
-        foreach (var (kind, number) in screen.Buttons)
-            if (ReadScreen().Parts.Where(part => part.Kind == kind).ElementAtOrDefault(number).Object is { } button)
+        foreach (var place in screen.Buttons)
+            if (FindButton(place) is { } button)
                 Tap(button);
         PageDriver.Wait(1);
     }

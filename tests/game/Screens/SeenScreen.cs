@@ -59,9 +59,13 @@ sealed class SeenScreen
     }
 
     // Of the game world, only objects that react to taps are included, but not the player's furniture and characters.
-    static bool IsVisible(Renderer part) => part is Graphic graphic ? ScreenWatch.IsVisible(graphic) && !IsFromServer(part.Object)
+    static bool IsVisible(Renderer part) => part is Graphic graphic
+        ? (ScreenWatch.IsVisible(graphic) || IsMessage(graphic) && ScreenWatch.IsDrawn(graphic)) && !IsFromServer(part.Object)
         : part.IsActiveAndEnabled && Camera.IsInView(part) && !Architecture.Current.GetSystem<PopupSystem>().HasPopups
             && FindButton(part.Object) != null && part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null;
+
+    // Short messages appear above popups.
+    static bool IsMessage(Graphic part) => part.Object.GetInParents<CommonTipController>() != null;
 
     // Pictures from a server take a while to appear.
     static bool IsFromServer(StageObject part) => part.Parent?.GetInParents<ImageCacheController>() != null;
