@@ -142,10 +142,11 @@ public sealed class ScreenTests : IDisposable
             var (number, count) = (seen.Parts.Take(i).Count(IsSameKind), seen.Parts.Count(IsSameKind));
             if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
             {
+                var isInList = button.GetInParents<ScrollAdaptorBase>() != null;
                 lines[^1] += Try(button, screen, seen, i);
                 if (isPage && Popup == null && Name != screen.Name)
                     exits.Add(i);
-                else if (part.Object.GetInParents<ScrollAdaptorBase>() != null)
+                else if (isInList)
                     choice = i;
             }
 
