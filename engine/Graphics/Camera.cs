@@ -204,6 +204,9 @@ public sealed class Camera : Component
     /// <summary>Whether any camera is currently drawing.</summary>
     internal static bool IsDrawing { get; private set; }
 
+    /// <summary>Whether only a part of the screen is being redrawn. The scissor test protects the rest then.</summary>
+    internal static bool IsRedrawingPart => part != null;
+
     /// <summary>How many times the whole screen has been drawn.</summary>
     internal static int ScreenDrawCount { get; private set; }
 

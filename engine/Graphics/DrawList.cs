@@ -254,6 +254,7 @@ public sealed unsafe partial class DrawList
         // Flush often, because a software renderer only starts to fill pixels after a flush.
         var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererFlush : int.MaxValue;
         var waiting = 0;
+        DrawingArea.BeginClipping();
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
             var shader = one.Material is { } material && material.Exists() ? material.Shader : Shader.Default;
@@ -263,6 +264,7 @@ public sealed unsafe partial class DrawList
                 continue;
             program.Use();
             gl.Uniform4(program.GetUniformLocation("view"), view);
+            gl.Uniform1(program.GetUniformLocation("viewportScale"), (float)DrawingArea.ViewportScale);
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
                     gl.Uniform4(program.GetUniformLocation("clips"), (uint)one.ClipCount, (float*)first);
@@ -287,6 +289,7 @@ public sealed unsafe partial class DrawList
                 waiting = 0;
             }
         }
+        DrawingArea.EndClipping();
         ApplyStencil(Stencil.None, 0, 0);
         Gpu.LogErrors("drawing");
     }

@@ -20,8 +20,11 @@ static unsafe class Gpu
     /// <summary>Whether a software renderer is used, which draws on the processor instead of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>Whether the renderer is Mesa's llvmpipe, which computers without a graphics card use on Linux.</summary>
+    public static bool IsMesaSoftware { get; private set; }
+
     /// <summary>Whether the previous frame is still in the frame buffer when the next one begins, so that a part of it can be redrawn.</summary>
-    public static bool PreservesLastFrame { get; private set; }
+    public static bool PreservesLastFrame => IsMesaSoftware;
 
     /// <summary>Whether ASTC textures can stay compressed in graphics memory. False for software renderers: they decompress too slowly.</summary>
     public static bool SupportsAstc { get; internal set; }
@@ -44,7 +47,7 @@ static unsafe class Gpu
         Version = Gl.GetStringS(StringName.Version);
         ShaderHeader = Version.StartsWith("OpenGL ES") ? EmbeddedShaderHeader : DesktopShaderHeader;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
-        PreservesLastFrame = Name.Contains("llvmpipe");
+        IsMesaSoftware = Name.Contains("llvmpipe");
         SupportsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
         ContextNumber++;
     }

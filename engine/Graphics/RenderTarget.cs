@@ -131,7 +131,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
         if (context != Gpu.ContextNumber)
             Make(texture);
         Gpu.Gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
-        Gpu.Gl.Viewport(0, 0, (uint)Width, (uint)Height);
+        DrawingArea.Set(new Rect(0, 0, Width, Height), isWholeTarget: true);
     }
 
     void Make(uint texture)

@@ -153,6 +153,7 @@ sealed class ShaderProgram
         flat out vec4 detail2;
         #endif
         uniform vec4 view;
+        uniform float viewportScale;
         #ifdef PAGES
         out vec3 uv;
         #else
@@ -195,7 +196,7 @@ sealed class ShaderProgram
         #ifdef AT
             at = position;
         #endif
-            gl_Position = vec4(position * view.xy + view.zw, 0.0, 1.0);
+            gl_Position = vec4(position * view.xy + view.zw, 0.0, viewportScale);
         }
         """;
 

@@ -72,11 +72,7 @@ public static class GameScreen
         SafeArea = Rect.FromCorners(low, high);
     }
 
-    internal static void ApplyViewport()
-    {
-        var area = Viewport;
-        Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
-    }
+    internal static void ApplyViewport() => DrawingArea.Set(Viewport, isWholeTarget: Viewport == new Rect(0, 0, windowWidth, windowHeight));
 
     internal static void DrawWindowBackground() => WindowBackground.Draw(new(windowWidth, windowHeight), Viewport);
 

@@ -29,7 +29,7 @@ public static class WindowBackground
         DrawSide(pattern, screen, new Rect(screen.Right, 0, window.X - screen.Right, window.Y), 1);
         DrawSide(pattern, screen, new Rect(0, 0, window.X, screen.Y), -1, isHorizontal: true);
         DrawSide(pattern, screen, new Rect(0, screen.Top, window.X, window.Y - screen.Top), 1, isHorizontal: true);
-        Gpu.Gl.Viewport(0, 0, (uint)window.X, (uint)window.Y);
+        DrawingArea.Set(new Rect(0, 0, window.X, window.Y), isWholeTarget: true);
         list.Draw(new Vector4(2 / window.X, 2 / window.Y, -1, -1));
         GameScreen.ApplyViewport();
     }

@@ -1,0 +1,50 @@
+using Silk.NET.OpenGL;
+
+namespace Casolet.Engine;
+
+/// <summary>
+/// The part of the active framebuffer that is drawn to. OpenGL clips triangles at the edges of the viewport. Mesa's software renderer is slow then:
+/// one clipped triangle also delays hundreds of others. Its viewport is therefore larger than this area, and the scissor test hides the rest.
+/// </summary>
+static class DrawingArea
+{
+    // Must be a power of two, so that vertices keep their exact positions.
+    const int EnlargedViewportScale = 4;
+    const int MaxViewportSide = 16_384;
+
+    static Rect area;
+    static bool needsScissorTest;
+
+    /// <summary>Size of OpenGL's viewport relative to this area. The vertex shader scales all positions down by it.</summary>
+    public static int ViewportScale { get; private set; } = 1;
+
+    /// <param name="isWholeTarget">Whether the area covers the whole framebuffer.</param>
+    public static void Set(Rect newArea, bool isWholeTarget)
+    {
+        area = newArea;
+        var isEnlarged = Gpu.IsMesaSoftware && Math.Max(area.Width, area.Height) * EnlargedViewportScale <= MaxViewportSide;
+        ViewportScale = isEnlarged ? EnlargedViewportScale : 1;
+        needsScissorTest = isEnlarged && !isWholeTarget;
+        var margin = area.Size * (ViewportScale - 1) / 2;
+        if (isEnlarged)
+            // Unlike glViewport, this function accepts fractions. The margin isn't always a whole number of pixels.
+            Gpu.Gl.ViewportIndexed(0, area.X - margin.X, area.Y - margin.Y, area.Width * ViewportScale, area.Height * ViewportScale);
+        else
+            Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+    }
+
+    /// <summary>Must be called before drawing triangles, but not before clearing the framebuffer: that also clears the rest of the window.</summary>
+    public static void BeginClipping()
+    {
+        if (!needsScissorTest || Camera.IsRedrawingPart)
+            return;
+        Gpu.Gl.Enable(EnableCap.ScissorTest);
+        Gpu.Gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+    }
+
+    public static void EndClipping()
+    {
+        if (needsScissorTest && !Camera.IsRedrawingPart)
+            Gpu.Gl.Disable(EnableCap.ScissorTest);
+    }
+}
