@@ -17,14 +17,16 @@ public sealed partial class StageObject
         }
         set
         {
-            var before = LocalPosition;
-            if (before == value)
+            if (HasRect)
+                Refresh(this);
+            ref var position = ref Local[Slot].Position;
+            if (position == value)
                 return;
-            if (before.Z != value.Z)
+            if (position.Z != value.Z)
                 Scene.OnOrderChanged(this);
             if (HasRect)
                 Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - GetAnchorPoint(Slot, Parent);
-            Local[Slot].Position = value;
+            position = value;
             MarkMoved();
         }
     }

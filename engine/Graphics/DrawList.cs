@@ -113,27 +113,28 @@ public sealed unsafe partial class DrawList
         if (color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
-        var corner = new Vertex(default, default, color)
-        {
-            Page = (byte)lastTexturePlace.Page,
-            Paint = paint,
-            Clip = clipRectIndexInDrawCall,
-            Second = worn == null ? second : depthAsColor,
-        };
+        if (worn != null)
+            second = depthAsColor;
+        var (page, clipIndex) = ((byte)lastTexturePlace.Page, clipRectIndexInDrawCall);
         var corners = vertices.AsSpan(vertexCount, 4);
-        corner.Position = Vector2.Transform(local.Min, place);
-        corner.Uv = low;
-        corners[0] = corner;
-        corner.Position = Vector2.Transform(new Vector2(local.X, local.Top), place);
-        corner.Uv = new Vector2(low.X, high.Y);
-        corners[1] = corner;
-        corner.Position = Vector2.Transform(local.Max, place);
-        corner.Uv = high;
-        corners[2] = corner;
-        corner.Position = corners[0].Position + corners[2].Position - corners[1].Position;
-        corner.Uv = new Vector2(high.X, low.Y);
-        corners[3] = corner;
+        Write(ref corners[0], Vector2.Transform(local.Min, place), low);
+        Write(ref corners[1], Vector2.Transform(new Vector2(local.X, local.Top), place), new Vector2(low.X, high.Y));
+        Write(ref corners[2], Vector2.Transform(local.Max, place), high);
+        Write(ref corners[3], Vector2.Transform(new Vector2(local.Right, local.Y), place), new Vector2(high.X, low.Y));
         AddQuadIndices();
+
+        // Writes each field directly to its place. Copying a complete vertex, of which some fields have just changed, takes longer.
+        void Write(ref Vertex corner, Vector2 position, Vector2 uv)
+        {
+            corner.Position = position;
+            corner.Uv = uv;
+            corner.Color = color;
+            corner.Second = second;
+            corner.Page = page;
+            corner.Paint = paint;
+            corner.Clip = clipIndex;
+            corner.Width = 0;
+        }
     }
 
     /// <summary>Adds quads with four vertices each: lower left, upper left, upper right, lower right.</summary>

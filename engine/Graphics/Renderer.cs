@@ -111,11 +111,10 @@ public abstract class Renderer : UpdatableComponent
 
     protected static Rect Around(in Matrix3x2 matrix, Rect local)
     {
-        var a = Vector2.Transform(local.Min, matrix);
-        var b = Vector2.Transform(local.Max, matrix);
-        var c = Vector2.Transform(new Vector2(local.X, local.Top), matrix);
-        var d = Vector2.Transform(new Vector2(local.Right, local.Y), matrix);
-        return Rect.FromCorners(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        var (left, right) = (matrix.X * local.X, matrix.X * local.Right);
+        var (bottom, top) = (matrix.Y * local.Y, matrix.Y * local.Top);
+        return Rect.FromCorners(Vector2.Min(left, right) + Vector2.Min(bottom, top) + matrix.Z,
+            Vector2.Max(left, right) + Vector2.Max(bottom, top) + matrix.Z);
     }
 }
 

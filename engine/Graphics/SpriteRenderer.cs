@@ -11,6 +11,7 @@ public class SpriteRenderer : Renderer
     Color color = Color.White;
     Color32 drawnColor = new(255, 255, 255);
     Color mixColor = Color.White.WithAlpha(0);
+    Color32 drawnMixColor = new(255, 255, 255, 0);
     bool flipX;
     bool flipY;
     SpriteMode mode;
@@ -31,7 +32,15 @@ public class SpriteRenderer : Renderer
     /// A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same. Has no effect on sliced and
     /// tiled sprites.
     /// </summary>
-    public Color MixColor { get => mixColor; set => Set(ref mixColor, value); }
+    public Color MixColor
+    {
+        get => mixColor;
+        set
+        {
+            Set(ref mixColor, value);
+            drawnMixColor = (Color32)value;
+        }
+    }
 
     public bool FlipX { get => flipX; set => Set(ref flipX, value); }
     public bool FlipY { get => flipY; set => Set(ref flipY, value); }
@@ -46,6 +55,8 @@ public class SpriteRenderer : Renderer
         {
             if (!sprite.Exists())
                 return default;
+            if (mode == SpriteMode.Simple && !flipX && !flipY)
+                return sprite.Bounds;
             var bounds = mode == SpriteMode.Simple ? sprite.Bounds : new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y);
             if (flipX)
                 bounds = bounds with { X = -bounds.Right };
@@ -53,7 +64,7 @@ public class SpriteRenderer : Renderer
         }
     }
 
-    public override Rect WorldBounds => Around(Object.WorldMatrix, LocalBounds);
+    public override Rect WorldBounds => Around(Object.World().Matrix, LocalBounds);
 
     protected internal override void Draw(DrawList list)
     {
@@ -64,7 +75,7 @@ public class SpriteRenderer : Renderer
             place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
             list.AddQuad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
-                drawnColor, mixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, (Color32)mixColor);
+                drawnColor, mixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, drawnMixColor);
         else
             ResizableSprites.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
                 drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
