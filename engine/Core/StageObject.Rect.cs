@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using static Casolet.Engine.TransformStore;
 
 namespace Casolet.Engine;
@@ -6,7 +7,11 @@ namespace Casolet.Engine;
 // The rectangles of UI objects. Sizes and positions are in canvas units.
 public sealed partial class StageObject
 {
-    public bool HasRect => (States[Slot] & State.HasRect) != 0;
+    public bool HasRect
+    {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        get => (States[Slot] & State.HasRect) != 0;
+    }
 
     /// <summary>Makes this a UI object by adding a rectangle. Does nothing if the object already has a rectangle.</summary>
     public StageObject EnsureRect()

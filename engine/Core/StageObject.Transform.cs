@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using static Casolet.Engine.TransformStore;
 
 namespace Casolet.Engine;
@@ -130,6 +131,7 @@ public sealed partial class StageObject
         return new Vector3(flat, world.ScaleZ == 0 ? 0 : (point.Z - world.Z) / world.ScaleZ);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     internal ref readonly WorldPose World()
     {
         if ((States[Slot] & State.Stale) != 0)

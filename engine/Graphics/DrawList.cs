@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -124,6 +125,7 @@ public sealed unsafe partial class DrawList
         AddQuadIndices();
 
         // Writes each field directly to its place. Copying a complete vertex, of which some fields have just changed, takes longer.
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         void Write(ref Vertex corner, Vector2 position, Vector2 uv)
         {
             corner.Position = position;
@@ -413,6 +415,7 @@ public sealed unsafe partial class DrawList
             into.Second = depthAsColor;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void AddQuadIndices()
     {
         var first = (uint)vertexCount;

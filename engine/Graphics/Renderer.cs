@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
@@ -109,6 +110,7 @@ public abstract class Renderer : UpdatableComponent
             Scene.Changed();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     protected static Rect Around(in Matrix3x2 matrix, Rect local)
     {
         var (left, right) = (matrix.X * local.X, matrix.X * local.Right);
