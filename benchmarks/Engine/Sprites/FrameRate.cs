@@ -9,6 +9,7 @@ sealed class FrameRate
 {
     // Long enough for .NET to optimize the code that runs in each frame, even if the machine is busy.
     const double WarmUpSeconds = 3;
+    const int WarmUpFrames = 150;
     const double Measuring = 2;
 
     readonly Stopwatch watch = Stopwatch.StartNew();
@@ -27,16 +28,17 @@ sealed class FrameRate
     public bool Count()
     {
         var seconds = watch.Elapsed.TotalSeconds;
+        frames++;
         if (began == default)
         {
-            if (seconds > WarmUpSeconds)
+            if (seconds > WarmUpSeconds && frames >= WarmUpFrames)
             {
                 began = Environment.CpuUsage.TotalTime;
+                frames = 0;
                 watch.Restart();
             }
             return true;
         }
-        frames++;
         if (seconds < Measuring)
             return true;
         var work = Environment.CpuUsage.TotalTime - began;
