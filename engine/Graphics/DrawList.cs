@@ -302,8 +302,7 @@ public sealed unsafe partial class DrawList
     bool NeedsMipmap(in Call call, Vector2 scale)
     {
         const float limit = MaxTexelsPerPixelWithoutMipmap / TextureArray.Side;
-        var (width, height) = RenderTarget.Active is { } target ? (target.Width, target.Height) : GameScreen.PixelSize;
-        var pixels = scale * new Vector2(width, height) / 2;
+        var pixels = scale * DrawingArea.Size / 2;
         foreach (var triangle in MemoryMarshal.Cast<uint, Triangle>(indices.AsSpan(call.FirstIndex, call.IndexCount)))
         {
             ref readonly var corner = ref vertices[triangle.A];

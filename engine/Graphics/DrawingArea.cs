@@ -1,3 +1,4 @@
+using System.Numerics;
 using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
@@ -14,6 +15,9 @@ static class DrawingArea
 
     static Rect area;
     static bool needsScissorTest;
+
+    /// <summary>Size of the area, in pixels.</summary>
+    public static Vector2 Size => area.Size;
 
     /// <summary>Size of OpenGL's viewport relative to this area. The vertex shader scales all positions down by it.</summary>
     public static int ViewportScale { get; private set; } = 1;
