@@ -72,7 +72,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
             Ask();
         else
             AddDataList(posts);
-        if (whose == EPostPlayerType.OtherPost && posts.Count > 0)
+        if (whose == EPostPlayerType.OtherPost && position > 0)
             ReturnTo(position);
     }
 
