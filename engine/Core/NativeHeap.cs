@@ -5,10 +5,13 @@ namespace Casolet.Engine;
 /// <summary>Gives freed native memory back to the operating system. By default, the C library keeps hundreds of megabytes for later use.</summary>
 static unsafe class NativeHeap
 {
-    // The option M_MMAP_THRESHOLD of the C function mallopt.
-    const int MmapThresholdOption = -3;
+    // The options M_TRIM_THRESHOLD and M_MMAP_THRESHOLD of the C function mallopt.
+    const int TrimThresholdOption = -1, MmapThresholdOption = -3;
 
     const int Picture = 1 << 20;
+
+    // More than software renderers allocate and free in each frame. With the default of 128 KB, the system would have to clear this memory each time.
+    const int KeptFreeBytes = 16 << 20;
 
     static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
     static readonly delegate* unmanaged<int, int, int> set = (delegate* unmanaged<int, int, int>)Find("mallopt");
@@ -16,8 +19,10 @@ static unsafe class NativeHeap
     /// <summary>Makes malloc allocate images separately, so that freed images leave no gaps in the heap. Call this before loading images.</summary>
     public static void AllocateImagesSeparately()
     {
-        if (OperatingSystem.IsLinux() && set != null)
-            _ = set(MmapThresholdOption, Picture);
+        if (!OperatingSystem.IsLinux() || set == null)
+            return;
+        _ = set(MmapThresholdOption, Picture);
+        _ = set(TrimThresholdOption, KeptFreeBytes);
     }
 
     /// <summary>Returns freed native memory to the operating system. Thread-safe.</summary>
