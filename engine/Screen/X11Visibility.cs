@@ -23,9 +23,13 @@ static unsafe partial class X11Visibility
             return false;
         lastCheck = Clock.RealTime;
         var properties = SDL_GetWindowProperties(window);
-        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        var number = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
-        return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
+        // Pass the names as pointers, because SDL's other overloads allocate memory.
+        fixed (byte* displayName = SDL_PROP_WINDOW_X11_DISPLAY_POINTER, windowName = SDL_PROP_WINDOW_X11_WINDOW_NUMBER)
+        {
+            var display = SDL_GetPointerProperty(properties, displayName, 0);
+            var number = (nint)SDL_GetNumberProperty(properties, windowName, 0);
+            return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
+        }
     }
 
     // XWindowAttributes.
