@@ -34,8 +34,8 @@ static class HomeSprites
             canvas.DrawCircle(WindowRadius, WindowRadius, WindowRadius, glass);
         }),
         new("Img_Main_Window", 2 * ShadowMargin + 132, 2 * ShadowMargin + 140, static canvas => DrawRoundWindow(canvas)),
-        new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, isStory: true)),
-        new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, isStory: false)),
+        new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, Toys.HeartIcon(), 62)),
+        new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, Toys.PaintRollerIcon(), 62)),
         new("Img_Main_Countdown", 2 * ShadowMargin + 164, 2 * ShadowMargin + 48, static canvas => Countdown(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 164, 48))),
         new("Img_Main_Hand", 190, 230, static canvas =>
         {
@@ -226,10 +226,10 @@ static class HomeSprites
     }
 
     /// <summary>
-    /// Draws the speech bubble above a visitor. It contains a heart if the visitor has a long story and a gift, and dots for a short talk.
-    /// The tip of the bubble's tail is the lower middle of the sprite.
+    /// Draws the speech bubble above a visitor. It contains a heart if the visitor has a long story and a gift, and a paint roller if the visitor
+    /// wants help with a room. The tip of the bubble's tail is the lower middle of the sprite.
     /// </summary>
-    static void Talk(SKCanvas canvas, bool isStory)
+    static void Talk(SKCanvas canvas, Things.Model3D icon, float size)
     {
         using var cloud = Path(static pen => pen.AddRoundRect(new SKRoundRect(new(23, 16, 127, 104), 42)));
         using var tail = Path(static pen =>
@@ -249,16 +249,7 @@ static class HomeSprites
         }
         using (var paper = Fade(SKColors.White, Hex(0xFFF3E2), 16, 108))
             canvas.DrawPath(whole, paper);
-        if (isStory)
-        {
-            UiSprites.DrawModel(canvas, Toys.HeartIcon(), 62, new(75, 61));
-            return;
-        }
-        foreach (var (i, color) in new[] { 0xF48FA3u, 0xF9CB62u, 0x7CCBB5u }.Index())
-        {
-            using var dot = Fill(Hex(color));
-            canvas.DrawCircle(51 + i * 24, 60, 8.5f, dot);
-        }
+        UiSprites.DrawModel(canvas, icon, size, new(75, 61));
     }
 
     static void Countdown(SKCanvas canvas, SKRect at)
