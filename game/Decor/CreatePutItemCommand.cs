@@ -15,10 +15,13 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     const float Catalogue = .4f;
 
     /// <summary>
-    /// Less than the cost of hiding another item completely, which is 1. In a full room, a tall item is rather placed away from the walls than in
-    /// front of other items.
+    /// Less than the cost of hiding another item completely, which is 1. In a full room, an item is rather placed away from the walls, or high or
+    /// low on a wall, than in front of other items.
     /// </summary>
-    const float MaxWallDistanceCost = .4f;
+    const float MaxWallDistanceCost = .4f, MaxWallHeightCost = .4f;
+
+    /// <summary>Where the middle of a new wall item should be, so that items hang in a row above low furniture. In cells below the wall's top.</summary>
+    const int WallItemRow = 26;
 
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
@@ -54,17 +57,29 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
             return place;
         IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles)
-            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + (IsVisible(place) ? 0 : 1));
+            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + GetWallHeightCost(place) + (IsVisible(place) ? 0 : 1));
     }
 
-    /// <summary>Returns the cost of a tall item's distance from the wall behind it. 0 for all other items.</summary>
+    /// <summary>Returns the cost of the distance from the wall behind an item that is for walls. 0 for all other items.</summary>
     static float GetWallDistanceCost(PutItem item, in PutItemData place)
     {
         const int end = FloorGridBase.First + FloorGridBase.Count;
-        if (!item.IsTall)
+        if (!item.IsForWalls)
             return 0;
         var distance = place.Degree is Degree.Zero or Degree.OneEighty ? end - place.IndexX - place.Length : end - place.IndexY - place.Wide;
         return MaxWallDistanceCost * MathF.Sqrt(Math.Min((float)distance / item.GetHeight(), 1));
+    }
+
+    /// <summary>Returns the cost of hanging an item above or below the usual row. 0 for items that aren't on a wall.</summary>
+    static float GetWallHeightCost(in PutItemData place)
+    {
+        int? middle = place.NowState switch
+        {
+            NowState.OnLeftWall => place.IndexX + place.Length / 2,
+            NowState.OnRightWall => place.IndexY + place.Wide / 2,
+            _ => null,
+        };
+        return middle is { } row ? MaxWallHeightCost * MathF.Sqrt(Math.Abs(row - WallItemRow) / (float)LeftWallCellManager.Rows) : 0;
     }
 
     /// <summary>Whether an item at this place is on the screen and not hidden by the catalogue.</summary>

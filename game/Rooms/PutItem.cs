@@ -61,8 +61,11 @@ public sealed class PutItem
     public IsoObjectAsset Asset { get; }
     public PutItemType Type => Record.PutItemType;
     public bool IsOnWall => Type == PutItemType.WallFurniture;
-    /// <summary>Whether this is furniture that would hide people. New furniture of this height is placed at a wall.</summary>
-    public bool IsTall => Type == PutItemType.Furniture && GetHeight() >= MinTallHeight;
+    /// <summary>
+    /// Whether new furniture of this kind is placed at a wall, because it would hide people or because its back belongs there, as with worktops.
+    /// </summary>
+    public bool IsForWalls => Type == PutItemType.Furniture
+        && (GetHeight() >= MinTallHeight || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet");
 
     public bool IsPet => Record.BelongTab == "Pet";
 

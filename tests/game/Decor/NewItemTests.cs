@@ -37,21 +37,40 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
     }
 
-    [Fact]
-    public void Tall_new_furniture_stands_with_its_back_to_a_wall_and_hides_nothing()
+    [Theory]
+    [InlineData(103030, 3)]
+    // One worktop fits at each wall.
+    [InlineData(103101, 2)]
+    public void New_shelves_and_worktops_stand_with_their_backs_to_a_wall_and_hide_nothing(int key, int count)
     {
         home.BuildRooms(P003Casolet.Description);
         Camera.Main!.Size = 40;
         var room = GameFixture.Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove(ItemChangeCause.Undo);
-        var shelf = things.First(static row => row.belongTab == "Shelf");
-        for (var i = 0; i < 3; i++)
+        var row = GameFixture.Decor.GetPutItemConfig(key)!;
+        for (var i = 0; i < count; i++)
         {
-            var item = Create(shelf);
+            var item = Create(row);
             var place = item.Place;
             Assert.Equal(End, place.Degree == Degree.Zero ? place.IndexX + place.Length : place.IndexY + place.Wide);
             Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .1f));
+        }
+    }
+
+    [Fact]
+    public void New_wall_items_hang_at_the_same_height_above_low_furniture()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        Camera.Main!.Size = 40;
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        foreach (var row in things.Where(static row => row is { belongTab: "Picture" or "WallShelf", sole: false }).Take(4))
+        {
+            var place = Create(row).Place;
+            var (top, rows) = place.NowState == NowState.OnLeftWall ? (place.IndexX, place.Length) : (place.IndexY, place.Wide);
+            Assert.Equal(26, top + rows / 2);
         }
     }
 
