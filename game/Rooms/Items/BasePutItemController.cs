@@ -131,7 +131,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetLiftHeight(IsOnWall || !Input.WasPressedByFinger ? 0 : DragLift);
         RefreshFunBtnPos();
         var place = Item.Room.GetDropPlace(Item, DropPoint);
-        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero);
+        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero,
+            isRotated: place.CanPut && (place.Length, place.Wide) == (Item.Place.Wide, Item.Place.Length));
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
@@ -142,10 +143,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Null hides them.</summary>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
-    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
+    /// <param name="isRotated">Whether the item will be rotated by 90° when it is dropped.</param>
+    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default, bool isRotated = false)
     {
         if (isAllowPlace is { } isAllowed)
-            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset);
+            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset, isRotated);
         else if (footprint.Exists())
             footprint.Object.SetActive(false);
     }

@@ -62,6 +62,19 @@ public sealed class FurnishedRoomTests
         Assert.False(room.GetDropPlace(CreateItem(PutItemType.Furniture, 9, 9, 5), GetDropPoint(cabinet.GetPlaceOnTop(ornament, 0, 0))).CanPut);
     }
 
+    [Fact]
+    public void Item_dropped_on_a_narrow_shelf_is_rotated_if_it_only_fits_that_way()
+    {
+        var shelf = Put(CreateItem(PutItemType.Furniture, 30, 10, 15, new Vector4(0, 0, 10, 30)), NowState.OnFloor, 120, 120);
+        var toy = CreateItem(PutItemType.Furniture, 6, 16, 5);
+        var place = room.GetDropPlace(toy, GetDropPoint(shelf.GetPlaceOnTop(toy, -3, 14)));
+        // The middle of the toy stays where the player dropped it.
+        Assert.Equal((true, 2, 9, 6, 16), (place.CanPut, place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide));
+        toy.Put(place);
+        Assert.Equal((shelf, 6, 16), (toy.Parent, toy.Place.Length, toy.Place.Wide));
+        Assert.False(toy.ShowsBack);
+    }
+
     [Theory]
     [InlineData(4)]
     // Flowers of this size overlap the picture.
