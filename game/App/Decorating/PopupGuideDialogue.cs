@@ -44,7 +44,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 
     public int fingerLoopTimes = 3;
 
-    bool hasItemMoved, isRead;
+    bool hasItemMoved;
 
     protected override void Enabled()
     {
@@ -70,7 +70,6 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
             speaker.LocalPosition = Vector3.Zero;
             speaker.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Happy", loops: true);
         }
-        mDescription.OnUpOnceClick((_, _) => isRead = true, doScale: false, buttonSound: "");
         Run(Show(start, words));
     }
 
@@ -79,8 +78,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         mDescription.SetActive(true);
         Object.DelayAction(VoiceDelaySeconds, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
         yield return mDescriptionText.Write(words);
-        isRead = false;
-        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved && !isRead;)
+        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved;)
             yield return null;
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));

@@ -157,20 +157,6 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void Tap_on_the_text_about_moving_furniture_continues_without_changing_the_catalogue_tab_behind_it()
-    {
-        page = new(PageNumber.P003Casolet);
-        var catalogue = Engine.Pages.GetAll<DecorsTabController>().Single();
-        var tab = catalogue.currentTabType;
-        Game.SendCommand(new StartMoveGuideEvent(default, "Drag"));
-        PageDriver.Wait(.5);
-        var tutorial = Engine.Pages.GetAll<PopupGuideDialogue>().Single();
-        PageDriver.Tap(tutorial.mDescription);
-        PageDriver.Wait(.2);
-        Assert.Equal((tab, false, true), (catalogue.currentTabType, tutorial.mDescription.IsActive, tutorial.mFinger.IsActive));
-    }
-
-    [Fact]
     public void Wardrobe_has_a_tutorial_for_the_partner_once_the_partner_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
