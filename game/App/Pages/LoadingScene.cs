@@ -24,7 +24,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     const float MaxTextureWaitSeconds = 1;
 
     /// <summary>Maximum time per frame for uploading textures to the GPU. It leaves enough time to animate the loading page.</summary>
-    static readonly TimeSpan uploads = TimeSpan.FromMilliseconds(25);
+    internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(25);
 
     // Order in which the loading images are shown.
     static readonly int[] loadingImageOrder = [2, 1, LogoMarker, 3, 0, 5, 6];
@@ -123,7 +123,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
         yield return WaitUntilPageCanChange();
-        Uploads.MaxTimePerFrame = uploads;
+        Uploads.MaxTimePerFrame = MaxUploadTimePerFrame;
 
         this.GetSystem<ParticlePoolSystem>().Clear();
         if (sLastSceneKey.Length > 0)
@@ -152,7 +152,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
 
     protected override void Update()
     {
-        bar.Advance(Clock.Delta, step / 100f);
+        bar.Advance(Clock.RealDelta, step / 100f);
         if ((int)(bar.Progress * 100) is var now && now > shown)
             RefreshLoadingProgressUI(shown = now);
     }

@@ -32,6 +32,10 @@ public readonly record struct CoverMaskCloseEvent;
 public abstract class PBase : BaseController
 {
     const float PageShowDelaySeconds = .5f;
+
+    /// <summary>Minimum number of frames until a page is shown, so that its layout and its first animations are complete.</summary>
+    const int MinFramesUntilShown = 5;
+
     const float GameTimeSaveIntervalSeconds = 5;
 
     /// <summary>Parent of the page's UI.</summary>
@@ -98,7 +102,13 @@ public abstract class PBase : BaseController
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
         this.SendEvent(new PageBuiltEvent(PageShowDelaySeconds));
-        yield return Wait.Seconds(PageShowDelaySeconds);
+        // Count the whole duration of slow frames, which Wait.Seconds wouldn't. The first frames are slow, because they upload large textures.
+        var seconds = 0f;
+        for (var frame = 0; seconds < PageShowDelaySeconds || frame < MinFramesUntilShown; frame++)
+        {
+            yield return null;
+            seconds += Clock.RealDelta;
+        }
         // Wait until missing skins are generated, so that no character appears in the wrong outfit.
         yield return Wait.Until(static () => MissingSkinRestorer.IsFinished);
         Finish();

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using Casolet.App;
+using Casolet.Benchmarks.Rooms;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.State;
+
+namespace Casolet.Benchmarks.Home;
+
+/// <summary>
+/// Measures how long it takes to return from decorating to a home with six full rooms, until all its textures are uploaded. The first round is the
+/// slowest. An argument sets the number of rounds. The argument "Frames" also prints the slow frames of each round.
+/// </summary>
+sealed class HomeOpening : IBenchmark
+{
+    const double SlowFrameMilliseconds = 5;
+
+    readonly List<string> frames = [];
+
+    public void Run(string[] arguments)
+    {
+        var rounds = arguments.Select(static text => int.TryParse(text, out var number) ? number : 0).FirstOrDefault(static number => number > 0, 5);
+        Window.Open(new WindowOptions("Home opening"));
+        RunningGame.Start();
+        Log.IsOn = false;
+        // Without this, a popup would open over the home.
+        Architecture.Current.GetModel<GameModel>().BackMainSceneCount = -1000;
+        RunningGame.Open(PageNumber.P003Casolet);
+        FurnishedHome.Furnish();
+        RunningGame.PlayInRealTime(60);
+        var times = new List<double>();
+        for (var round = 0; round < rounds; round++)
+        {
+            times.Add(GoTo(PageNumber.P001Main));
+            if (arguments.Contains("Frames"))
+                frames.ForEach(Console.WriteLine);
+            GoTo(PageNumber.P003Casolet);
+        }
+        times.Sort();
+        Console.WriteLine($"home opens in {times[rounds / 2]:0.00} s ({times[0]:0.00} to {times[^1]:0.00}); "
+            + $"memory {Environment.WorkingSet >> 20} MB, at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
+    }
+
+    /// <summary>Changes the page like <see cref="LoadingScene"/>. Returns the seconds until the new page is shown with all its textures.</summary>
+    double GoTo(PageNumber page)
+    {
+        frames.Clear();
+        var clock = Stopwatch.StartNew();
+        LoadingScene.IsLoading = true;
+        Uploads.MaxTimePerFrame = LoadingScene.MaxUploadTimePerFrame;
+        var left = Pages.Unload(Pages.Active.Name);
+        WaitUntil("old page closed", clock, () => left.IsDone);
+        var freed = global::Casolet.Engine.Assets.ReleaseUnused();
+        WaitUntil("unused assets freed", clock, () => freed.IsDone);
+        var opened = Pages.Load($"{page}");
+        WaitUntil("new page loaded", clock, () => opened.IsDone);
+        WaitUntil("new page started", clock, static () => !LoadingScene.IsLoading);
+        RunFrame(clock, Clock.RealTime - 1 / 60.0);
+        WaitUntil("textures uploaded", clock, static () => Uploads.AreDone);
+        Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
+        var time = clock.Elapsed.TotalSeconds;
+        RunningGame.PlayInRealTime(60);
+        return time;
+    }
+
+    void WaitUntil(string phase, Stopwatch clock, Func<bool> isDone)
+    {
+        for (var last = Clock.RealTime; !isDone();)
+            last = RunFrame(clock, last);
+        frames.Add($"{clock.ElapsedMilliseconds,5} ms: {phase}");
+    }
+
+    double RunFrame(Stopwatch clock, double last)
+    {
+        var began = Clock.RealTime;
+        Stage.Step(began - last);
+        var stepped = Clock.RealTime;
+        var hasDrawn = Window.Draw();
+        var drawn = Clock.RealTime;
+        if ((drawn - began) * 1000 > SlowFrameMilliseconds)
+            frames.Add($"{clock.ElapsedMilliseconds,5} ms: step {(stepped - began) * 1000:0}, draw {(drawn - stepped) * 1000:0}");
+        Stage.WaitForNextFrame(began, hasDrawn);
+        return began;
+    }
+}
