@@ -85,10 +85,10 @@ public static class Stage
             Quit();
     }
 
-    /// <summary>Whether the system ends the program, for example because the player logs out. Nobody can answer questions then.</summary>
+    /// <summary>Whether the system is ending the program, for example because the player logs out. The player can't answer questions then.</summary>
     public static bool IsShuttingDown { get; internal set; }
 
-    /// <summary>Like <see cref="Close"/>, but the program must save the player's work without a question.</summary>
+    /// <summary>Like <see cref="Close"/>, but the program must save the player's work without asking.</summary>
     internal static void ShutDown()
     {
         if (IsShuttingDown)
@@ -97,7 +97,7 @@ public static class Stage
         Close();
     }
 
-    /// <summary>Saves as much as possible without another frame.</summary>
+    /// <summary>Saves as much as possible immediately, because the program can't run another frame.</summary>
     internal static void SaveAndQuit()
     {
         ShutDown();

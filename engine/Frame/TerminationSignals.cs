@@ -7,8 +7,8 @@ namespace Casolet.Engine;
 sealed class TerminationSignals : IDisposable
 {
     /// <summary>
-    /// Signals after this time end the program immediately, in case it no longer responds. Earlier ones belong to the same request: some systems send
-    /// several signals at once.
+    /// If another signal arrives this long after the first one, it ends the program immediately, because the program may no longer respond. Earlier
+    /// signals are ignored, because some systems send several at once.
     /// </summary>
     static readonly TimeSpan repetitionTime = TimeSpan.FromSeconds(2);
 

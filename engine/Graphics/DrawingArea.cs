@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The part of the active framebuffer that is drawn to. OpenGL clips triangles at the edges of the viewport. Mesa's software renderer is slow then:
-/// one clipped triangle also delays hundreds of others. Its viewport is therefore larger than this area, and the scissor test hides the rest.
+/// The part of the active framebuffer that is drawn to. OpenGL clips triangles at the edges of the viewport, which is slow in Mesa's software
+/// renderer: one clipped triangle delays hundreds of others. There, the viewport is larger than this area, and the scissor test hides the rest.
 /// </summary>
 static class DrawingArea
 {
@@ -37,7 +37,7 @@ static class DrawingArea
             Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    /// <summary>Must be called before drawing triangles, but not before clearing the framebuffer: that also clears the rest of the window.</summary>
+    /// <summary>Limits drawing to this area. Call this before drawing triangles, but not before clearing the window, which must clear all of it.</summary>
     public static void BeginClipping()
     {
         if (!needsScissorTest || Camera.IsRedrawingPart)

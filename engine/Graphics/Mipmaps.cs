@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Creates mipmaps: smaller copies of a texture, each half as large as the previous one. Software renderers need 30 times as long for this.
+/// Creates mipmaps: smaller copies of a texture, each half as large as the previous one. OpenGL's own function takes 30 times as long in software
+/// renderers.
 /// </summary>
 static class Mipmaps
 {

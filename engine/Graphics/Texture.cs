@@ -173,8 +173,8 @@ public class Texture : Asset
 
     internal bool IsOnGpu => memory.IsOnGpu;
 
-    /// <inheritdoc cref="TextureMemory.HasRoom"/>
-    internal bool HasRoom() => memory.HasRoom();
+    /// <inheritdoc cref="TextureMemory.TryReserveRoom"/>
+    internal bool TryReserveRoom() => memory.TryReserveRoom();
 
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);

@@ -61,8 +61,10 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         return true;
     }
 
-    /// <summary>Whether the texture can be uploaded without enlarging <see cref="TextureArray"/>. If not, reserves a place there.</summary>
-    public bool HasRoom() => !TryReservePlace() || TextureArray.HasPage(place);
+    /// <summary>
+    /// Reserves a place in <see cref="TextureArray"/> if the texture belongs there. Returns false if the array must be enlarged before the upload.
+    /// </summary>
+    public bool TryReserveRoom() => !TryReservePlace() || TextureArray.HasPage(place);
 
     bool TryReservePlace()
     {

@@ -36,8 +36,8 @@ public static class Uploads
         if (texture.IsOnGpu)
             return texture;
         var began = Stopwatch.GetTimestamp();
-        // The first frame only reserves places for all new textures, so that the texture array grows once and not several times.
-        var isThere = texture.HasRoom() && spent < MaxTimePerFrame && texture.TryUpload();
+        // In the first frame, only reserve places for all new textures, so that the texture array grows once and not several times.
+        var isThere = texture.TryReserveRoom() && spent < MaxTimePerFrame && texture.TryUpload();
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;

@@ -11,8 +11,11 @@ public static class Pointer
 
     readonly record struct Input(InputKind Kind, Vector2 At, Vector2 Scroll = default);
 
-    /// <summary>The shortest <see cref="DragThreshold"/>, and the one for objects that the user can move precisely with the mouse.</summary>
-    public const float MinDragThreshold = 20, PreciseDragThreshold = 10;
+    /// <summary>The drag threshold for objects that the user can move precisely with the mouse, in pixels of the game screen.</summary>
+    public const float PreciseDragThreshold = 10;
+
+    /// <summary>Minimum of <see cref="DragThreshold"/>.</summary>
+    const float MinDragThreshold = 20;
 
     /// <summary>How far a finger can move during a tap, in window pixels.</summary>
     const float FingerTolerance = 14;

@@ -51,7 +51,7 @@ public static unsafe class Window
 
     internal static void Open(WindowOptions options)
     {
-        NativeHeap.AllocateImagesSeparately();
+        NativeHeap.ConfigureMalloc();
         if (options.IsHidden && OperatingSystem.IsLinux())
         {
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
@@ -62,9 +62,9 @@ public static unsafe class Window
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         // By default, SDL prevents the display from turning off and locking while the game is open, even if nobody is playing.
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
-        // By default, SDL turns off the desktop's visual effects for all windows, as full-screen games need it.
+        // By default, SDL turns off the desktop's visual effects while the game is open, which only helps full-screen games.
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0"u8);
-        // Distinguish between a player who closes the window and a system that ends the program.
+        // Without these hints, SDL sends the same event when the player closes the window and when the system ends the program.
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         // SDL_Init can hang if another process is started at the same time.

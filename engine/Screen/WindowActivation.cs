@@ -25,7 +25,7 @@ static unsafe partial class WindowActivation
                 SDL_ShowWindow(window);
                 return;
             case "x11":
-                ActivateLikeTaskBar(SDL_GetWindowProperties(window));
+                ActivateLikeTaskBar(window);
                 break;
             default:
                 if ((flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
@@ -36,11 +36,10 @@ static unsafe partial class WindowActivation
     }
 
     // Activates the window like a taskbar does. SDL_RestoreWindow could wait forever if the window is on another virtual desktop.
-    static void ActivateLikeTaskBar(SDL_PropertiesID properties)
+    static void ActivateLikeTaskBar(SDL_Window* target)
     {
         const int byPlayer = 2;
-        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        var window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        var (display, window) = X11Connection.Find(target);
         if (FindDesktop(display, window) is { } desktop)
             Tell(display, XDefaultRootWindow(display), "_NET_CURRENT_DESKTOP", desktop);
         Tell(display, window, "_NET_ACTIVE_WINDOW", byPlayer);

@@ -1,15 +1,26 @@
 using System.Runtime.InteropServices;
+using SDL;
 using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
-/// <summary>Saves the player's work when the X server ends, for example because the player logs out. Xlib then ends the program.</summary>
+/// <summary>The connection to the X server, which shows windows on many Linux systems.</summary>
 static unsafe partial class X11Connection
 {
+    /// <summary>Saves the player's work when the X server ends, for example because the player logs out. Xlib then ends the program.</summary>
     public static void SaveWhenLost()
     {
         if (SDL_GetCurrentVideoDriver() == "x11")
             XSetIOErrorHandler(&OnLost);
+    }
+
+    /// <summary>Returns the pointer to the connection and the window's number, as Xlib's functions need them. Both are 0 on other systems.</summary>
+    public static (nint Display, nint Window) Find(SDL_Window* window)
+    {
+        var properties = SDL_GetWindowProperties(window);
+        // Pass the names as pointers, because SDL's other overloads allocate memory.
+        fixed (byte* displayName = SDL_PROP_WINDOW_X11_DISPLAY_POINTER, windowName = SDL_PROP_WINDOW_X11_WINDOW_NUMBER)
+            return (SDL_GetPointerProperty(properties, displayName, 0), (nint)SDL_GetNumberProperty(properties, windowName, 0));
     }
 
     [UnmanagedCallersOnly]

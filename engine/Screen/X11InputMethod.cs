@@ -20,11 +20,13 @@ static unsafe partial class X11InputMethod
     // Most input methods answer within 20 ms, but they can take longer while the system is busy.
     const double TimeoutSeconds = .5;
 
+    // While one of these keys is down, SDL ignores texts.
     const SDL_Keymod TextBlockers = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT;
 
     // Whether the keys that FinishWord has pressed will only arrive after its timeout.
     static bool areKeysLate;
 
+    // The keys that AcceptTextWithCtrlKey hides from SDL during the current event.
     static SDL_Keymod hiddenModifiers;
 
     /// <summary>Makes the input method finish its word, and returns the word. Empty if there is none, and on systems other than X11.</summary>
@@ -93,16 +95,14 @@ static unsafe partial class X11InputMethod
     static void Press(SDL_Window* target, nint symbol)
     {
         const int released = 3, pressMask = 1, releaseMask = 2;
-        var properties = SDL_GetWindowProperties(target);
-        var display = SDL_GetPointerProperty(properties, SDL_PROP_WINDOW_X11_DISPLAY_POINTER, 0);
-        var window = (nint)SDL_GetNumberProperty(properties, SDL_PROP_WINDOW_X11_WINDOW_NUMBER, 0);
+        var (display, window) = X11Connection.Find(target);
         var key = new KeyEvent { Type = KeyPressed, Window = window, KeyCode = XKeysymToKeycode(display, symbol), IsSameScreen = 1 };
         XSendEvent(display, window, 0, pressMask, &key);
         key.Type = released;
         XSendEvent(display, window, 0, releaseMask, &key);
     }
 
-    // Removes the keys that this class has pressed. Otherwise, the game would react to the Return key.
+    // Removes the key presses of this class from SDL's queue. Otherwise, the game would react to the Return key.
     static void RemovePressedKeys() => SDL_FilterEvents(&IsFromPlayer, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]

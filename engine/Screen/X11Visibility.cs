@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using SDL;
-using static SDL.SDL3;
 
 namespace Casolet.Engine;
 
@@ -22,17 +21,11 @@ static unsafe partial class X11Visibility
         if (!isHidden && Clock.RealTime - lastCheck < CheckIntervalSeconds)
             return false;
         lastCheck = Clock.RealTime;
-        var properties = SDL_GetWindowProperties(window);
-        // Pass the names as pointers, because SDL's other overloads allocate memory.
-        fixed (byte* displayName = SDL_PROP_WINDOW_X11_DISPLAY_POINTER, windowName = SDL_PROP_WINDOW_X11_WINDOW_NUMBER)
-        {
-            var display = SDL_GetPointerProperty(properties, displayName, 0);
-            var number = (nint)SDL_GetNumberProperty(properties, windowName, 0);
-            return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
-        }
+        var (display, number) = X11Connection.Find(window);
+        return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
     }
 
-    // XWindowAttributes.
+    // XWindowAttributes, with the only field that is used here.
     [StructLayout(LayoutKind.Explicit, Size = 136)]
     struct Attributes
     {
