@@ -11,7 +11,8 @@ sealed class GameStart : IBenchmark
 {
     const int Rounds = 5, RoundsWithSeveralPrograms = 3;
 
-    const string GlibcTunables = "glibc.malloc.hugetlb=1";
+    /// <summary>The memory settings that <c>./play</c> uses.</summary>
+    public const string GlibcTunables = "glibc.malloc.hugetlb=1";
 
     static readonly (int X, int Y) middle = (270, 480);
     static readonly (int X, int Y) startButton = (162, 825);

@@ -37,7 +37,7 @@ static class DrawingArea
             Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
-    /// <summary>Limits drawing to this area. Call this before drawing triangles, but not before clearing the window, which must clear all of it.</summary>
+    /// <summary>Limits drawing to this area. Call this before drawing triangles, but not before clearing the window.</summary>
     public static void BeginClipping()
     {
         if (!needsScissorTest || Camera.IsRedrawingPart)

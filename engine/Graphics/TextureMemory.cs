@@ -40,8 +40,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void CancelPartialUpload() => changed = default;
 
     /// <summary>
-    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it, at the latest before the next draw call. Returns false
-    /// if the texture can't be in the array.
+    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it, at the latest before the next draw call. Returns
+    /// false if the texture can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {

@@ -39,7 +39,7 @@ static unsafe partial class WindowActivation
     static void ActivateLikeTaskBar(SDL_Window* target)
     {
         const int byPlayer = 2;
-        var (display, window) = X11Connection.Find(target);
+        var (display, window) = X11Connection.GetWindow(target);
         if (FindDesktop(display, window) is { } desktop)
             Tell(display, XDefaultRootWindow(display), "_NET_CURRENT_DESKTOP", desktop);
         Tell(display, window, "_NET_ACTIVE_WINDOW", byPlayer);

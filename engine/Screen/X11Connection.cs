@@ -15,7 +15,7 @@ static unsafe partial class X11Connection
     }
 
     /// <summary>Returns the pointer to the connection and the window's number, as Xlib's functions need them. Both are 0 on other systems.</summary>
-    public static (nint Display, nint Window) Find(SDL_Window* window)
+    public static (nint Display, nint Window) GetWindow(SDL_Window* window)
     {
         var properties = SDL_GetWindowProperties(window);
         // Pass the names as pointers, because SDL's other overloads allocate memory.

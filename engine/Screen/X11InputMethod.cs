@@ -78,8 +78,8 @@ static unsafe partial class X11InputMethod
         Press(window, Pause);
     }
 
-    // SDL ignores texts while the Ctrl key is down, such as the word that is finished when the player presses Ctrl+A. So this method hides the Ctrl key
-    // from SDL for the events that contain texts of an input method. These are key presses without a key code.
+    // SDL ignores texts while the Ctrl key is down, such as the word that is finished when the player presses Ctrl+A. So this method hides the Ctrl
+    // key from SDL for the events that contain texts of an input method. These are key presses without a key code.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool AcceptTextWithCtrlKey(nint data, nint x11Event)
     {
@@ -95,7 +95,7 @@ static unsafe partial class X11InputMethod
     static void Press(SDL_Window* target, nint symbol)
     {
         const int released = 3, pressMask = 1, releaseMask = 2;
-        var (display, window) = X11Connection.Find(target);
+        var (display, window) = X11Connection.GetWindow(target);
         var key = new KeyEvent { Type = KeyPressed, Window = window, KeyCode = XKeysymToKeycode(display, symbol), IsSameScreen = 1 };
         XSendEvent(display, window, 0, pressMask, &key);
         key.Type = released;

@@ -21,7 +21,7 @@ static unsafe partial class X11Visibility
         if (!isHidden && Clock.RealTime - lastCheck < CheckIntervalSeconds)
             return false;
         lastCheck = Clock.RealTime;
-        var (display, number) = X11Connection.Find(window);
+        var (display, number) = X11Connection.GetWindow(window);
         return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
     }
 

@@ -15,12 +15,12 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     const float Catalogue = .4f;
 
     /// <summary>
-    /// Less than the cost of hiding another item completely, which is 1. In a full room, an item is rather placed away from the walls, or high or
-    /// low on a wall, than in front of other items.
+    /// Less than the cost of hiding another item completely, which is 1. So in a full room, items are placed away from the walls, or high or low on a
+    /// wall, before they are placed in front of others.
     /// </summary>
     const float MaxWallDistanceCost = .4f, MaxWallHeightCost = .4f;
 
-    /// <summary>Where the middle of a new wall item should be, so that items hang in a row above low furniture. In cells below the wall's top.</summary>
+    /// <summary>Height at which new wall items hang in a row, above low furniture: from the top of the wall to their middle, in cells.</summary>
     const int WallItemRow = 26;
 
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
@@ -60,11 +60,11 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
             + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + GetWallHeightCost(place) + (IsVisible(place) ? 0 : 1));
     }
 
-    /// <summary>Returns the cost of the distance from the wall behind an item that is for walls. 0 for all other items.</summary>
+    /// <summary>Returns the cost of the distance to the wall behind an item that should stand there. 0 for all other items.</summary>
     static float GetWallDistanceCost(PutItem item, in PutItemData place)
     {
         const int end = FloorGridBase.First + FloorGridBase.Count;
-        if (!item.IsForWalls)
+        if (!item.ShouldStandAtWall)
             return 0;
         var distance = place.Degree is Degree.Zero or Degree.OneEighty ? end - place.IndexX - place.Length : end - place.IndexY - place.Wide;
         return MaxWallDistanceCost * MathF.Sqrt(Math.Min((float)distance / item.GetHeight(), 1));

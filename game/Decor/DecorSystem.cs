@@ -19,7 +19,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// </summary>
     const float MaxPlacementCostNoise = .02f;
 
-    /// <summary>A new item for walls is only rotated if that reduces the cost of its place by this much.</summary>
+    /// <summary>A new item that should stand at a wall is only rotated if that reduces the cost of its place by this much.</summary>
     const float MinCostReductionByRotation = .15f;
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
@@ -229,11 +229,12 @@ public sealed class DecorSystem : BaseUpTabSystem
             return place with { Degree = degree };
         }
 
-        // Rotates the item by 90° if it only fits that way, or if it is for walls and finds a better place. It still shows the same side, front or back.
+        // Rotates the item by 90° if it only fits that way, or if it should stand at a wall and finds a better place there. It still shows the same
+        // side, front or back.
         PutItemData SeekOnFloor(NowState surface)
         {
             var place = Seek(surface, length, wide, item.Place.Degree);
-            return place.CanPut && !item.IsForWalls ? place : Better(place, SeekRotated, MinCostReductionByRotation);
+            return place.CanPut && !item.ShouldStandAtWall ? place : Better(place, SeekRotated, MinCostReductionByRotation);
 
             PutItemData SeekRotated() => Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
         }

@@ -25,9 +25,10 @@ public sealed partial class DressUpSystem
 
     void RefreshDefaultHairdoMark()
     {
-        var (hairdo, seeming) = (playerDressDataChange ? PlayerDefaultHairdo : PartnerDefaultHairdo, FindWornDefaultHairdo(playerDressDataChange));
-        this.SendEvent(new ChangeSelectIcon(seeming != null || CurrentOutfit?.dressAsset.Exists(item => item.assetId == hairdo) == true, hairdo));
-        if (seeming != null)
-            this.SendEvent(new DressUpClothTabType(seeming, true));
+        var hairdo = playerDressDataChange ? PlayerDefaultHairdo : PartnerDefaultHairdo;
+        var wornDefault = FindWornDefaultHairdo(playerDressDataChange);
+        this.SendEvent(new ChangeSelectIcon(wornDefault != null || CurrentOutfit?.dressAsset.Exists(item => item.assetId == hairdo) == true, hairdo));
+        if (wornDefault != null)
+            this.SendEvent(new DressUpClothTabType(wornDefault, true));
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class DressUpSystem
 {
     const int Chosen = 11;
 
-    // The colors of the clothes that were taken off since the page was opened or the outfit was reset.
+    // The last colors of clothes that were taken off since the page was opened or the outfit was reset.
     readonly Dictionary<(bool IsPlayer, int AssetId), string> lastColors = [];
 
     /// <summary>Handles a tap on an item in the catalogue: puts the item on, or takes it off if it is already worn.</summary>
@@ -33,8 +33,8 @@ public sealed partial class DressUpSystem
     string GetInitialColor(DressUpData outfit, BaseTabSystemItemInfo item, DressColorChangeData colors)
     {
         var tab = item.belongTabIntId;
-        if (tab == DressUpTabs.Hairdos && FindWornDefaultHairdo(playerDressDataChange) is { } seeming && seeming.assetId == item.id)
-            return seeming.color ?? "";
+        if (tab == DressUpTabs.Hairdos && FindWornDefaultHairdo(playerDressDataChange) is { } wornDefault && wornDefault.assetId == item.id)
+            return wornDefault.color ?? "";
         if (!IsPartOfHairdo(tab))
             return lastColors.GetValueOrDefault((playerDressDataChange, item.id), colors.baseColor);
         var replaced = outfit.dressAsset.Find(worn => worn.belongTabId == tab)

@@ -62,7 +62,7 @@ public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> 
         return ([.. GetItemIds(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
             [.. GetItemIds(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
 
-        int[] Hairdo(bool isPlayer) => dressing.FindWornDefaultHairdo(isPlayer) is { } seeming ? [seeming.assetId] : [];
+        int[] Hairdo(bool isPlayer) => dressing.FindWornDefaultHairdo(isPlayer) is { } wornDefault ? [wornDefault.assetId] : [];
     }
 
     static IEnumerable<int> GetItemIds(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);

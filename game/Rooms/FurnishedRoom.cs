@@ -28,11 +28,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
 
-    /// <summary>
-    /// If furniture would hide more than the first share of a dropped character, the player would lose sight of it. The character then gets the
-    /// nearest place where furniture hides at most the second share of it.
-    /// </summary>
-    const float MaxHiddenShare = .85f, MaxHiddenShareNearby = .5f;
+    /// <summary>If furniture hides more than this share of a dropped character, it is moved, so that the player doesn't lose sight of it.</summary>
+    const float MaxHiddenShare = .85f;
+
+    /// <summary>How much of such a character furniture can hide at its new place.</summary>
+    const float MaxHiddenShareNearby = .5f;
 
     /// <summary>
     /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.

@@ -61,10 +61,11 @@ public sealed class PutItem
     public IsoObjectAsset Asset { get; }
     public PutItemType Type => Record.PutItemType;
     public bool IsOnWall => Type == PutItemType.WallFurniture;
+
     /// <summary>
     /// Whether new furniture of this kind is placed at a wall, because it would hide people or because its back belongs there, as with worktops.
     /// </summary>
-    public bool IsForWalls => Type == PutItemType.Furniture
+    public bool ShouldStandAtWall => Type == PutItemType.Furniture
         && (GetHeight() >= MinTallHeight || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet");
 
     public bool IsPet => Record.BelongTab == "Pet";

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using Casolet.Benchmarks.Start;
 using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
@@ -34,8 +35,8 @@ sealed class SpriteFrames : IBenchmark
             foreach (var (name, figures) in found)
             {
                 var start = new ProcessStartInfo(Environment.ProcessPath!, [nameof(SpriteFrames), name]) { RedirectStandardOutput = true };
-                // All engines are faster with this setting. The script that starts the game uses it, too.
-                start.Environment["GLIBC_TUNABLES"] = "glibc.malloc.hugetlb=1";
+                // All engines are faster with the memory settings of the game.
+                start.Environment["GLIBC_TUNABLES"] = GameStart.GlibcTunables;
                 using var process = Process.Start(start)!;
                 var words = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)[^1].Split(' ');
                 process.WaitForExit();

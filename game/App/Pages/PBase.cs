@@ -190,7 +190,7 @@ public abstract class PBase : BaseController
     /// <summary>Text key of the question to ask before the player leaves the page or closes the window. Null if nothing would be lost.</summary>
     protected virtual string? Unsaved => null;
 
-    /// <summary>Saves unsaved changes when the system ends the game, because nobody can answer a question then.</summary>
+    /// <summary>Saves unsaved changes when the system ends the game, because the player can't answer a question then.</summary>
     protected virtual void SaveBeforeShutdown() { }
 
     protected virtual void OnClickHomeBtnEvent() => this.LogInformation(nameof(OnClickHomeBtnEvent));

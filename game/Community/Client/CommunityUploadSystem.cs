@@ -17,10 +17,10 @@ public sealed class CommunityUploadSystem : AbstractSystem
     // The newest uploads that the server hasn't answered. The key is the screenshot's file name.
     readonly Dictionary<string, PendingUpload> pendingUploads = [];
 
-    // The screenshots' file names of those uploads that are being sent. Newer ones wait until they are answered.
+    // Uploads that are being sent, by the screenshot's file name. Newer uploads wait until the server has answered.
     readonly HashSet<string> sentUploads = [];
 
-    // How often the server has refused each upload in a row, and the earliest time of the next automatic attempt.
+    // How many times in a row the server has refused each upload, and the earliest time of the next automatic attempt.
     readonly Dictionary<string, (int Count, double RetryTime)> refusals = [];
 
     // The server that CheckForLostData has already checked since the game started.
@@ -123,13 +123,13 @@ public sealed class CommunityUploadSystem : AbstractSystem
         {
             var problem = packed.Exception!.GetBaseException().Message;
             this.LogError($"the data can't be packed for the upload: {problem}");
-            Hear(isStored: false, problem);
+            OnAnswered(isStored: false, problem);
             yield break;
         }
         sentUploads.Add(picture);
-        send(packed.Result.Texts, Hear);
+        send(packed.Result.Texts, OnAnswered);
 
-        void Hear(bool isStored, string answer)
+        void OnAnswered(bool isStored, string answer)
         {
             sentUploads.Remove(picture);
             if (isStored)

@@ -66,11 +66,11 @@ public sealed class HttpServerSystem : AbstractSystem
         Coroutines.Run(WebRequestUtil.Get($"{url}?size={size}&{GetExtraParams()}", TimeoutSeconds, handleResponse));
 
     // Leaves the device model and the system version empty, because the server doesn't store them.
-    // If the answer is a web page, it doesn't come from the server, but for example from the login page of a hotel's network.
     void Upload(WebUploadGameData data, Action<bool, string>? handleResponse)
     {
         (data.platform, data.resourceVersion) = (GetPlatform(), AppEnvironment.ResourceVersion());
         var body = CommunityContract.Write(data);
+        // A web page isn't an answer of the server. It can be the login page of a hotel's network, for example.
         Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", body, CommunityContract.GetUploadSeconds(body.Length),
             (isAnswered, text) => handleResponse?.Invoke(isAnswered && text.TrimStart() is not ['<', ..], text)));
     }

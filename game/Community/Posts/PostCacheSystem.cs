@@ -155,7 +155,7 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    /// <summary>Always requests the longest possible list, because the list also shows which players have left the server.</summary>
+    /// <summary>Requests posts from the server. Always requests the longest possible list, because it also shows which players have left.</summary>
     /// <param name="choose">Returns those posts of the list that are added or updated.</param>
     void Request(Func<List<WebPostData>, List<WebPostData>> choose)
     {
@@ -188,7 +188,7 @@ public sealed class PostCacheSystem : AbstractSystem
             known.Contains(person.deviceId) || !CommunityContract.IsNeighbour(person.deviceId) && newPlayers-- > 0);
     }
 
-    /// <summary>Whether the server has more players than fit in one list. All other lists end with computer-controlled neighbours.</summary>
+    /// <summary>Whether the server has more players than fit in one list. If they all fit, computer-controlled neighbours fill the list.</summary>
     static bool IsTownLarge(List<WebPostData> people) => !people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId));
 
     /// <summary>Adds posts to the cache, so that new posts of real players are shown first.</summary>

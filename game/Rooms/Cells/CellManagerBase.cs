@@ -10,9 +10,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
     const int MaxSnapDistance = 6;
 
-    /// <summary>
-    /// Maximum distance between the edge and the middle of an item that is dropped outside, in cells. Up to this distance, the item is moved inside.
-    /// </summary>
+    /// <summary>How far the middle of a dropped item can be beyond the edge of the grid, in cells. Such an item is moved inside.</summary>
     const int MaxOvershoot = 12;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
@@ -181,13 +179,13 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             .Select(spot => TryPutDownItemByLengthAndWide(length, wide, GetCell(spot))).FirstOrDefault(isSuitable);
     }
 
-    // Returns the nearest cell from which an item of this size doesn't extend beyond the edge.
+    // Returns the nearest cell at which an item of this size is completely inside the grid.
     Vector2Int MoveInside(Vector2Int index, in PutItemData size)
     {
         var (first, end) = UsableArea;
         var (length, wide) = (size.Length, size.Wide);
         var inside = MoveBy(0);
-        // An item that is dropped further up on a wall falls to the floor. On the screen, one cell up looks the same as one cell back on both axes.
+        // An item that is dropped further up on a wall falls to the floor. On the screen, one cell up is the same as one cell back along both axes.
         var height = Math.Max(inside.X + length - end.X, inside.Y + wide - end.Y) > 0
             ? Math.Max(index.X + length - end.X, index.Y + wide - end.Y)
             : 0;

@@ -17,7 +17,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     // How far a dragged item floats above its cells, in world units.
     const float DragLift = .3f;
 
-    // A finger that moves up to this distance moves the item by exactly the same distance. In world units.
+    // Up to this distance, in world units, an item moves exactly as far as the finger that drags it.
     const float DirectDragDistance = 1;
 
     /// <summary>Contains the item's image and everything that stands on the item.</summary>
@@ -105,8 +105,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>
-    /// Starts dragging. The item keeps its position relative to the pointer. If a finger moves it further, it gradually moves aside, so that the
-    /// finger doesn't hide it.
+    /// Starts dragging. The item keeps its position relative to the pointer. During a longer drag with a finger, it gradually moves aside, so that
+    /// the finger doesn't hide it.
     /// </summary>
     public void OnBeginDrag(PointerEvent args)
     {
@@ -124,7 +124,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
             DragOnWall(pointer);
         else
         {
-            pointer += GetOffsetFrom(pointer);
+            pointer += GetDragOffset(pointer);
             Object.Position = new Vector3(pointer, 0);
             DropPoint = pointer + AnchorToCenter;
         }
@@ -260,12 +260,12 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
         var up = new Vector2(0, Item.GetHeight() * IsoWorld.data.cellHeight);
         var columns = wall == NowState.OnRightWall ? Item.Place.Length : Item.Place.Wide;
-        DropPoint = Item.Room.GetInRoomRangPoint(pointer + GetOffsetFrom(pointer) + up + AnchorToCenter, up.Y, columns * IsoWorld.data.cellHalfWidth);
+        DropPoint = Item.Room.GetInRoomRangPoint(pointer + GetDragOffset(pointer) + up + AnchorToCenter, up.Y, columns * IsoWorld.data.cellHalfWidth);
         Object.Position = new Vector3(DropPoint - up - AnchorToCenter, 0);
     }
 
     // Returns the offset from the pointer to the dragged item.
-    Vector2 GetOffsetFrom(Vector2 pointer)
+    Vector2 GetDragOffset(Vector2 pointer)
     {
         if (!Input.WasPressedByFinger)
             return dragOffset;

@@ -11,6 +11,7 @@ public sealed partial class WindowTests : IDisposable
     const int CloseRequested = 0x210, TextEditing = 0x302, MouseWheel = 0x403, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
 
+    // The time of the last scroll event, in hours. Each test gets a new hour, so that its events don't belong to an earlier swipe.
     static long hours;
 
     readonly StageObject page = new("page");
@@ -92,7 +93,7 @@ public sealed partial class WindowTests : IDisposable
         UseAudioDriver("dummy");
         SoundDevice.Open();
         Assert.True(IsDevicePlaying());
-        // Without a device, the mixer doesn't need five minutes for this silence.
+        // Close the device, so that the test can simulate five minutes of silence without waiting.
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
         UseAudioDriver("none");
         SoundDevice.Open();
@@ -167,10 +168,10 @@ public sealed partial class WindowTests : IDisposable
         return PushEvent(happened);
     }
 
-    // Waits until a background thread has opened the device.
-    static bool IsDevicePlaying(Action? repeated = null) => SpinWait.SpinUntil(() =>
+    // Waits until a background thread has opened the device. Calls an action before each check.
+    static bool IsDevicePlaying(Action? beforeCheck = null) => SpinWait.SpinUntil(() =>
     {
-        repeated?.Invoke();
+        beforeCheck?.Invoke();
         SoundDevice.Update(.02);
         return IsMixing();
     }, TimeSpan.FromMinutes(1));

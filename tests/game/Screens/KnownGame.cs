@@ -44,7 +44,8 @@ sealed class KnownGame : IDisposable
             [(int)TaskType.PutDecor] = new() { difficulty = 2 },
             [(int)TaskType.Vote] = new() { difficulty = 3, CompletionTimes = 2 },
         };
-        // All friends live like the player. The exclamation mark sorts them before the player, whose random account could take a friend's name.
+        // All friends have the player's rooms and outfits. The game gives names in the order of the IDs. The exclamation mark sorts the friends
+        // before the player, whose random ID could otherwise change their names.
         town.PostListAnswer = static _ => CommunityContract.Write(new ResponsePostsData
         {
             data = [.. Enumerable.Range(1, 40).Select(static i => new WebPostData { postId = i, deviceId = $"!{i}" })],
@@ -75,7 +76,7 @@ sealed class KnownGame : IDisposable
     {
         IsTownSilent = true;
         town.Pause = end.Task;
-        // The first pictures to vote for come with the game, the others from the town.
+        // Skip the first contests, whose pictures come with the game and not from the town.
         var votes = Game.GetModel<VoteModel>().SerializerData;
         votes.dressVoteShowTimes = votes.decorVoteShowTimes = 20;
     }
@@ -96,10 +97,10 @@ sealed class KnownGame : IDisposable
     {
         // Random.Shared can't be seeded, so set its state. Doing this in each frame makes the numbers independent of the loading times.
         _ = Random.Shared.Next();
-        // With a second field of 0, the first number is 0. This often chooses the first row of a table, no matter how many rows there are.
+        // If the second field is 0, the next random number is 0. It often selects the first row of a table, no matter how many rows there are.
         foreach (var number in generatorState)
             number.SetValue(generator.GetValue(null), number.Name == "_s1" ? 0 : 0x9E3779B97F4A7C15ul);
-        // The icon of the store changes every two seconds, and decides what the store shows first.
+        // Stop the store's icon, which would change every two seconds. It determines what the store shows first.
         if (Clock.Frame % 30 == 0)
             foreach (var icon in Engine.Pages.GetAll<PackIconController>())
                 icon.StopIconSwitch();

@@ -11,21 +11,29 @@ using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
-using Casolet.Widgets;
 using Casolet.Wearers;
+using Casolet.Widgets;
 using Xunit;
 
 namespace Casolet.Game.Tests.Screens;
 
 /// <summary>
 /// Compares what the player sees with the text files in this folder: one for each page and popup. The test finds them by tapping every button.
-/// An arrow shows what a button does: which page or popup it opens, or how many lines disappear ("−3") and which ones are new. After the name of a
-/// popup, there are only texts and icons that its own file doesn't contain. "(once)" means that the button doesn't open the popup again, and "then"
-/// is what has changed when the popup has closed. "♪" lists the sounds, unless it's only the usual sound of buttons. "(lasting)" means that the
-/// change is still there after the page has been opened again. "after a choice" is how the player leaves after choosing an item in a list. The last
-/// lines are changes at the second visit, and the ends of lists.
 /// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
 /// </summary>
+/// <remarks>
+/// Each line of a file is a button, or a group of texts and images. An arrow shows what happens when the player taps the button:
+/// <code>
+/// → PopupVote "…"   A page or popup opens. Texts and icons follow only if the popup's own file doesn't contain them.
+/// → −3              Three lines disappear. New lines follow with a "+".
+/// ♪Popup            Sounds, unless only the usual sound of buttons is played
+/// (saves …)         Values that the game saves
+/// (lasting)         The change is still there after the page has been opened again.
+/// (once)            The button doesn't open the popup a second time.
+/// , then −1         What has changed when the popup has closed
+/// </code>
+/// The last lines show how the player leaves the page after choosing an item in a list, what is different at the second visit, and the ends of lists.
+/// </remarks>
 public sealed class ScreenTests : IDisposable
 {
     static readonly string folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../tests/game/Screens"));
@@ -143,7 +151,7 @@ public sealed class ScreenTests : IDisposable
             if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
             {
                 var isInList = button.GetInParents<ScrollAdaptorBase>() != null;
-                lines[^1] += Try(button, screen, seen, i);
+                lines[^1] += TapAndDescribe(button, screen, seen, i);
                 if (isPage && Popup == null && Name != screen.Name)
                     exits.Add(i);
                 else if (isInList)
@@ -230,7 +238,7 @@ public sealed class ScreenTests : IDisposable
     }
 
     /// <summary>Taps a button, and describes what happens.</summary>
-    string Try(StageObject button, Screen screen, SeenScreen seen, int number)
+    string TapAndDescribe(StageObject button, Screen screen, SeenScreen seen, int number)
     {
         var before = new SeenScreen();
         using var effects = new TapEffects();
@@ -249,7 +257,7 @@ public sealed class ScreenTests : IDisposable
         after = ReadScreen();
         if (Name != screen.Name)
             return result;
-        // The popup must leave the screen as it was, and open again.
+        // Check that the popup opens again, and that the screen is the same as before after closing it.
         if (FindAgain(seen, number) is { } again)
             Tap(again);
         result += Name == name ? "" : " (once)";
@@ -266,7 +274,7 @@ public sealed class ScreenTests : IDisposable
         return (lost.Count > 0 ? $" −{lost.Count}" : added.Length == 0 ? " nothing" : "") + note + string.Join("", added);
     }
 
-    /// <summary>Opens the screen again if a tap has changed it, and returns whether the changes are still there.</summary>
+    /// <summary>If a tap has added lines, opens the screen again, and describes how many of them are still there.</summary>
     string FindLasting(SeenScreen before, SeenScreen after, Screen screen)
     {
         var known = before.Lines.ToList();

@@ -77,12 +77,12 @@ sealed class TapEffects : IDisposable
     static IEnumerable<string> ListValues(object? value, string name) => value switch
     {
         null => [],
-        // The time on the clock is always the same, but as a number, it depends on the time zone.
+        // The tests set the clock to the same local time. As a number, this time depends on the time zone.
         > 1_000_000_000 => [$"{name} time"],
         string or ValueType => [$"{name} {value}"],
         IDictionary map => map.Keys.Cast<object>().SelectMany(key => ListValues(map[key], $"{name}[{key}]")),
         IEnumerable list => list.Cast<object>().SelectMany(item => ListValues(item, name)),
-        // The game counts how often the player leaves the home page.
+        // Ignore the program's version, and the number of times that the player has left the home page.
         _ => value.GetType().GetProperties().Where(static field => field.Name is not ("AppVersion" or "ResourceVersion" or "BackMainSceneCount"))
             .SelectMany(field => ListValues(field.GetValue(value), field.Name)),
     };

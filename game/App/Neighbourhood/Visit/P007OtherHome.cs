@@ -59,7 +59,7 @@ public sealed class P007OtherHome : NeedListenerScene
         this.SendEvent<DressUpClearSkin>();
     }
 
-    // Shows the selected room where the first room was at the start of the visit. The window is often too narrow for two rooms.
+    // Moves the selected room to the place on the screen where the first room was at the start. The window is often too narrow for two rooms.
     void MoveCameraToRoom()
     {
         var way = Decor.GetNowSelectRoom().Object.Position - Decor.GetRoom(GameConst.DefaultSelectRoomKey).Object.Position;
