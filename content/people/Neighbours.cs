@@ -16,7 +16,7 @@ static class Neighbours
         ("Cocoa", Dressed(0xB87450, Kind.Face.Named("Kind"), Kind.Hairdo.Named("Cloud", 0x8E5636),
             Kind.Dress.Named("Fairy"), Kind.Socks.Named("Tights", 0xFBD3D6),
             Kind.Shoes.Named("Ballet"), Kind.Hat.Named("FlowerCrown"), Kind.Sticker.Named("Sparkles")), Trinkets.Cakes),
-        ("Theo", Dressed(0xFFCFAE, Kind.Face.Named("Sunny"), Kind.Hairdo.Named("Quiff", 0x8E5636), Kind.Sticker.Named("Beard"),
+        ("Theo", Dressed(0xFFCFAE, Kind.Face.Named("Sunny"), Kind.Hairdo.Named("Quiff", 0x8E5636), Kind.Sticker.Named("Beard", 0x8E5636),
             Kind.Top.Named("Checked", 0x8FC4B4), Kind.Bottom.Named("Dungarees"),
             Kind.Socks.Named("Short"), Kind.Shoes.Named("LacedBoots")), Visits.BreadBasket),
         ("Eleanor", Dressed(0xFFD9C4, Kind.Face.Named("Kind"), Kind.Hairdo.Named("Dancer", 0xDCD3DC), Kind.Glasses.Named("Round"),

@@ -206,7 +206,7 @@ static class Collection
         CreateFaceAccessory("Moustache", Kind.Sticker, GlassesAndStickers.Moustache),
         CreateFaceAccessory("Mask", Kind.Sticker, GlassesAndStickers.Mask),
         CreateFaceAccessory("RedNose", Kind.Sticker, GlassesAndStickers.RedNose),
-        new("Beard", Kind.Sticker, HairDyes[1], GlassesAndStickers.Beard),
+        new("Beard", Kind.Sticker, 0x3C2A2E, GlassesAndStickers.Beard),
     ];
 
     /// <summary>The outfits that the style store sells. Each has a name and four pieces.</summary>

@@ -266,7 +266,7 @@ static class GlassesAndStickers
         yield return Sticker(part, 5);
     }
 
-    /// <summary>A full brown beard.</summary>
+    /// <summary>A full beard.</summary>
     public static IEnumerable<Slot> Beard(bool behind)
     {
         if (behind)
