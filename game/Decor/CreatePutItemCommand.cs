@@ -18,7 +18,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     /// Less than the cost of hiding another item completely, which is 1. So in a full room, items are placed away from the walls, or high or low on a
     /// wall, before they are placed in front of others.
     /// </summary>
-    const float MaxWallDistanceCost = .4f, MaxWallHeightCost = .4f;
+    const float MaxWallDistanceCost = .4f, MaxWallHeightCost = .2f;
 
     /// <summary>Height at which new wall items hang in a row, above low furniture: from the top of the wall to their middle, in cells.</summary>
     const int WallItemRow = 26;
@@ -57,7 +57,8 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
             return place;
         IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles)
-            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + GetWallHeightCost(place) + (IsVisible(place) ? 0 : 1));
+            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + GetWallHeightCost(place) + (IsVisible(place) ? 0 : 1)
+            + (item.IsOnWall ? item.Room.GetShareOfWallItemHiddenByFurniture(place) : 0));
     }
 
     /// <summary>Returns the cost of the distance to the wall behind an item that should stand there. 0 for all other items.</summary>

@@ -271,6 +271,29 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return 1 - (float)count / figurePoints.Length;
     }
 
+    /// <summary>
+    /// Estimates how much of a wall item the images of furniture would hide, from 0 to 1. Some images, such as those of desks with a shelf, are higher
+    /// than the furniture's box.
+    /// </summary>
+    public float GetShareOfWallItemHiddenByFurniture(in PutItemData place)
+    {
+        const int steps = 2;
+        var (cells, hidden) = (GetSurfaceGrid(place.NowState), 0);
+        for (var i = 0; i <= steps; i++)
+            for (var j = 0; j <= steps; j++)
+            {
+                var point = cells.GetCell(new(place.IndexX + i * (place.Length - 1) / steps, place.IndexY + j * (place.Wide - 1) / steps)).Center;
+                foreach (var other in items)
+                    if (other is { IsPlaced: true, Type: PutItemType.Furniture, Plane: IsoPlane.Type.Ground }
+                        && Math.Abs(other.Position.X - point.X) < (other.Place.Length + other.Place.Wide) * GameConst.Parameter2 && other.Covers(point))
+                    {
+                        hidden++;
+                        break;
+                    }
+            }
+        return hidden / (float)((steps + 1) * (steps + 1));
+    }
+
     /// <summary>Estimates how much of the other items would be hidden if this item were at the given place. Each item counts from 0 to 1.</summary>
     /// <param name="type">The type of the items that count. Null for all except carpets.</param>
     public float GetHiddenShareOfOthers(PutItem item, in PutItemData place, PutItemType? type = null)
