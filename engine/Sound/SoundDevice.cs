@@ -9,7 +9,7 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// Plays the output of <see cref="Mixer"/>. The mixer also runs without a sound device, so that the audio clock doesn't stop. The device is opened
-/// and closed on a background thread, because the sound server may need a long time to respond. All public methods belong to the main thread.
+/// and closed on a background thread, because the sound server may need a long time to respond. Call all public methods on the main thread.
 /// </summary>
 static unsafe class SoundDevice
 {
@@ -59,7 +59,7 @@ static unsafe class SoundDevice
     // Whether a sound server was running. If it isn't now, it may start again.
     static volatile bool hadServer;
 
-    // Number of samples at the beginning of the mix that the device plays first, because they were mixed before it was opened.
+    // Number of samples that were mixed before the device was opened. It plays them first.
     static int mixedSamples;
 
     // Number of audio frames since the last sound.
@@ -224,7 +224,7 @@ static unsafe class SoundDevice
     {
         if (isDeviceMixing)
             FadeOut(old, PauseFadeFrames);
-        // If the server doesn't respond, the next call never returns. Let the main thread mix the sounds until then.
+        // From now on, the main thread mixes the sounds, because SDL_DestroyAudioStream never returns if the server doesn't respond.
         SDL_SetAudioStreamGetCallback(old, null, 0);
         isDeviceMixing = false;
         SDL_DestroyAudioStream(old);

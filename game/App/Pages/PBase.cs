@@ -102,7 +102,7 @@ public abstract class PBase : BaseController
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
         this.SendEvent(new PageBuiltEvent(PageShowDelaySeconds));
-        // Count the whole duration of slow frames, which Wait.Seconds wouldn't. The first frames are slow, because they upload large textures.
+        // Wait in real time. Wait.Seconds would only count a part of the first frames, which are slow because they upload large textures.
         var seconds = 0f;
         for (var frame = 0; seconds < PageShowDelaySeconds || frame < MinFramesUntilShown; frame++)
         {

@@ -185,7 +185,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         var (first, end) = UsableArea;
         var (length, wide) = (size.Length, size.Wide);
         var inside = MoveBy(0);
-        // An item that is dropped further up on a wall falls to the floor. On the screen, one cell up is the same as one cell back along both axes.
+        // An item that is dropped on a wall is placed on the floor below that point. On the screen, moving it up by one cell looks the same as moving it
+        // back by one cell along both axes.
         var height = Math.Max(inside.X + length - end.X, inside.Y + wide - end.Y) > 0
             ? Math.Max(index.X + length - end.X, index.Y + wide - end.Y)
             : 0;

@@ -64,21 +64,17 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     // As long as the pointer is on the button, the press can still be a tap.
     float IPointerDrag.DragThreshold => Radius * scale * PixelsPerUnit;
 
-    void IPointerDrag.OnBeginDrag(PointerEvent e) => this.SendEvent(new Collider2dBeginDragEvent(TouchArea, e));
+    void IPointerDrag.OnBeginDrag(PointerEvent e) => ItemTrigger.OnBeginDrag(e);
 
-    void IPointerDrag.OnDrag(PointerEvent e)
-    {
-        if (Input.TouchCount <= 1)
-            this.SendEvent(new Collider2dDragEvent(TouchArea, e));
-    }
+    void IPointerDrag.OnDrag(PointerEvent e) => ItemTrigger.OnDrag(e);
 
     void IPointerDrag.OnEndDrag(PointerEvent e)
     {
-        this.SendEvent(new Collider2dUpEvent(TouchArea, e));
-        this.SendEvent(new Collider2dEndDragEvent(TouchArea, e));
+        ItemTrigger.OnPointerUp(e);
+        ItemTrigger.OnEndDrag(e);
     }
 
-    StageObject TouchArea => Item.polygonCollider2D.Object;
+    Collider2dDragTrigger ItemTrigger => Item.polygonCollider2D.Object.GetInParents<Collider2dDragTrigger>()!;
 
     static float PixelsPerUnit => Camera.Main is { } camera ? GameScreen.Height / 2 / camera.Size : 1;
 

@@ -250,7 +250,7 @@ public sealed class ScreenTests : IDisposable
         if (Popup == null)
             return $" → {Name}{effects}";
         var (name, words) = (Name, SeenScreen.Summary);
-        // The popup's own file shows what is on it when it is opened for the first time.
+        // Omit texts and icons that were already on the popup when it was opened for the first time. They are in the popup's own file.
         var others = summaries.TryAdd(name, words) ? [] : words.Except(summaries[name]);
         var result = $"{string.Join(' ', [" →", name, .. others])}{effects}";
         Game.SendCommand(new PopupBackKeyCommand());

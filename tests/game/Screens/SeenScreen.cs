@@ -74,7 +74,7 @@ sealed class SeenScreen
 
     static string Describe(Renderer part) => part switch
     {
-        // The icon of the store changes every few seconds.
+        // Omit the icon of the store, which changes every few seconds.
         Image when part.Object.GetInParents<PackIconController>() != null => "",
         Text text => $"\"{text.Value.Replace('\n', '|')}\"",
         Image { Sprite: { } sprite } image => $"{sprite.Name}{Tint(image)}{(image.Type == ImageType.Filled ? $" {image.FillAmount * 100:F0}%" : "")}",
