@@ -28,10 +28,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
 
-    /// <summary>If furniture hides more than this share of a dropped character, it is moved, so that the player doesn't lose sight of it.</summary>
+    /// <summary>If furniture would hide more than this share of a dropped character, the character gets another place nearby.</summary>
     const float MaxHiddenShare = .85f;
 
-    /// <summary>How much of such a character furniture can hide at its new place.</summary>
+    /// <summary>The share of the character that furniture can hide at this other place.</summary>
     const float MaxHiddenShareNearby = .5f;
 
     /// <summary>

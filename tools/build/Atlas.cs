@@ -24,7 +24,7 @@ static class Atlas
     /// <summary>Part of the cache keys of all atlases. Change this after changes to the packing code, so that all atlases are rebuilt.</summary>
     public const string Version = "rimmed for mipmaps";
 
-    /// <summary>Number of times that the edge pixels of a sprite are repeated around it. Two of them become one pixel of the texture's mipmap.</summary>
+    /// <summary>Width of the border around each sprite, which repeats its edge pixels. In the texture's mipmap, it is one pixel wide.</summary>
     const int Rim = 2;
     const int Gap = 2 * Rim;
     const int MaxWidth = 2048;

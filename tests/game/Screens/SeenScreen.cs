@@ -91,7 +91,7 @@ sealed class SeenScreen
 /// <summary>A button with everything on it, or the texts and images that belong to one object.</summary>
 readonly record struct SeenPart(StageObject Object, bool IsButton, string Words)
 {
-    /// <summary>The same for all parts of a list.</summary>
+    /// <summary>The object's path without numbers, so that all items of a list have the same kind.</summary>
     public string Kind { get; } = WithoutNumbers(Object.Path);
 
     public override string ToString() => $"{WithoutNumbers(Object.Name)}: {Words}".TrimEnd(' ', ':');
