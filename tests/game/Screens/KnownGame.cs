@@ -1,6 +1,7 @@
 using System.Reflection;
 using Casolet.Base;
 using Casolet.Community;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -12,6 +13,7 @@ using Casolet.Platform.Time;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Store;
+using Casolet.Tabs;
 
 namespace Casolet.Game.Tests.Screens;
 
@@ -36,6 +38,7 @@ sealed class KnownGame : IDisposable
         frames = Events<FrameEvent>.Register(static _ => OnFrame());
         Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
         Game.GetModel<TownMapModel>().AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, roomId = 3, taskId = 1 }]);
+        GiveNewItems();
         var tasks = Game.GetModel<DailyTaskModel>();
         tasks.lastDailyTaskTime = TimeUtil.GetYearMonthDay();
         tasks.tasksData = new()
@@ -89,6 +92,15 @@ sealed class KnownGame : IDisposable
         game.Dispose();
         town.Dispose();
         (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (originalClock, originalCommunityUrl);
+    }
+
+    /// <summary>Gives the player furniture and clothes, which the catalogues mark as new.</summary>
+    static void GiveNewItems()
+    {
+        foreach (var row in PutItemTemplateByte.Instance!.Lis().Where(static row => row.imageName is "Icon_CloudBench" or "Icon_GingerbreadTable"))
+            Game.SendCommand(new UnlockDecorItemsCommand("Decor", Game.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), row.useKey, save: true));
+        foreach (var row in DressAssetRows.All.Where(static row => row.key is "Hairdo_Ruffled" or "Top_BowBlouse"))
+            Game.SendCommand(new UnlockDressItemCommand("Dress", DressAssetRows.GetTabId(row), row.id, save: true));
     }
 
     static string Pack(Dictionary<string, byte[]> parts) => Game.GetSystem<WebDataSystem>().EncryptData(parts);

@@ -27,12 +27,15 @@ namespace Casolet.Game.Tests.Screens;
 /// → PopupVote "…"   A page or popup opens. Texts and icons follow only if the popup's own file doesn't contain them.
 /// → −3              Three lines disappear. New lines follow with a "+".
 /// ♪Popup            Sounds, unless only the usual sound of buttons is played
+/// ✦Phone_Like       Particle effects
 /// (saves …)         Values that the game saves
 /// (lasting)         The change is still there after the page has been opened again.
 /// (once)            The button doesn't open the popup a second time.
 /// , then −1         What has changed when the popup has closed
+/// then back: −1 +0  What is different after choosing the previous tab again
 /// </code>
-/// The last lines show how the player leaves the page after choosing an item in a list, what is different at the second visit, and the ends of lists.
+/// The last lines show how the player leaves the page after choosing an item in a list, what is different at the second visit, the ends of lists, and
+/// countdowns.
 /// </remarks>
 public sealed class ScreenTests : IDisposable
 {
@@ -107,7 +110,9 @@ public sealed class ScreenTests : IDisposable
             {
                 EndGame();
                 Open(screens[i]);
-                names.Add(Name);
+                // The tapped buttons only lead to a contest for outfits.
+                if (names.Add(Name) && Name == $"{PageNumber.P006LikesVote}")
+                    screens.Add(new(PageNumber.P006LikesVote) { Event = JoinContestForRooms });
                 summaries.TryAdd(Name, SeenScreen.Summary);
                 Compare(Name, Describe(screens[i] with { Name = Name }));
             }
@@ -172,6 +177,7 @@ public sealed class ScreenTests : IDisposable
                 return FindAgain(seen, i);
             }
         }
+        lines.AddRange(seen.Lines[seen.Parts.Count..]);
         if (choice >= 0)
             lines.AddRange(exits.Select(exit => LeaveAfterChoice(screen, seen, choice, exit)));
         lines.AddRange(VisitAgain(screen, seen));
@@ -212,10 +218,9 @@ public sealed class ScreenTests : IDisposable
             var end = ReadScreen();
             if (FindDifference(seen, end) == " nothing")
                 continue;
-            var count = list.Get<ScrollAdaptorBase>()?.Count ?? list.Content!.Children.Count(static cell => cell.IsActive);
             list.NormalizedPosition = start;
             var back = FindDifference(seen, ReadScreen());
-            yield return $"{list.Object.Name}: {count} cells. The last is {end.Parts.Last(part => part.Object.GetInParents<ScrollView>() == list)}"
+            yield return $"{list.Object.Name}: the last cell is {end.Parts.Last(part => part.Object.GetInParents<ScrollView>() == list)}"
                 + (back == " nothing" ? "" : $". Back at the start:{back}");
         }
     }
@@ -245,7 +250,12 @@ public sealed class ScreenTests : IDisposable
         Tap(button);
         var after = ReadScreen();
         if (Name == screen.Name)
-            return $" →{FindDifference(before, after, $"{effects}{FindLasting(before, after, screen)}")}";
+        {
+            var note = $"{effects}";
+            var back = ChoosePreviousOption(button, before, after);
+            return $" →{FindDifference(before, after, back == " nothing" ? note : $"{note}{FindLasting(before, after, screen)}")}"
+                + (back is null or " nothing" ? "" : $"\n    then back:{back.Split('\n')[0]} +{back.Count(static letter => letter == '\n')}");
+        }
         screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, GetPlace(seen, number)] });
         if (Popup == null)
             return $" → {Name}{effects}";
@@ -263,6 +273,21 @@ public sealed class ScreenTests : IDisposable
         result += Name == name ? "" : " (once)";
         Game.SendCommand(new PopupBackKeyCommand());
         return FindDifference(before, after) is var change and not " nothing" ? $"{result}, then{change}" : result;
+    }
+
+    /// <summary>
+    /// If a tap has chosen one of several options, such as a tab, chooses the previous one again. Returns what is then different than before, or null
+    /// if there was no choice.
+    /// </summary>
+    static string? ChoosePreviousOption(StageObject chosen, SeenScreen before, SeenScreen after)
+    {
+        var now = after.Parts.ToDictionary(static part => part.Object, static part => part.Words);
+        var changed = before.Parts.Where(part => part.IsButton && now.TryGetValue(part.Object, out var words) && words != part.Words).ToArray();
+        if (chosen.GetInParents<ScrollAdaptorBase>() != null || Array.Find(changed, part => part.Object == chosen) is not { IsButton: true } option
+            || changed.Where(part => part.Object != chosen).OrderBy(part => part.Kind != option.Kind).FirstOrDefault() is not { IsButton: true } previous)
+            return null;
+        Tap(previous.Object);
+        return FindDifference(before, ReadScreen());
     }
 
     /// <summary>Returns the number of lines that have disappeared, followed by the new lines.</summary>
@@ -286,17 +311,32 @@ public sealed class ScreenTests : IDisposable
         return added.Count(lasting.Remove) is var count && count == added.Length ? " (lasting)" : count > 0 ? $" ({count} lasting)" : "";
     }
 
-    /// <summary>Follows the first tutorials of a new player. Describes each step and the button that it highlights.</summary>
+    /// <summary>Follows the tutorials of a new player. Describes each step and the button that it highlights.</summary>
     string[] FollowTutorials()
     {
         EndGame();
         game = new();
         Game.GetModel<GameModel>().GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
-        page = new(PageNumber.P001Main, isGuided: true);
         var lines = new List<string>();
-        while (lines.Count < 50 && Guide is { } guide)
+        // How often the player has returned to the home page decides which tutorial comes next.
+        foreach (var returns in (int[])[0, 2, 3, 4])
         {
-            PageDriver.Wait(lines.Count == 0 ? 2 : .5);
+            page?.Dispose();
+            Game.GetModel<GameModel>().BackMainSceneCount = returns;
+            page = new(PageNumber.P001Main, isGuided: true);
+            FollowGuide(lines);
+        }
+        CommunityView.Open(source: 1);
+        FollowGuide(lines);
+        return [.. lines];
+    }
+
+    static void FollowGuide(List<string> lines)
+    {
+        PageDriver.Wait(1.5);
+        for (var step = 0; step < 20 && Guide is { } guide; step++)
+        {
+            PageDriver.Wait(.5);
             var buttons = ReadScreen().Parts.Where(static part => part.IsButton && part.Object.GetInParents<PopupGuide>() == null);
             var hole = new[] { guide.mCircle, guide.mRectangle, guide.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
             var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 20)
@@ -305,7 +345,6 @@ public sealed class ScreenTests : IDisposable
             Tap(hole ?? guide.Object);
             PageDriver.Wait(1);
         }
-        return [.. lines];
     }
 
     /// <summary>Opens the dialogue of a visitor, and skips to the player's answers.</summary>
@@ -315,6 +354,12 @@ public sealed class ScreenTests : IDisposable
             .First(visit => visit?.EventType == type)!;
         visitor.IsShowContentEnded = true;
         Game.SendCommand(new DialogueCustomShowCommand(visitor, isNewGuide: false));
+    }
+
+    static void JoinContestForRooms()
+    {
+        var contests = Game.GetModel<VoteModel>().GetContests();
+        Tap(Engine.Pages.GetAll<ContestItem>()[contests.FindIndex(static contest => contest.ContestsType == 1)].joinBtn!);
     }
 
     /// <summary>Waits until nothing has changed for a while, because numbers count up, and some things appear one after another.</summary>

@@ -1,10 +1,12 @@
 using System.Text.RegularExpressions;
+using Casolet.App;
 using Casolet.Base;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.Store;
 using Casolet.Ui;
+using Casolet.Wearers;
 using Casolet.Widgets;
 
 namespace Casolet.Game.Tests.Screens;
@@ -28,7 +30,8 @@ sealed class SeenScreen
         }
         // Objects in the game world have no fixed order, because they move.
         Parts.AddRange(parts[false]);
-        Lines = [.. Parts.Select(static part => $"{part}")];
+        Lines = [.. Parts.Select(static part => $"{part}"), .. Lists.Where(static list => list.Get<ScrollAdaptorBase>() != null)
+            .Select(static list => $"{list.Object.Name}: {list.Get<ScrollAdaptorBase>()!.Count} cells"), .. Figures];
     }
 
     public List<SeenPart> Parts { get; } = [];
@@ -37,6 +40,12 @@ sealed class SeenScreen
 
     /// <summary>The lists and other scrollable parts.</summary>
     public ScrollView[] Lists => [.. Parts.Select(static part => part.Object.GetInParents<ScrollView>()).OfType<ScrollView>().Distinct()];
+
+    /// <summary>The characters and pets that are being dressed, and whether they move.</summary>
+    static IEnumerable<string> Figures => Engine.Pages.GetAll<DressUpSwitchController>()
+        .Where(static figure => figure.Object.Get<SkeletonRenderer>() is { IsActiveAndEnabled: true } shown && Camera.IsInView(shown)
+            && !Architecture.Current.GetSystem<PopupSystem>().HasPopups)
+        .Select(static figure => $"Figure: {figure.npcSaveType}{(figure.Skeleton?.Animations.Current() == null ? " (still)" : "")}").Order();
 
     /// <summary>The texts and icons, without buttons and decoration.</summary>
     public static string[] Summary => [.. Engine.Pages.GetAll<Graphic>()
@@ -62,7 +71,11 @@ sealed class SeenScreen
     static bool IsVisible(Renderer part) => part is Graphic graphic
         ? (ScreenWatch.IsVisible(graphic) || IsMessage(graphic) && ScreenWatch.IsDrawn(graphic)) && !IsFromServer(part.Object)
         : part.IsActiveAndEnabled && Camera.IsInView(part) && !Architecture.Current.GetSystem<PopupSystem>().HasPopups
-            && FindButton(part.Object) != null && part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null;
+            && FindButton(part.Object) != null
+            && (part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null || IsHost(part.Object));
+
+    // The owner of a visited home stands still. Other characters walk around, so a tap could miss them.
+    static bool IsHost(StageObject part) => part.GetInParents<OtherSceneRoleAnimationController>() != null;
 
     // Short messages appear above popups.
     static bool IsMessage(Graphic part) => part.Object.GetInParents<CommonTipController>() != null;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Reflection;
+using Casolet.App;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Sound;
@@ -7,7 +8,7 @@ using Casolet.State;
 
 namespace Casolet.Game.Tests.Screens;
 
-/// <summary>What a tap does besides changing the screen: the sounds that the game plays, and the values that it saves.</summary>
+/// <summary>What a tap does besides changing the screen: the sounds and effects that the game plays, and the values that it saves.</summary>
 sealed class TapEffects : IDisposable
 {
     /// <summary>Longer lists of saved values are shortened.</summary>
@@ -18,25 +19,45 @@ sealed class TapEffects : IDisposable
     static readonly MethodInfo decoder = typeof(SaveFileIO).GetMethod(nameof(SaveFileIO.Decode))!;
 
     readonly Dictionary<Guid, string> sounds = [];
-    readonly IDisposable soundListener;
+    readonly IDisposable soundListener, frameListener;
+    readonly SortedSet<string> effects = new(StringComparer.Ordinal);
     readonly SaveFile[] filesBefore = FindFiles();
 
-    /// <summary>Starts to record sounds and saves.</summary>
-    public TapEffects() => soundListener = Events<AddSubEventUnit>.Register(sound =>
-        sounds.TryAdd(sound.ChainArg.soundEventTempID, sound.SoundEventName.Replace("SFX_", "").Replace("Common_UI_", "")));
+    /// <summary>Starts to record sounds, effects and saves.</summary>
+    public TapEffects()
+    {
+        soundListener = Events<AddSubEventUnit>.Register(sound =>
+            sounds.TryAdd(sound.ChainArg.soundEventTempID, sound.SoundEventName.Replace("SFX_", "").Replace("Common_UI_", "")));
+        string[] earlier = [.. FindEffects()];
+        frameListener = Events<FrameEvent>.Register(_ =>
+        {
+            if (Clock.Frame % 6 == 0 && !LoadingScene.IsLoading)
+                effects.UnionWith(FindEffects().Except(earlier));
+        });
+    }
 
     /// <summary>A save file, and the values that the game has in memory for it, in the same format.</summary>
     readonly record struct SaveFile(Type Record, System.DateTime Written, byte[] Content, byte[] Memory);
 
-    public void Dispose() => soundListener.Dispose();
+    public void Dispose()
+    {
+        soundListener.Dispose();
+        frameListener.Dispose();
+    }
 
     /// <summary>Returns an empty text if the game has only played the usual sound of buttons, and saved nothing.</summary>
     public override string ToString()
     {
         var heard = string.Join(' ', sounds.Values.GroupBy(static name => name).OrderBy(static group => group.Key, StringComparer.Ordinal)
             .Select(static group => group.Count() == 1 ? group.Key : $"{group.Key}×{group.Count()}"));
-        return (heard == ButtonSound ? "" : $" ♪{(heard == "" ? "none" : heard)}") + DescribeSaves();
+        return (heard == ButtonSound ? "" : $" ♪{(heard == "" ? "none" : heard)}")
+            + (effects.Count == 0 ? "" : $" ✦{string.Join(' ', effects)}") + DescribeSaves();
     }
+
+    /// <summary>Returns the names of the particle effects that end by themselves, except the one that each tap has.</summary>
+    static IEnumerable<string> FindEffects() => Engine.Pages.GetAll<ParticleSystem>().Where(static part => part.IsActiveAndEnabled && !part.Loops)
+        .Select(static part => part.Object.Path.Split('/').FirstOrDefault(static name => name.StartsWith("Gfx_")) ?? part.Object.Name)
+        .Where(static name => name != "Gfx_Common_Click").Select(static name => name.Replace("Gfx_", ""));
 
     string DescribeSaves()
     {
