@@ -18,11 +18,13 @@ using Casolet.Tabs;
 namespace Casolet.Game.Tests.Screens;
 
 /// <summary>Starts the game with the same date, random numbers, saved data and friends each time, so that it always looks the same.</summary>
-sealed class KnownGame : IDisposable
+sealed class KnownGame : IPlatformServices, IDisposable
 {
     static readonly System.DateTime noon = new System.DateTime(2027, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
     static readonly FieldInfo generator = Random.Shared.GetType().GetField("t_random", BindingFlags.NonPublic | BindingFlags.Static)!;
     static readonly FieldInfo[] generatorState = generator.FieldType.GetFields(BindingFlags.NonPublic | BindingFlags.Instance);
+
+    static TimeSpan passed;
 
     readonly Func<System.DateTime> originalClock = ServerTime.Device;
     readonly string originalCommunityUrl = NetworkSettings.Instance.communityUrl;
@@ -33,8 +35,10 @@ sealed class KnownGame : IDisposable
 
     public KnownGame()
     {
-        (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (static () => noon, town.Address);
+        (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (static () => noon + passed, town.Address);
+        passed = default;
         game = new();
+        VTNative.Host = this;
         frames = Events<FrameEvent>.Register(static _ => OnFrame());
         Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
         Game.GetModel<TownMapModel>().AddNpcSaveData([new() { npcId = 16, npcType = TownMapSystem.TaskNpcType, roomId = 3, taskId = 1 }]);
@@ -74,6 +78,24 @@ sealed class KnownGame : IDisposable
 
     static Architecture Game => Architecture.Current;
 
+    /// <summary>Sets the clock forward by a minute.</summary>
+    public static void PassMinute() => passed += TimeSpan.FromMinutes(1);
+
+    // Each video plays to its end immediately.
+    void IPlatformServices.Send(int action, string parameter)
+    {
+        if (action == VTNativeAction.ACTION_VOID_REWARDEDVIDEO_PLAY)
+            Engine.Timer.RunInNextFrame(static () =>
+            {
+                VTNative.Instance.Native_Callback($"1#$#Films#$#{VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD}");
+                VTNative.Instance.Native_Callback($"1#$#Films#$#{VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP}");
+            });
+    }
+
+    string IPlatformServices.Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_REWARDEDVIDEO_IS_READY ? "1" : "";
+
+    void IPlatformServices.SendWithCallback(int action, int callbackTag, string parameter) { }
+
     /// <summary>Lets all further requests to the town wait until this game ends.</summary>
     public void SilenceTown()
     {
@@ -87,6 +109,7 @@ sealed class KnownGame : IDisposable
     public void Dispose()
     {
         IsTownSilent = false;
+        VTNative.Host = null;
         end.SetResult();
         frames.Dispose();
         game.Dispose();

@@ -205,7 +205,17 @@ public sealed class ScreenTests : IDisposable
             return [];
         var second = ReadScreen(pause: 1);
         var difference = FindDifference(first, second);
-        return [.. difference == " nothing" ? (string[])[] : [$"Second visit:{difference}"], .. ScrollLists(second)];
+        string[] news = difference == " nothing" ? [] : [$"Second visit:{difference}"];
+        return [.. news, .. ScrollLists(second), .. WaitMinute()];
+    }
+
+    /// <summary>Returns what changes within a minute, for example countdowns.</summary>
+    static string[] WaitMinute()
+    {
+        var before = ReadScreen();
+        KnownGame.PassMinute();
+        PageDriver.Wait(1.1);
+        return FindDifference(before, ReadScreen()) is var change and not " nothing" ? [$"A minute later:{change}"] : [];
     }
 
     /// <summary>Scrolls each list to its end and back.</summary>
