@@ -10,6 +10,9 @@ namespace Casolet.Services.Tests;
 /// <summary>Two server processes that share one database and trust the same proxy.</summary>
 sealed class TownServers : IDisposable
 {
+    /// <summary>The beginning of unfinished uploads. It is long, because the server soon aborts uploads that have sent only a few bytes.</summary>
+    public static readonly string SpacesBeforeBody = new(' ', 100_000);
+
     readonly string place;
     readonly DirectoryInfo content = Directory.CreateTempSubdirectory("content");
     readonly HttpClient client = new();
@@ -69,14 +72,14 @@ sealed class TownServers : IDisposable
         }
     }
 
-    /// <summary>Starts an upload of the given length, but sends only its first character.</summary>
+    /// <summary>Starts an upload of the given length, but sends only <see cref="SpacesBeforeBody"/>.</summary>
     public TcpClient Begin(int server, int length, string key, string caller = "192.0.2.1")
     {
         var address = new Uri(servers[server].Address);
         var connection = new TcpClient(address.Host, address.Port);
         var head = $"POST /api/uploadData HTTP/1.1\r\nHost: town\r\n{CommunityContract.KeyHeader}: {key}\r\n"
             + $"X-Forwarded-For: {caller}\r\nContent-Length: {length}\r\n\r\n";
-        connection.GetStream().Write(Encoding.ASCII.GetBytes(head + "{"));
+        connection.GetStream().Write(Encoding.ASCII.GetBytes(head + SpacesBeforeBody));
         return connection;
     }
 

@@ -169,10 +169,10 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     {
         using var town = new TownServers(databases.New("file"));
         var body = CommunityContract.Write(Sample.Home(Sample.Name(), "home"));
-        using var slow = town.Begin(0, body.Length, Sample.Key(), "192.0.2.2");
+        using var slow = town.Begin(0, TownServers.SpacesBeforeBody.Length + body.Length, Sample.Key(), "192.0.2.2");
         var hostile = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MaxUploadBytes, Sample.Key())).ToArray();
         Assert.Equal("", ReadAnswer(hostile[0]));
-        slow.GetStream().Write(Encoding.UTF8.GetBytes(body[1..]));
+        slow.GetStream().Write(Encoding.UTF8.GetBytes(body));
         Assert.StartsWith("HTTP/1.1 200", ReadAnswer(slow));
         foreach (var connection in hostile)
             connection.Dispose();
