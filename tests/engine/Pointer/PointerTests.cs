@@ -48,6 +48,9 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
         // The next test uses the mouse.
         Input.Press(default);
         Input.EndAllTouches();
+        // The touch began in this frame, so it ends in the next one.
+        Input.BeginFrame();
+        Input.BeginFrame();
         Pointer.Reset();
         if (window.Exists())
             window.DestroyNow();
