@@ -12,7 +12,7 @@ namespace Casolet.Engine;
 public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
-    const int IndicesPerSoftwareRendererFlush = 30_000;
+    const int IndicesPerSoftwareRendererFlush = 12_000;
 
     // With up to this many texels per pixel, OpenGL never selects the mipmap. Depends on BIAS in ShaderProgram.
     const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
