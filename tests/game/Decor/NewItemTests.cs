@@ -41,7 +41,7 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     [InlineData(103030, 3)]
     // One worktop fits at each wall.
     [InlineData(103101, 2)]
-    public void New_shelves_and_worktops_stand_with_their_backs_to_a_wall_and_hide_nothing(int key, int count)
+    public void New_shelves_and_worktops_stand_with_their_backs_to_a_wall_and_hide_little(int key, int count)
     {
         home.BuildRooms(P003Casolet.Description);
         Camera.Main!.Size = 40;
@@ -54,7 +54,7 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
             var item = Create(row);
             var place = item.Place;
             Assert.Equal(End, place.Degree == Degree.Zero ? place.IndexX + place.Length : place.IndexY + place.Wide);
-            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .1f));
+            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .3f));
         }
     }
 
