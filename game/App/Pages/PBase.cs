@@ -221,18 +221,30 @@ public abstract class PBase : BaseController
     }
 
     // Called when the player closes the window, or the system ends the game. Returns true to keep the window open.
-    // The question appears in a message box of the launcher, because popups and ads can't cover it.
     bool ShouldDelayClosing()
     {
         if (isAskingToQuit && !Stage.IsShuttingDown)
             return true;
+        // During a page change, nothing is unsaved: the player has already answered the question.
         if (!LoadingScene.IsLoading)
+        {
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();
-        if (!LoadingScene.IsLoading && Stage.IsShuttingDown && Unsaved != null)
-            SaveBeforeShutdown();
-        // Quit without a question if nothing is unsaved. During a page change, the player has already answered the question.
-        if (LoadingScene.IsLoading || Stage.IsShuttingDown || Unsaved is not { } question)
-            return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
+            if (Unsaved is { } question)
+            {
+                if (!Stage.IsShuttingDown)
+                {
+                    AskToQuit(question);
+                    return true;
+                }
+                SaveBeforeShutdown();
+            }
+        }
+        return DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit);
+    }
+
+    // The question appears in a message box of the launcher, because popups and ads can't cover it.
+    void AskToQuit(string question)
+    {
         isAskingToQuit = true;
         var texts = this.GetSystem<LocaleSystem>();
         VTNative.Instance.ShowMessageBoxYesNo(texts.GetLocaleContent("Common_Tips_Title"), texts.GetLocaleContent(question), 0, (_, answer) =>
@@ -241,7 +253,6 @@ public abstract class PBase : BaseController
             if (answer == VTNativeAction.ACTION_RESULT_YES && !DressUpSkinSaveController.DelayLeavingIfSaving(Stage.Quit))
                 Stage.Quit();
         });
-        return true;
     }
 
     void ShowSaveError()
