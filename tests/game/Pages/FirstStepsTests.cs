@@ -157,6 +157,27 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void Taps_on_the_text_about_moving_furniture_continue_and_never_reach_the_catalogue_behind_it()
+    {
+        page = new(PageNumber.P003Casolet);
+        var catalogue = Engine.Pages.GetAll<DecorsTabController>().Single();
+        var tab = catalogue.currentTabType;
+        Game.SendCommand(new StartMoveGuideEvent(default, new string('a', 80)));
+        PageDriver.Wait(.2);
+        var tutorial = Engine.Pages.GetAll<PopupGuideDialogue>().Single();
+        var words = tutorial.mDescription;
+        // The first tap shows the whole text, the second one hides it, and the third one is the second half of a double tap.
+        for (var taps = 0; taps < 3; taps++)
+        {
+            PageDriver.Tap(words);
+            PageDriver.Wait(.05);
+        }
+        Assert.Equal(tab, catalogue.currentTabType);
+        PageDriver.Wait(.5);
+        Assert.Equal((false, true), (words.IsActive, tutorial.mFinger.IsActive));
+    }
+
+    [Fact]
     public void Wardrobe_has_a_tutorial_for_the_partner_once_the_partner_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
