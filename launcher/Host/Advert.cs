@@ -5,13 +5,19 @@ using Casolet.Platform;
 
 namespace Casolet.Program;
 
-/// <summary>A placeholder for video adverts: a card with a countdown. Players who wait until it ends get the reward.</summary>
+/// <summary>A placeholder for video adverts: a card with a countdown. Players who wait until it ends get the reward, and the advert closes.</summary>
 sealed class Advert : UpdatableComponent, IModelAndSystemUser
 {
     const string Template = "AOT/Advert.blueprint";
     const string Network = "Casolet";
     const float Length = 5;
     const float Pause = 2;
+
+    // How long a finished advert tells the player about the reward before it closes automatically, in seconds.
+    const float DoneLength = 1.5f;
+
+    // While the advert fades out, it blocks taps. Otherwise a tap on its close button could hit a button of the page behind it.
+    const float FadeLength = .3f;
 
     [DataInclude] public Text words = null!;
     [DataInclude] public Text seconds = null!;
@@ -24,6 +30,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
     bool isRewarded;
     bool isClosed;
     double end;
+    double closeTime;
     int shown = -1;
 
     /// <summary>Whether an advert can be shown. The developer setting "AdvertNotReady" simulates that no advert is loaded.</summary>
@@ -56,10 +63,15 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
 
     protected override void Update()
     {
+        if (isClosed)
+        {
+            FadeOut();
+            return;
+        }
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
         var whole = (int)MathF.Ceiling(left);
-        if (left == 0 && (!isRewarded || Input.WasKeyPressed(Key.Escape)))
+        if (left == 0 && (!isRewarded || Clock.RealTime >= end + DoneLength || Input.WasKeyPressed(Key.Escape)))
             Close();
         if (whole == shown)
             return;
@@ -86,6 +98,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
         if (isClosed)
             return;
         isClosed = true;
+        closeTime = Clock.RealTime;
         if (!isRewarded)
             DesktopPlatformServices.Reply(1, Network, VTNativeAction._ACTION_VOID_CALLBACK_INTERSTITIAL_STOP);
         else
@@ -96,6 +109,14 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
         }
         playing = null;
         Clock.Scale = 1;
-        Object.Destroy();
+    }
+
+    void FadeOut()
+    {
+        var alpha = 1 - (float)(Clock.RealTime - closeTime) / FadeLength;
+        if (alpha <= 0)
+            Object.Destroy();
+        else
+            Object.GetOrAdd<CanvasGroup>().Alpha = alpha;
     }
 }
