@@ -9,6 +9,25 @@ public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
+    // The fringe or the hair behind it, whichever the player has dyed last. Null if both then had the same color.
+    DressUpSystemInfo? lastDyedHair;
+
+    /// <summary>
+    /// Returns the other part of the hair if it has to be dyed together with the given part, or null. Hair of one color keeps a single color, until
+    /// the player has dyed one part and then chooses a color for the other.
+    /// </summary>
+    /// <param name="dyed">The worn part for which the player has chosen a color. It still has its old color.</param>
+    internal DressUpSystemInfo? FindHairToDyeToo(DressUpSystemInfo dyed, string color)
+    {
+        if (!IsPartOfHairdo(dyed.belongTabId)
+            || CurrentOutfit?.dressAsset.Find(worn => IsPartOfHairdo(worn.belongTabId) && worn.belongTabId != dyed.belongTabId) is not { } other)
+            return null;
+        var hasToMatch = other != lastDyedHair && other.color == dyed.color
+            && GetColors(other.belongTabId, other.assetId)?.canSelectColor.Contains(color) == true;
+        lastDyedHair = other.color == color ? null : dyed;
+        return hasToMatch ? other : null;
+    }
+
     /// <summary>Returns the catalogue item for the default hair, or null if the character wears different hair.</summary>
     internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {

@@ -104,8 +104,16 @@ public sealed class DressUpTabMainController : BaseTabMainController
     {
         if (currentCanChangeColorItemData is not { } item)
             return;
-        item.color = chosen.color;
-        this.SendCommand(new DressUpChangeColorCommand(item));
+        var otherHair = this.GetSystem<DressUpSystem>().FindHairToDyeToo(item, chosen.color);
+        Dye(item);
+        if (otherHair != null)
+            Dye(otherHair);
+
+        void Dye(DressUpSystemInfo worn)
+        {
+            worn.color = chosen.color;
+            this.SendCommand(new DressUpChangeColorCommand(worn));
+        }
     }
 
     void RefreshCurrentTabItemsSelectState() => this.SendEvent(new SelectAssetsId(this.SendQuery(new DressUpGetTabTypeAssetIdQuery(currentTabType))));

@@ -3,6 +3,7 @@ using Casolet.App;
 using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.Characters;
+using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -285,6 +286,33 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color);
     }
 
+    [Fact]
+    public void Hair_of_one_color_is_dyed_together_unless_the_player_dyes_the_other_part_afterwards()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var dressing = Game.GetSystem<DressUpSystem>();
+        dressing.DressUpDeleteCurrentPerson();
+        var (fringe, behind) = (Find(DressUpTabs.Fringes), Find(DressUpTabs.HairBehind));
+        var dyes = dressing.GetColors(fringe.belongTabId, fringe.assetId)!.canSelectColor
+            .Intersect(dressing.GetColors(behind.belongTabId, behind.assetId)!.canSelectColor).Where(dye => dye != fringe.color).ToArray();
+        Choose(fringe, dyes[0]);
+        Assert.Equal((dyes[0], dyes[0]), (fringe.color, behind.color));
+        Choose(behind, dyes[1]);
+        Assert.Equal((dyes[0], dyes[1]), (fringe.color, behind.color));
+        Choose(fringe, dyes[1]);
+        Choose(behind, dyes[2]);
+        Assert.Equal((dyes[2], dyes[2]), (fringe.color, behind.color));
+
+        DressUpSystemInfo Find(int tab) => dressing.CurrentOutfit!.dressAsset.Find(worn => worn.belongTabId == tab)!;
+
+        static void Choose(DressUpSystemInfo part, string color)
+        {
+            Game.SendCommand(new TabUIChangeCommand(part.belongTabId));
+            PageDriver.Wait(1);
+            PageDriver.Tap(Engine.Pages.GetAll<DressUpColorItemController>().Single(dye => dye.IsActiveAndEnabled && dye.colorId == color).clickItemsObj!);
+        }
+    }
+
     static string? GetColor(BaseTabSystemItemInfo piece) =>
         Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Find(item => item.assetId == piece.id)!.color;
 
@@ -325,6 +353,18 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             PageDriver.Wait(1);
             return [.. Engine.Pages.GetAll<CatalogueCell>().Where(static cell => cell.IsActiveAndEnabled).Select(static cell => cell.image!.spriteName)];
         }
+    }
+
+    [Fact]
+    public void New_clothes_from_a_pack_are_first_in_their_tab()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var hat = DressAssetRows.All.Find(static row => row.key == "Hat_TopHat")!;
+        Game.SendCommand(new UnlockDressItemCommand("Dress", DressAssetRows.GetTabId(hat), hat.id, save: false));
+        Game.SendEvent(new SelectTab(DressAssetRows.GetTabId(hat)));
+        PageDriver.Wait(1);
+        var cells = Engine.Pages.GetAll<CatalogueCell>().Where(static cell => cell.IsActiveAndEnabled);
+        Assert.Equal(hat.imageName, cells.OrderBy(static cell => (-cell.Object.Position.Y, cell.Object.Position.X)).First().image!.spriteName);
     }
 
     [Fact]
