@@ -26,6 +26,12 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
 
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
+    /// <summary>
+    /// Added to the order of clothes that all players have or can get for a video. They follow the clothes that the player has earned or bought,
+    /// so that the player finds new clothes without scrolling.
+    /// </summary>
+    const int OrderOfCommonClothes = 1000;
+
     /// <summary>The tab of the dress-up page for each kind of clothes.</summary>
     static readonly Dictionary<string, string> tabs = new()
     {
@@ -87,7 +93,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 ["colors"] = kind == "Skin" || !canChange
                     ? ""
                     : string.Join("; ", kind is "Fringe" or "HairBehind" ? GetHairDyeColors(baseColor) : GetDyeColors(baseColor)),
-                ["order"] = $"{++order}",
+                ["order"] = $"{++order + (row["getType"] is "2" or "3" ? OrderOfCommonClothes : 0)}",
                 ["imagePath"] = kind switch
                 {
                     "Pet" or "PetOutfit" => "Pets.dyn",
