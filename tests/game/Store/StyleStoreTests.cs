@@ -179,7 +179,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         Game.SendCommand(new StoreBuyCommand(TentPackId));
         var popups = Game.GetSystem<PopupSystem>();
         Assert.IsType<PopupIapStore>(popups.Top);
-        Assert.Equal($"You need {Pack(TentPackId).Cost - 10} more diamonds", Engine.Pages.GetAll<CommonTipController>().Single().mTipText!.Value);
+        Assert.Equal($"Diamonds still needed: {Pack(TentPackId).Cost - 10}", Engine.Pages.GetAll<CommonTipController>().Single().mTipText!.Value);
         Step(30);
         Assert.Equal("10", ((PopupIapStore)popups.Top!).diamondNum!.Value);
         Game.SendCommand(new PopupBackKeyCommand());
