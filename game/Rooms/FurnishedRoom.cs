@@ -22,6 +22,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     const float MaxOtherSeatDistance = 1.2f;
 
+    /// <summary>Maximum distance between the pointer and a seat under it, in world units.</summary>
+    const float MaxPointerSeatDistance = .5f;
+
     /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
     const int MaxBasketWidth = 20, MaxBasketHeight = 28;
 
@@ -48,6 +51,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Position of the pointer while it drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. Larger items
     // ignore this point. Otherwise, players couldn't put a pet on the floor in front of them.
     static readonly Vector2 petPointer = new(0, 1.2f);
+
+    // Position of the pointer while it drags a person, relative to the person's feet.
+    static readonly Vector2 playerPointer = new(0, 2.28f);
 
     /// <summary>Height of standing characters, in world units.</summary>
     const float PlayerHeight = 1.75f, PetHeight = .75f;
@@ -156,7 +162,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     /// <summary>
     /// Finds the seat that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item that
-    /// the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item.
+    /// the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item. A person who
+    /// finds no free seat and can't stand at the point either, for example on a table, gets the free seat under the pointer.
     /// </summary>
     /// <param name="seat">The free seat, or null if there is none.</param>
     /// <returns>The item with the best seat, even if the seat is taken. Null if there is none.</returns>
@@ -165,7 +172,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
         var seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out seat)
             ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
-        return seat == null && seatItem != null ? FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem : seatItem;
+        if (seat == null && seatItem != null)
+            seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
+        if (seat == null && !character.IsPet && !FloorCellManager.TryPutDownItem(character, feet).CanPut)
+            seatItem = FindNearestSeat(character, feet, [playerPointer], MaxPointerSeatDistance, mustCoverItem: false, out seat, mustBeFree: true) ?? seatItem;
+        return seatItem;
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>

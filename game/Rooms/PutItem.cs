@@ -25,6 +25,12 @@ public sealed class PutItem
     /// <summary>Height from which furniture completely hides the people behind it, in cells.</summary>
     const int MinTallHeight = 32;
 
+    /// <summary>Length from which a seat is a sofa, a bench or a bed, and not a chair, in cells.</summary>
+    const int MinLongSeatLength = 26;
+
+    /// <summary>An item that is dropped on the front of a worktop lands on top of it, from this height above the floor. In cells.</summary>
+    const int MinDropHeightOnFront = 6;
+
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
     const int SeatRadius = 4;
 
@@ -63,10 +69,13 @@ public sealed class PutItem
     public bool IsOnWall => Type == PutItemType.WallFurniture;
 
     /// <summary>
-    /// Whether new furniture of this kind is placed at a wall, because it would hide people or because its back belongs there, as with worktops.
+    /// Whether new furniture of this kind is placed at a wall, because it would hide people or because its back belongs there, as with worktops and
+    /// sofas.
     /// </summary>
-    public bool ShouldStandAtWall => Type == PutItemType.Furniture
-        && (GetHeight() >= MinTallHeight || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet");
+    public bool ShouldStandAtWall => Type == PutItemType.Furniture && (GetHeight() >= MinTallHeight || IsLongSeat
+        || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet" or "Desk");
+
+    bool IsLongSeat => CanPutNpc && !CanPutItem && Math.Max(place.Length, place.Wide) >= MinLongSeatLength;
 
     public bool IsPet => Record.BelongTab == "Pet";
 
@@ -295,6 +304,11 @@ public sealed class PutItem
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (own, shift) = (item.place, (item.place.Length - item.place.Wide) / 2);
+        // If the item is dropped on the front below the top, raise it. On the screen, moving it up by one cell looks the same as moving it back by one
+        // cell along both axes.
+        var below = -Math.Min(x + own.Length / 2, y + own.Wide / 2);
+        if (below > 0 && GetHeight() < MinTallHeight && below <= GetHeight() - MinDropHeightOnFront)
+            (x, y) = (x + below, y + below);
         var spot = GetNearestPlaceOnTop(own, x, y);
         if (spot is { CanPut: true } || own.Length == own.Wide)
             return spot;

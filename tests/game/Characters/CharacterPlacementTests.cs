@@ -169,6 +169,28 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
+    public void Person_held_over_a_free_chair_behind_a_taken_chair_and_a_table_sits_there()
+    {
+        var (one, other) = CreateCoupleInEmptyRoom();
+        var (table, taken, free) = (PutAt("DiningTable", 100), PutAt("BiscuitChair", 122), PutAt("BiscuitChair", 136));
+        one.Lift();
+        one.Put(taken.GetPlaceOnSeat(NpcType.Player));
+        other.Lift();
+        // The pointer holds a person above the head, so the feet are over the table.
+        var feet = free.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, 2.28f);
+        Assert.False(table.Room.FloorCellManager.TryPutDownItem(other, feet).CanPut);
+        Assert.Equal(free, table.Room.GetDropPlace(other, feet).ParentItem);
+
+        static PutItem PutAt(string name, int cell)
+        {
+            var item = Create(row => row.dataAssetPath.EndsWith($"/{name}.asset", StringComparison.Ordinal));
+            item.Lift();
+            item.Put(item.Room.FloorCellManager.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, cell, cell));
+            return item;
+        }
+    }
+
+    [Fact]
     public void Person_dropped_on_a_taken_chair_does_not_jump_into_the_bed_behind_it()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
@@ -234,7 +256,8 @@ public sealed class CharacterPlacementTests : IDisposable
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Length;
         foreach (var point in outline.Append(middle))
         {
-            var body = item.Position - item.CurrentRotationData.localBottom + Vector2.Lerp(point, middle, .1f);
+            var (local, turn) = (Vector2.Lerp(point, middle, .1f), item.CurrentRotationData);
+            var body = item.Position - turn.localBottom + (turn.flipX ? local with { X = -local.X } : local);
             Assert.Equal(item, item.Room.GetDropPlace(character, body - new Vector2(0, bodyHeight)).ParentItem);
         }
     }

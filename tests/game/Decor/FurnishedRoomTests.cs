@@ -76,6 +76,23 @@ public sealed class FurnishedRoomTests
     }
 
     [Theory]
+    [InlineData(18, 10, true)]
+    // Near the floor, the player means the place in front of the worktop.
+    [InlineData(18, 15, false)]
+    // The front of a wardrobe isn't a place for cups.
+    [InlineData(42, 10, false)]
+    public void Cup_dropped_on_the_front_of_a_worktop_stands_on_top_of_it(int height, int cellsBelowTop, bool isOnTop)
+    {
+        var worktop = Put(CreateItem(PutItemType.Furniture, 40, 12, height, new Vector4(0, 0, 12, 40)), NowState.OnFloor, 150, 120);
+        var cup = CreateItem(PutItemType.Furniture, 4, 4, 5);
+        var onFrontEdge = GetDropPoint(worktop.GetPlaceOnTop(cup, -2, 20));
+        var place = room.GetDropPlace(cup, onFrontEdge - new Vector2(0, cellsBelowTop * GameConst.Parameter4));
+        Assert.Equal(isOnTop ? worktop : null, place.ParentItem);
+        if (isOnTop)
+            Assert.Equal((true, 0, 20), (place.CanPut, place.ParentIndexX, place.ParentIndexY));
+    }
+
+    [Theory]
     [InlineData(4)]
     // Flowers of this size overlap the picture.
     [InlineData(8)]
