@@ -141,11 +141,12 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Null hides them.</summary>
+    /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Then the item is also red. Null hides them.</summary>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
     /// <param name="isRotated">Whether the item will be rotated by 90° when it is dropped.</param>
     public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default, bool isRotated = false)
     {
+        ShowMisfit(isAllowPlace == false);
         if (isAllowPlace is { } isAllowed)
             (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset, isRotated);
         else if (footprint.Exists())
@@ -186,6 +187,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     protected float Opacity { get; private set; } = 1;
 
     protected virtual void Fade(float opacity) => Opacity = opacity;
+
+    protected virtual void ShowMisfit(bool isMisfit) { }
 
     protected override void Destroyed() => Item.Changed -= Follow;
 

@@ -7,8 +7,8 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float NarrowItemMaxWidth = 3, SeatHintTintStrength = .6f;
-    const double DimSeconds = .12;
+    const float NarrowItemMaxWidth = 3, SeatHintTintStrength = .6f, MisfitTintStrength = .45f;
+    const double DimSeconds = .12, MisfitFadeSeconds = .35;
 
     // The color that makes items paler while another item or room is selected.
     static readonly Color dimColor = new(.98f, .95f, .91f, .6f);
@@ -23,10 +23,10 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     SkeletonAnimationHelper? animation;
     WindowView? view;
     PageDescription page = PageDescription.None;
-    Motion? dimming;
-    float dimStrength, effectOpacity = 1;
+    Motion? dimming, misfitFading;
+    float dimStrength, misfitStrength, effectOpacity = 1;
     float targetDimStrength, targetEffectOpacity = 1;
-    bool isSwitchedOn;
+    bool isSwitchedOn, isMisfit;
     bool isInOtherRoom;
 
     /// <summary>Whether the item already belonged to the friend whose room the player is furnishing. Such items can't be deleted.</summary>
@@ -106,6 +106,26 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         FinishDimming();
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
+    }
+
+    // Colors the item red while it doesn't fit, because a large item hides the red cells below it. After a drop, the color fades while the item returns
+    // to its previous place.
+    protected override void ShowMisfit(bool isMisfit)
+    {
+        if (isMisfit == this.isMisfit)
+            return;
+        this.isMisfit = isMisfit;
+        misfitFading?.Kill();
+        if (isMisfit)
+            Tint(MisfitTintStrength);
+        else
+            misfitFading = Tween.To(() => misfitStrength, Tint, 0, MisfitFadeSeconds).Of(Object);
+
+        void Tint(float strength)
+        {
+            misfitStrength = strength;
+            Dim(dimStrength, effectOpacity);
+        }
     }
 
     public override void RefreshFunBtnPos()
@@ -224,7 +244,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         (this.dimStrength, effectOpacity) = (dimStrength, alpha);
         alpha *= Opacity;
-        (spriteRenderer.MixColor, spriteRenderer.Color) = (dimColor.WithAlpha(dimStrength), Color.White.WithAlpha(Opacity));
+        spriteRenderer.MixColor = misfitStrength > 0 ? GameConst.InteractionRed.WithAlpha(misfitStrength) : dimColor.WithAlpha(dimStrength);
+        spriteRenderer.Color = Color.White.WithAlpha(Opacity);
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
         SetGlowOpacity(isInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);

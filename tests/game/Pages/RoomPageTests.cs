@@ -226,6 +226,21 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Item_is_red_while_the_player_holds_it_where_it_does_not_fit()
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var (sofa, table) = (Find("Sofa"), Find("LowTable"));
+        var (place, from, to) = (sofa.GetPutItemData(), GetGripPoint(sofa), Camera.Main!.WorldToScreen(table.Object.Position));
+        PageDriver.Drag(from, to - from, letsGo: false);
+        Assert.Equal(GameConst.InteractionRed, sofa.spriteRenderer.MixColor.WithAlpha(1));
+        PageDriver.Frame(() => Input.Release(to));
+        PageDriver.Wait(.6);
+        Assert.Equal((place.PutPos, 0), (sofa.GetPutItemData().PutPos, sofa.spriteRenderer.MixColor.A));
+
+        static BasePutItemController Find(string name) => Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
+    }
+
+    [Fact]
     public void Escape_first_cancels_the_drag_then_the_selection_and_then_leaves_the_page()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
