@@ -29,7 +29,7 @@ public sealed class PutItem
     const int MinLongSeatLength = 26;
 
     /// <summary>An item that is dropped on the front of a worktop lands on top of it, from this height above the floor. In cells.</summary>
-    const int MinDropHeightOnFront = 6;
+    const int MinDropHeightOnFront = 3;
 
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
     const int SeatRadius = 4;

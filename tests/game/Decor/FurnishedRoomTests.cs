@@ -78,7 +78,7 @@ public sealed class FurnishedRoomTests
     [Theory]
     [InlineData(18, 10, true)]
     // Near the floor, the player means the place in front of the worktop.
-    [InlineData(18, 15, false)]
+    [InlineData(18, 17, false)]
     // The front of a wardrobe isn't a place for cups.
     [InlineData(42, 10, false)]
     public void Cup_dropped_on_the_front_of_a_worktop_stands_on_top_of_it(int height, int cellsBelowTop, bool isOnTop)
