@@ -1,11 +1,15 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
 
 namespace Casolet.Engine;
 
 /// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS. Plain HTTP is allowed for this computer.</summary>
 public static class WebClient
 {
+    // Small, because data in this buffer count as sent. On a slow line, a large buffer would take longer to empty than the timeout of an upload.
+    const int SendBufferBytes = 64 << 10;
+
     // Large uploads may take minutes, but shouldn't wait that long for a server that can't be reached.
     static readonly TimeSpan connectTimeout = TimeSpan.FromSeconds(15);
 
@@ -45,12 +49,30 @@ public static class WebClient
     internal static void ResetConnections()
     {
         // Local servers need neither a proxy nor redirects.
-        localClient = new(new SocketsHttpHandler { UseProxy = false, AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+        localClient = CreateWithoutRedirects(new() { UseProxy = false });
         // This client follows redirects, but never from HTTPS to HTTP, so its requests stay encrypted.
         remoteClient = new() { Timeout = Timeout.InfiniteTimeSpan };
-        remoteClientWithoutRedirects = new(new SocketsHttpHandler { AllowAutoRedirect = false, ConnectTimeout = connectTimeout })
+        remoteClientWithoutRedirects = CreateWithoutRedirects(new() { ConnectTimeout = connectTimeout });
+    }
+
+    static HttpClient CreateWithoutRedirects(SocketsHttpHandler handler)
+    {
+        (handler.AllowAutoRedirect, handler.ConnectCallback) = (false, Connect);
+        return new(handler) { Timeout = Timeout.InfiniteTimeSpan };
+    }
+
+    static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancel)
+    {
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true, SendBufferSize = SendBufferBytes };
+        try
         {
-            Timeout = Timeout.InfiniteTimeSpan,
-        };
+            await socket.ConnectAsync(context.DnsEndPoint, cancel);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
     }
 }

@@ -3,7 +3,7 @@ namespace Casolet.Engine;
 /// <summary>An HTTP request that coroutines can wait for. Can also read files, with <c>file://</c> URLs.</summary>
 public sealed class WebRequest : IWaitable, IDisposable
 {
-    readonly CancellationTokenSource stop = new();
+    readonly CancellationTokenSource stop = new(Timeout.InfiniteTimeSpan, Time);
     readonly HttpMethod method;
     readonly string url;
     readonly double timeout;
@@ -32,10 +32,16 @@ public sealed class WebRequest : IWaitable, IDisposable
     /// <summary>Requests an image. It is decoded on a background thread before the request is done.</summary>
     public static WebRequest GetPicture(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, isPicture: true);
 
+    /// <param name="timeout">
+    /// In seconds; 0 for no timeout. Starts again after each part of the body that is sent, so that large uploads succeed on slow lines, too.
+    /// </param>
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 
     /// <summary>Disables all timeouts, for tests on busy computers.</summary>
     internal static bool AreTimeoutsDisabled { get; set; }
+
+    /// <summary>The clock for the timeouts of new requests. Tests replace it.</summary>
+    internal static TimeProvider Time { get; set; } = TimeProvider.System;
 
     public bool IsDone => running?.IsCompleted == true;
 
@@ -103,7 +109,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     async Task Run()
     {
-        stop.CancelAfter(ToTimeout(timeout));
+        StartTimeout();
         try
         {
             if (url.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
@@ -122,6 +128,8 @@ public sealed class WebRequest : IWaitable, IDisposable
             Error = problem is HttpRequestException { InnerException: { } inner } ? $"{problem.Message} {inner.Message}" : problem.Message;
         }
     }
+
+    void StartTimeout() => stop.CancelAfter(ToTimeout(timeout));
 
     async Task ReadFile()
     {
@@ -148,7 +156,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     {
         using var request = new HttpRequestMessage(method, url);
         if (body != null)
-            request.Content = new ByteArrayContent(body);
+            request.Content = new UploadContent(body, StartTimeout);
         foreach (var (name, value) in headers)
             if (!request.Headers.TryAddWithoutValidation(name, value))
                 request.Content?.Headers.TryAddWithoutValidation(name, value);

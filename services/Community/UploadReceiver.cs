@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Casolet.Community;
 
 namespace Casolet.Services.Community;
@@ -11,8 +10,11 @@ sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;
 
-    /// <summary>Maximum disk space for all unfinished uploads. On a slow line, an upload can take almost two hours.</summary>
+    /// <summary>Maximum disk space for all unfinished uploads. On a slow line, an upload can take hours.</summary>
     const long MaxTemporaryBytes = 256 << 20;
+
+    // The game stops waiting for a response after this time.
+    static readonly TimeSpan timeout = TimeSpan.FromSeconds(CommunityContract.UploadTimeoutSeconds);
 
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
     readonly TransferLimiter unfinished = new(MaxTemporaryBytes);
@@ -23,20 +25,15 @@ sealed class UploadReceiver(long maxBytesPerDay)
     /// <returns>The HTTP status of the response.</returns>
     public async Task<int> Take(HttpContext context, Func<FileStream, Task<int>> store)
     {
-        var began = Stopwatch.StartNew();
-        // The game waits this long for a response.
-        var length = context.Request.ContentLength ?? 0;
-        var clientTimeout = TimeSpan.FromSeconds(CommunityContract.GetUploadSeconds(length));
         var file = Path.Combine(Path.GetTempPath(), $"casolet-{Guid.NewGuid()}");
         await using var text = new FileStream(file, FileMode.CreateNew, FileAccess.ReadWrite, FileShare.None, 0, FileOptions.DeleteOnClose);
         // Delete the open file now. It stays usable until it is closed, and a crash can't leave it behind. Windows deletes it automatically.
         if (!OperatingSystem.IsWindows())
             File.Delete(text.Name);
-        using var transfer = unfinished.Add(context, length);
-        if (!await Receive(context, text, clientTimeout))
+        using var transfer = unfinished.Add(context, context.Request.ContentLength ?? 0);
+        if (!await Receive(context, text))
             return StatusCodes.Status429TooManyRequests;
-        var left = clientTimeout - began.Elapsed;
-        if (left < TimeSpan.Zero || !await turns.WaitAsync(left, context.RequestAborted))
+        if (!await turns.WaitAsync(timeout, context.RequestAborted))
             return StatusCodes.Status503ServiceUnavailable;
         try
         {
@@ -49,15 +46,18 @@ sealed class UploadReceiver(long maxBytesPerDay)
         }
     }
 
-    async Task<bool> Receive(HttpContext context, FileStream text, TimeSpan timeout)
+    async Task<bool> Receive(HttpContext context, FileStream text)
     {
-        // Abort the upload when the game no longer waits for the response.
+        // Abort the upload if no more data arrives.
         using var end = new CancellationTokenSource(timeout);
         await using var late = end.Token.Register(context.Abort);
         var buffer = new byte[1 << 16];
         for (int count; (count = await context.Request.Body.ReadAsync(buffer)) > 0; text.Write(buffer, 0, count))
+        {
             if (senders.ExceedsLimit(context.Connection.RemoteIpAddress, count))
                 return false;
+            end.CancelAfter(timeout);
+        }
         return true;
     }
 }

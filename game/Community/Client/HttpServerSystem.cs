@@ -71,7 +71,7 @@ public sealed class HttpServerSystem : AbstractSystem
         (data.platform, data.resourceVersion) = (GetPlatform(), AppEnvironment.ResourceVersion());
         var body = CommunityContract.Write(data);
         // A web page isn't an answer of the server. It can be the login page of a hotel's network, for example.
-        Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", body, CommunityContract.GetUploadSeconds(body.Length),
+        Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", body, CommunityContract.UploadTimeoutSeconds,
             (isAnswered, text) => handleResponse?.Invoke(isAnswered && text.TrimStart() is not ['<', ..], text)));
     }
 

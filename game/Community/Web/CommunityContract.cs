@@ -51,8 +51,8 @@ public static class CommunityContract
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    /// <summary>How long the game and the server wait for an upload to finish, in seconds. Enough for a line with 32 kbit/s.</summary>
-    public static int GetUploadSeconds(long bytes) => 15 + (int)(bytes / 4096);
+    /// <summary>How long the game and the server wait for the next part of an upload, in seconds. Enough for a line with 8 kbit/s.</summary>
+    public const int UploadTimeoutSeconds = 120;
 
     // The default encoder would write each "+" in Base64 texts as six characters.
     static readonly JsonSerializerOptions strict = new() { RespectNullableAnnotations = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };

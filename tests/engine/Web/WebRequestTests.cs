@@ -33,6 +33,7 @@ public sealed class WebRequestTests : IDisposable
         responseGate.TrySetResult();
         server.Close();
         WebRequest.AreTimeoutsDisabled = true;
+        WebRequest.Time = TimeProvider.System;
     }
 
     async Task Serve()
@@ -130,6 +131,31 @@ public sealed class WebRequestTests : IDisposable
         WaitUntil(() => request.IsDone);
         Assert.False(request.IsSuccess);
         Assert.NotNull(request.Error);
+    }
+
+    [Fact]
+    public async Task Upload_on_a_slow_line_times_out_only_if_nothing_more_is_sent()
+    {
+        var time = new ManualTime();
+        WebRequest.Time = time;
+        using var listener = new TcpListener(IPAddress.Loopback, 0) { Server = { ReceiveBufferSize = 1 << 16 } };
+        listener.Start();
+        using var upload = WebRequest.Post($"http://{listener.LocalEndpoint}/", new byte[16 << 20], timeout: 60).Send();
+        var stop = TestContext.Current.CancellationToken;
+        using var slow = await listener.AcceptTcpClientAsync(stop);
+        var part = new byte[4 << 20];
+        for (var i = 0; i < 3; i++)
+        {
+            time.Advance(40);
+            await slow.GetStream().ReadExactlyAsync(part, stop);
+        }
+        Assert.False(upload.IsDone, upload.Error);
+        WaitUntil(() =>
+        {
+            time.Advance(61);
+            return upload.IsDone;
+        });
+        Assert.NotNull(upload.Error);
     }
 
     [Theory]
