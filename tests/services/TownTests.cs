@@ -171,25 +171,16 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
         var body = CommunityContract.Write(Sample.Home(Sample.Name(), "home"));
         using var slow = town.Begin(0, TownServers.SpacesBeforeBody.Length + body.Length, Sample.Key(), "192.0.2.2");
         var hostile = Enumerable.Range(0, 20).Select(_ => town.Begin(0, CommunityContract.MaxUploadBytes, Sample.Key())).ToArray();
-        Assert.Equal("", ReadAnswer(hostile[0]));
+        // Wait until the server closes any of these connections. Which one depends on the order in which it has accepted them.
+        var closed = hostile.Select(static connection => connection.Client).ToList();
+        Socket.Select(closed, null, null, TimeSpan.FromMinutes(1));
+        Assert.NotEmpty(closed);
         slow.GetStream().Write(Encoding.UTF8.GetBytes(body));
-        Assert.StartsWith("HTTP/1.1 200", ReadAnswer(slow));
+        var answer = new byte[100];
+        var length = slow.GetStream().Read(answer);
+        Assert.StartsWith("HTTP/1.1 200", Encoding.ASCII.GetString(answer, 0, length));
         foreach (var connection in hostile)
             connection.Dispose();
-
-        // Returns an empty text if the server has closed the connection.
-        static string ReadAnswer(TcpClient connection)
-        {
-            var answer = new byte[100];
-            try
-            {
-                return Encoding.ASCII.GetString(answer, 0, connection.GetStream().Read(answer));
-            }
-            catch (IOException)
-            {
-                return "";
-            }
-        }
     }
 
     [Fact]
