@@ -78,6 +78,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>The items in the order in which they were added.</summary>
     public IReadOnlyList<PutItem> Items => items;
 
+    /// <summary>The adjacent rooms that are closer to the viewer. Tall furniture in them can hide parts of this room.</summary>
+    public IReadOnlyList<FurnishedRoom> RoomsInFront { get; set; } = [];
+
     public FloorCellManager FloorCellManager { get; } = new(backCorner + 2 * floorFrontCorner);
     public CarpetCellManager CarpetCellManager { get; } = new(backCorner + 2 * floorFrontCorner);
     public LeftWallCellManager LeftWallCellManager { get; } = new(backCorner + leftWallOuterCorner);
@@ -236,7 +239,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <param name="isPreferred">An additional preference, for example for places that are on the screen now.</param>
     public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
         FindPlaceFor(character, place =>
-            (GetHiddenShare(character, place) + GetHiddenShareOfOthers(character, place, PutItemType.Creature)
+            (GetHiddenShare(character, place) + GetShareHiddenByRoomsInFront(character, place)
+                + GetHiddenShareOfOthers(character, place, PutItemType.Creature)
                 + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
             + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxSpawnCellsFromCenter)
             + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
@@ -262,6 +266,21 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
                 hidden += box.GetShareHiddenBy(other.Box);
         foreach (var other in foregroundBoxes)
             hidden += box.GetShareHiddenBy(other);
+        return hidden;
+    }
+
+    /// <summary>Estimates how much of a character the furniture in <see cref="RoomsInFront"/> would hide. 0 if it would be completely visible.</summary>
+    public float GetShareHiddenByRoomsInFront(PutItem character, in PutItemData place)
+    {
+        var (box, cell, hidden) = (character.Fill(place), new Vector2Int(FloorGridBase.First, FloorGridBase.First), 0f);
+        foreach (var room in RoomsInFront)
+        {
+            var offset = room.FloorCellManager.IndexOf(FloorCellManager.GetCell(cell).Center) - cell;
+            var boxInOtherRoom = box with { X = box.X + new MinMax(offset.X, offset.X), Y = box.Y + new MinMax(offset.Y, offset.Y) };
+            foreach (var item in room.items)
+                if (item is { IsPlaced: true, Type: PutItemType.Furniture } && room.GetContainer(item.Place.NowState) == room.FloorContainer)
+                    hidden += boxInOtherRoom.GetShareHiddenBy(item.Box);
+        }
         return hidden;
     }
 

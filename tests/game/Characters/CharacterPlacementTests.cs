@@ -224,6 +224,28 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal((front - 9, left), Drop(front - 9, left) is var place ? (place.IndexX, place.IndexY) : default);
     }
 
+    [Fact]
+    public void Person_does_not_appear_behind_the_piano_of_the_room_in_front()
+    {
+        home.BuildRooms(P001Main.Description);
+        foreach (var item in GameFixture.Decor.GetNowSelectRoom().Model.Items.ToArray())
+            item.Remove();
+        var piano = Create(static row => row.dataAssetPath.EndsWith("/Piano.asset", StringComparison.Ordinal));
+        piano.Lift();
+        piano.Put(piano.Room.FloorCellManager.SeekCanPutDownCell(piano.Place.Length, piano.Place.Wide, 176, 130));
+        Assert.True(GameFixture.Decor.ChangeSelectRoom($"{GameConst.RoomNamePre}2"));
+        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
+        var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
+        Assert.NotSame(piano.Room, person.Room);
+        // The cell that is just above the piano on the screen.
+        var top = piano.Position + new Vector2(0, piano.GetHeight() * GameConst.Parameter4);
+        var behind = person.Room.FloorCellManager.GetWorldPosInWhichCell(top).IndexPos;
+        person.Lift();
+        person.Put(person.Room.FindPlaceFor(person, behind), ItemChangeCause.Walking);
+        for (var height = .2f; height < 1.6f; height += .2f)
+            Assert.False(piano.Covers(person.Position + new Vector2(0, height)), $"{height}");
+    }
+
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
     {
         home.BuildRooms(P001Main.Description);
