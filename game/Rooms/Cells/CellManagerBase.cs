@@ -7,8 +7,14 @@ namespace Casolet.Rooms;
 /// <param name="origin">World position of the first cell's anchor, which is one of the cell's corners.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
-    /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
-    const int MaxSnapDistance = 6;
+    /// <summary>
+    /// Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls, on shelves and next to others. Small
+    /// items snap less far, so that they stay near the pointer.
+    /// </summary>
+    const int MaxSnapDistance = 12, MaxSnapDistanceOfSmallItems = 6;
+
+    /// <summary>How much of an item others may hide if it snaps further than small items do.</summary>
+    const float MaxHiddenShare = .3f;
 
     /// <summary>How far the middle of a dropped item can be beyond the edge of the grid, in cells. Such an item is moved inside.</summary>
     const int MaxOvershoot = 12;
@@ -118,9 +124,16 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         var place = TryPutDownItem(item, cell);
         if (place.CanPut || !cell.IsInit)
             return place;
+        var reach = Math.Clamp(Math.Min(item.Place.Length, item.Place.Wide), MaxSnapDistanceOfSmallItems, MaxSnapDistance);
         foreach (var step in around)
-            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
+        {
+            var distance = SquaredDistance(step.X, step.Y);
+            if (distance > reach * reach)
+                break;
+            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near
+                && (distance <= MaxSnapDistanceOfSmallItems * MaxSnapDistanceOfSmallItems || item.Room.GetHiddenShare(item, near) <= MaxHiddenShare))
                 return near;
+        }
         return place;
     }
 

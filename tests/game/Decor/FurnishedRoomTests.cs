@@ -62,6 +62,18 @@ public sealed class FurnishedRoomTests
         Assert.False(room.GetDropPlace(CreateItem(PutItemType.Furniture, 9, 9, 5), GetDropPoint(cabinet.GetPlaceOnTop(ornament, 0, 0))).CanPut);
     }
 
+    [Theory]
+    [InlineData(10, true)]
+    [InlineData(14, false)]
+    public void Item_dropped_on_the_edge_of_another_stands_in_front_of_it(int overlap, bool canPut)
+    {
+        Put(CreateItem(PutItemType.Furniture, 20, 20, 15), NowState.OnFloor, 120, 120);
+        var chair = CreateItem(PutItemType.Furniture, 16, 16, 10);
+        var grid = room.FloorCellManager;
+        var place = room.GetDropPlace(chair, GetDropPoint(grid.TryPutDownItem(chair, grid.GetCell(new(104 + overlap, 122)))));
+        Assert.Equal((canPut, canPut ? 104 : 104 + overlap), (place.CanPut, place.IndexX));
+    }
+
     [Fact]
     public void Item_dropped_on_a_narrow_shelf_is_rotated_if_it_only_fits_that_way()
     {
