@@ -169,7 +169,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// finds no free seat and can't stand at the point either, for example on a table, gets the free seat under the pointer.
     /// </summary>
     /// <param name="seat">The free seat, or null if there is none.</param>
-    /// <returns>The item with the best seat, even if the seat is taken. Null if there is none.</returns>
+    /// <returns>
+    /// The item with the best seat, even if the seat is taken or isn't for this kind of character, such as a sofa for a cat. Null if there is none.
+    /// </returns>
     public PutItem? FindSeat(PutItem character, Vector2 feet, out NpcInteractionData? seat)
     {
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
@@ -177,9 +179,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
         if (seat == null && seatItem != null)
             seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
-        if (seat == null && !character.IsPet && !FloorCellManager.TryPutDownItem(character, feet).CanPut)
-            seatItem = FindNearestSeat(character, feet, [playerPointer], MaxPointerSeatDistance, mustCoverItem: false, out seat, mustBeFree: true) ?? seatItem;
-        return seatItem;
+        if (seat != null || FloorCellManager.TryPutDownItem(character, feet).CanPut)
+            return seatItem;
+        var itemUnderPointer = character.IsPet ? null
+            : FindNearestSeat(character, feet, [playerPointer], MaxPointerSeatDistance, mustCoverItem: false, out seat, mustBeFree: true);
+        return itemUnderPointer ?? seatItem ?? items.Find(item => item is { CanPutNpc: true, IsPlaced: true } && IsOver(character, feet, item));
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
@@ -269,7 +273,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return hidden;
     }
 
-    /// <summary>Estimates how much of a character the furniture in <see cref="RoomsInFront"/> would hide. 0 if it would be completely visible.</summary>
+    /// <summary>Estimates how much of a character the furniture in <see cref="RoomsInFront"/> would hide. 0 if it would hide nothing.</summary>
     public float GetShareHiddenByRoomsInFront(PutItem character, in PutItemData place)
     {
         var (box, cell, hidden) = (character.Fill(place), new Vector2Int(FloorGridBase.First, FloorGridBase.First), 0f);

@@ -304,8 +304,8 @@ public sealed class PutItem
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (own, shift) = (item.place, (item.place.Length - item.place.Wide) / 2);
-        // If the item is dropped on the front below the top, raise it. On the screen, moving it up by one cell looks the same as moving it back by one
-        // cell along both axes.
+        // If the item is dropped on the front below the top, raise it. On the screen, moving it up by one cell looks the same as moving it back by
+        // one cell along both axes.
         var below = -Math.Min(x + own.Length / 2, y + own.Wide / 2);
         if (below > 0 && GetHeight() < MinTallHeight && below <= GetHeight() - MinDropHeightOnFront)
             (x, y) = (x + below, y + below);

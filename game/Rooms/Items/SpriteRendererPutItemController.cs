@@ -108,8 +108,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
     }
 
-    // Colors the item red while it doesn't fit, because a large item hides the red cells below it. After a drop, the color fades while the item returns
-    // to its previous place.
+    // Colors the item red while it doesn't fit, because a large item hides the red cells below it. After a drop, the color fades while the item
+    // returns to its previous place.
     protected override void ShowMisfit(bool isMisfit)
     {
         if (isMisfit == this.isMisfit)

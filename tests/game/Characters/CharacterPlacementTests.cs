@@ -144,6 +144,14 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
+    public void Dog_held_over_a_sofa_finds_no_seat_but_the_sofa_that_refuses_it()
+    {
+        var (sofa, dog) = CreateWithDog("Sofa");
+        var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .45f);
+        Assert.Equal((sofa, null, false), (sofa.Room.FindSeat(dog, feet, out var seat), seat, sofa.Room.GetDropPlace(dog, feet).CanPut));
+    }
+
+    [Fact]
     public void Second_person_held_over_any_part_of_a_sofa_gets_the_free_seat()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
