@@ -13,8 +13,11 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>
     const string UpperLimitObjectName = "ItemButtonsCeiling";
 
-    /// <summary>Radius of a button in world units, and its maximum in pixels of the game screen.</summary>
-    const float Radius = .45f, MaxRadiusOnScreen = 50;
+    /// <summary>Radius of a button in world units, and its limits in pixels of the game screen.</summary>
+    const float Radius = .45f, MinRadiusOnScreen = 47, MaxRadiusOnScreen = 50;
+
+    /// <summary>Minimum distance between the buttons' centers, relative to their diameter.</summary>
+    const float MinSpacing = 1.1f;
 
     public StageObject deleteBtn = null!;
     public StageObject rotateBtn = null!;
@@ -41,11 +44,17 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
-        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item.
-        scale = Math.Min(MaxRadiusOnScreen / (Radius * PixelsPerUnit), 1);
+        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item. When the player zooms out,
+        // smaller buttons would be hard to hit with a finger.
+        var radius = Radius * PixelsPerUnit;
+        scale = Math.Clamp(1, MinRadiusOnScreen / radius, MaxRadiusOnScreen / radius);
         deleteBtn.LocalScale = rotateBtn.LocalScale = new(scale, scale, 1);
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
         var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
+        // Enlarged buttons move apart and up, so that they neither overlap each other nor hide more of the item.
+        var apart = areBoth ? Math.Max(MinSpacing * Radius * scale - (right.X - left.X) / 2, 0) : 0;
+        var up = Radius * Math.Max(scale - 1, 0);
+        (left, right) = (left + new Vector2(-apart, up), right + new Vector2(apart, up));
         var aside = ceiling.Exists() ? GetShiftIntoWindow(left.X, right.X) : 0;
         deleteBtn.Position = Within(left with { X = left.X + aside });
         rotateBtn.Position = Within(right with { X = right.X + aside });

@@ -343,14 +343,19 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((true, true), (Pouf.Item.IsPlaced, Pouf.GetPutItemData().PutPos != place.PutPos));
     }
 
-    [Fact]
-    public void Buttons_of_an_item_keep_their_size_when_the_player_zooms_in()
+    [Theory]
+    [InlineData(TulipsId, .5f)]
+    [InlineData(TulipsId, 1.4f)]
+    [InlineData(SofaId, 1.4f)]
+    public void Buttons_of_an_item_keep_their_size_when_the_player_zooms(int number, float cameraSize)
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
-        var (vase, buttons) = Put(TulipsId);
+        var (_, buttons) = Put(number);
         var before = GetWidth();
-        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size / 2));
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size * cameraSize));
         Assert.InRange(GetWidth(), before * .9f, before * 1.1f);
+        var middle = (buttons.deleteBtn.Position + buttons.rotateBtn.Position) / 2;
+        Assert.False(buttons.deleteBtn.Get<CircleCollider2D>()!.Contains(new(middle.X, middle.Y)), "The buttons overlap.");
 
         float GetWidth()
         {
