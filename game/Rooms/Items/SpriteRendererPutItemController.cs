@@ -234,9 +234,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     /// <summary>Shows the item in its final colors now, for example for a photo.</summary>
     internal void FinishDimming()
     {
-        if (dimming is not { IsDone: false })
+        if (dimming is not { IsDone: false } && misfitFading is not { IsDone: false })
             return;
-        dimming.Kill();
+        dimming?.Kill();
+        misfitFading?.Kill();
+        misfitStrength = isMisfit ? MisfitTintStrength : 0;
         Dim(targetDimStrength, targetEffectOpacity);
     }
 

@@ -225,8 +225,10 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((place.IndexX, place.IndexY), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY));
     }
 
-    [Fact]
-    public void Item_is_red_while_the_player_holds_it_where_it_does_not_fit()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Item_is_red_only_while_the_player_holds_it_where_it_does_not_fit(bool isPhotographedAtOnce)
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         var (sofa, table) = (Find("Sofa"), Find("LowTable"));
@@ -234,10 +236,14 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Drag(from, to - from, letsGo: false);
         Assert.Equal(GameConst.InteractionRed, sofa.spriteRenderer.MixColor.WithAlpha(1));
         PageDriver.Frame(() => Input.Release(to));
-        PageDriver.Wait(.6);
+        if (isPhotographedAtOnce)
+            sofa.FinishDimming();
+        else
+            PageDriver.Wait(.6);
         Assert.Equal((place.PutPos, 0), (sofa.GetPutItemData().PutPos, sofa.spriteRenderer.MixColor.A));
 
-        static BasePutItemController Find(string name) => Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
+        static SpriteRendererPutItemController Find(string name) =>
+            (SpriteRendererPutItemController)Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
     }
 
     [Fact]
