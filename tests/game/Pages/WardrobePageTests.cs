@@ -565,7 +565,7 @@ public sealed class WardrobeCellTests : IClassFixture<GameFixture>
         Architecture.Current.SendCommand(new TabUIChangeCommand(DressUpTabs.FaceAccessories));
         PageDriver.Wait(1);
         var cell = Engine.Pages.GetAll<DressUpTabScrollerItemController>()
-            .First(static cell => cell.data is TabScrollItemDataInfo row && !Wears(row));
+            .First(static cell => cell.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: BaseGameAsset.Owned } row && !Wears(row));
         var piece = (TabScrollItemDataInfo)cell.data!;
         PageDriver.Tap(cell.Object);
         Assert.True(Wears(piece));
