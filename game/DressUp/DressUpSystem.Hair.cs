@@ -9,12 +9,12 @@ public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
-    // The fringe or the hair behind it, whichever the player has dyed last. Null if both then had the same color.
+    // The part of the hair that the player dyed last: the fringe or the hair behind it. Null if both parts had the same color after that.
     DressUpSystemInfo? lastDyedHair;
 
     /// <summary>
-    /// Returns the other part of the hair if it has to be dyed together with the given part, or null. Hair of one color keeps a single color, until
-    /// the player has dyed one part and then chooses a color for the other.
+    /// Returns the other part of the hair (fringe or back) if it has to get the same color, or null. If both parts have the same color, dyeing one
+    /// also dyes the other. If the player then chooses a color for the other part, only that part changes.
     /// </summary>
     /// <param name="dyed">The worn part for which the player has chosen a color. It still has its old color.</param>
     internal DressUpSystemInfo? FindHairToDyeToo(DressUpSystemInfo dyed, string color)

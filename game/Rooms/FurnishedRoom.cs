@@ -22,7 +22,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     const float MaxOtherSeatDistance = 1.2f;
 
-    /// <summary>Maximum distance between the pointer and a seat under it, in world units.</summary>
+    /// <summary>Up to this distance from the pointer, a seat counts as under it. In world units.</summary>
     const float MaxPointerSeatDistance = .5f;
 
     /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
@@ -164,9 +164,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Finds the seat that a character would get if it were dropped at a point. Seats near the point are preferred, then the seats of an item that
-    /// the character covers on the screen. If the nearest seat is taken, the character gets a free seat of a covered item. A person who
-    /// finds no free seat and can't stand at the point either, for example on a table, gets the free seat under the pointer.
+    /// Finds the seat for a character that is dropped at a point. Tries, in this order: the seat nearest to the point; a free seat of an item that
+    /// the character covers on the screen; and for people who can't stand at the point, for example on a table, a free seat under the pointer.
     /// </summary>
     /// <param name="seat">The free seat, or null if there is none.</param>
     /// <returns>
@@ -273,7 +272,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return hidden;
     }
 
-    /// <summary>Estimates how much of a character the furniture in <see cref="RoomsInFront"/> would hide. 0 if it would hide nothing.</summary>
+    /// <summary>Estimates the share of a character, from 0 to 1, that furniture in <see cref="RoomsInFront"/> would hide.</summary>
     public float GetShareHiddenByRoomsInFront(PutItem character, in PutItemData place)
     {
         var (box, cell, hidden) = (character.Fill(place), new Vector2Int(FloorGridBase.First, FloorGridBase.First), 0f);
@@ -306,8 +305,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Estimates how much of a wall item the images of furniture would hide, from 0 to 1. Some images, such as those of desks with a shelf, are higher
-    /// than the furniture's box.
+    /// Estimates how much of a wall item the images of furniture would hide, from 0 to 1. Some images, such as those of desks with a shelf, are
+    /// higher than the furniture's box.
     /// </summary>
     public float GetShareOfWallItemHiddenByFurniture(in PutItemData place)
     {

@@ -25,10 +25,12 @@ public sealed class PutItem
     /// <summary>Height from which furniture completely hides the people behind it, in cells.</summary>
     const int MinTallHeight = 32;
 
-    /// <summary>Length from which a seat is a sofa, a bench or a bed, and not a chair, in cells.</summary>
+    /// <summary>Minimum length of a sofa, a bench or a bed, in cells. Shorter seats are chairs.</summary>
     const int MinLongSeatLength = 26;
 
-    /// <summary>An item that is dropped on the front of a worktop lands on top of it, from this height above the floor. In cells.</summary>
+    /// <summary>
+    /// Minimum height above the floor, in cells, at which an item that is dropped on the front of a worktop is moved to the top of it.
+    /// </summary>
     const int MinDropHeightOnFront = 3;
 
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
@@ -69,8 +71,8 @@ public sealed class PutItem
     public bool IsOnWall => Type == PutItemType.WallFurniture;
 
     /// <summary>
-    /// Whether new furniture of this kind is placed at a wall, because it would hide people or because its back belongs there, as with worktops and
-    /// sofas.
+    /// Whether new furniture of this kind is placed against a wall: tall furniture, which would hide people, and furniture whose back belongs there,
+    /// such as worktops and sofas.
     /// </summary>
     public bool ShouldStandAtWall => Type == PutItemType.Furniture && (GetHeight() >= MinTallHeight || IsLongSeat
         || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet" or "Desk");
@@ -304,8 +306,8 @@ public sealed class PutItem
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (own, shift) = (item.place, (item.place.Length - item.place.Wide) / 2);
-        // If the item is dropped on the front below the top, raise it. On the screen, moving it up by one cell looks the same as moving it back by
-        // one cell along both axes.
+        // If the item is dropped on the front of this furniture, raise it to the top. On the screen, moving it up by one cell looks the same as
+        // moving it back by one cell along both axes.
         var below = -Math.Min(x + own.Length / 2, y + own.Wide / 2);
         if (below > 0 && GetHeight() < MinTallHeight && below <= GetHeight() - MinDropHeightOnFront)
             (x, y) = (x + below, y + below);

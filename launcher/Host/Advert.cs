@@ -16,7 +16,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
     // How long a finished advert tells the player about the reward before it closes automatically, in seconds.
     const float DoneLength = 1.5f;
 
-    // While the advert fades out, it blocks taps. Otherwise a tap on its close button could hit a button of the page behind it.
+    // Duration of the fade-out, in seconds. The advert still blocks taps then, so that a double tap on its close button doesn't reach the page.
     const float FadeLength = .3f;
 
     [DataInclude] public Text words = null!;

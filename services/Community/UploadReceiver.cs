@@ -10,10 +10,12 @@ sealed class UploadReceiver(long maxBytesPerDay)
 {
     const int MaxConcurrentUploads = 2;
 
-    /// <summary>Maximum disk space for all unfinished uploads. On a slow line, an upload can take hours.</summary>
+    /// <summary>
+    /// Maximum disk space for all unfinished uploads together. There can be many, because an upload can take hours on a slow connection.
+    /// </summary>
     const long MaxTemporaryBytes = 256 << 20;
 
-    // The game stops waiting for a response after this time.
+    // The same time limit as in the game, which would no longer receive a later response.
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(CommunityContract.UploadTimeoutSeconds);
 
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));

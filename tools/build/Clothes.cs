@@ -27,8 +27,8 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
     /// <summary>
-    /// Added to the order of clothes that all players have or can get for a video. They follow the clothes that the player has earned or bought,
-    /// so that the player finds new clothes without scrolling.
+    /// Added to the sort number of clothes that every player has or can get by watching a video. They are listed after earned and bought clothes, so
+    /// that the player sees new clothes without scrolling.
     /// </summary>
     const int OrderOfCommonClothes = 1000;
 

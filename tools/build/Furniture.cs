@@ -41,7 +41,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
-        // Gifts and bought items come first in the catalogue. They would otherwise be hard to find among the items that every player has.
+        // Tutorials need their items at the top. Then list gifts and bought items, so that players find them among the items that everybody has.
         var orderInCatalogue = Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key))
             .ThenBy(static thing => thing.WayToObtain is WayToObtain.Owned or WayToObtain.Video)
             .Index().ToDictionary(static place => place.Item, static place => place.Index + 1);

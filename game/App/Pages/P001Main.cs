@@ -233,7 +233,7 @@ public sealed partial class P001Main : NeedListenerScene
     bool HasSignInReward(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
         && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
 
-    // Returns the index of a room, or null if it doesn't exist or is the first room, which is never locked.
+    // Returns the index of a room that can be locked. Null if the room doesn't exist or is the first one, which is always open.
     int? FindRoomIndex(string roomKey) =>
         Array.IndexOf(GameConst.DecorModelFileName, roomKey) is var number && number > 0 && number < mRoomPosition.Count ? number : null;
 }

@@ -225,7 +225,7 @@ public abstract class PBase : BaseController
     {
         if (isAskingToQuit && !Stage.IsShuttingDown)
             return true;
-        // During a page change, nothing is unsaved: the player has already answered the question.
+        // Don't ask during a page change. The player was asked before it began.
         if (!LoadingScene.IsLoading)
         {
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();

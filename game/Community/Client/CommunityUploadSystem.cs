@@ -66,7 +66,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     protected override void OnReset() => this.UnRegisterEvent<RoomsSavedEvent>(OnRoomsSaved);
 
-    // Some changes, such as switched lamps, are saved without an upload. Mark them, so that the main page uploads them later.
+    // Some changes, such as turning a lamp on or off, are saved without an upload. Mark them, so that the main page uploads them later.
     void OnRoomsSaved(RoomsSavedEvent e)
     {
         KeyValueSettings.Delete(Key(Home));

@@ -51,7 +51,9 @@ public static class CommunityContract
     /// <summary>Limit for the whole body of an upload.</summary>
     public const int MaxUploadBytes = 26 << 20;
 
-    /// <summary>How long the game and the server wait for the next part of an upload, in seconds. Enough for a line with 8 kbit/s.</summary>
+    /// <summary>
+    /// The game and the server cancel an upload if it makes no progress for this time, in seconds. Long enough for a connection with 8 kbit/s.
+    /// </summary>
     public const int UploadTimeoutSeconds = 120;
 
     // The default encoder would write each "+" in Base64 texts as six characters.

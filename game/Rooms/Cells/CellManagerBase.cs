@@ -8,12 +8,14 @@ namespace Casolet.Rooms;
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
     /// <summary>
-    /// Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls, on shelves and next to others. Small
-    /// items snap less far, so that they stay near the pointer.
+    /// How far a dropped item can snap to a free place, in cells. This makes it easier to place items against walls, on shelves and next to others.
+    /// Small items must stay nearer to the pointer.
     /// </summary>
     const int MaxSnapDistance = 12, MaxSnapDistanceOfSmallItems = 6;
 
-    /// <summary>How much of an item others may hide if it snaps further than small items do.</summary>
+    /// <summary>
+    /// If a dropped item snaps to a place that small items couldn't reach, other items can hide at most this share of it.
+    /// </summary>
     const float MaxHiddenShare = .3f;
 
     /// <summary>How far the middle of a dropped item can be beyond the edge of the grid, in cells. Such an item is moved inside.</summary>
@@ -198,8 +200,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         var (first, end) = UsableArea;
         var (length, wide) = (size.Length, size.Wide);
         var inside = MoveBy(0);
-        // An item that is dropped on a wall is placed on the floor below that point. On the screen, moving it up by one cell looks the same as moving it
-        // back by one cell along both axes.
+        // An item that is dropped on a wall is placed on the floor below that point. On the screen, moving it up by one cell looks the same as moving
+        // it back by one cell along both axes.
         var height = Math.Max(inside.X + length - end.X, inside.Y + wide - end.Y) > 0
             ? Math.Max(index.X + length - end.X, index.Y + wide - end.Y)
             : 0;

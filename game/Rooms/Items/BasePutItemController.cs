@@ -141,7 +141,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>Shows the cells that the item would cover: green if it fits, red if it doesn't. Then the item is also red. Null hides them.</summary>
+    /// <summary>
+    /// Shows the cells that the item would cover. They are green if the item fits. If not, the cells and the item are red. Null hides the cells.
+    /// </summary>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
     /// <param name="isRotated">Whether the item will be rotated by 90° when it is dropped.</param>
     public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default, bool isRotated = false)

@@ -184,7 +184,7 @@ public sealed class CharacterPlacementTests : IDisposable
         one.Lift();
         one.Put(taken.GetPlaceOnSeat(NpcType.Player));
         other.Lift();
-        // The pointer holds a person above the head, so the feet are over the table.
+        // A dragged person hangs below the pointer. If the pointer is at the seat, the feet are over the table.
         var feet = free.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, 2.28f);
         Assert.False(table.Room.FloorCellManager.TryPutDownItem(other, feet).CanPut);
         Assert.Equal(free, table.Room.GetDropPlace(other, feet).ParentItem);

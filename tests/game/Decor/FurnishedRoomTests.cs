@@ -89,9 +89,9 @@ public sealed class FurnishedRoomTests
 
     [Theory]
     [InlineData(18, 10, true)]
-    // Near the floor, the player means the place in front of the worktop.
+    // If the cup is dropped near the floor, the player wants it in front of the worktop.
     [InlineData(18, 17, false)]
-    // The front of a wardrobe isn't a place for cups.
+    // The height of a wardrobe. Its top is too far from the pointer.
     [InlineData(42, 10, false)]
     public void Cup_dropped_on_the_front_of_a_worktop_stands_on_top_of_it(int height, int cellsBelowTop, bool isOnTop)
     {

@@ -166,7 +166,7 @@ public sealed class FirstStepsTests : IDisposable
         PageDriver.Wait(.2);
         var tutorial = Engine.Pages.GetAll<PopupGuideDialogue>().Single();
         var words = tutorial.mDescription;
-        // The first tap shows the whole text, the second one hides it, and the third one is the second half of a double tap.
+        // The first tap shows the whole text. The other two are a double tap: the text fades out, and the last tap must not reach the page behind it.
         for (var taps = 0; taps < 3; taps++)
         {
             PageDriver.Tap(words);

@@ -14,7 +14,7 @@ public sealed class CommunityView : BasePopup
 {
     const string MusicEvent = "BGM_P003Social", PhoneCloseSound = "SFX_Common_UI_PhoneOff";
 
-    /// <summary>Index of the tutorial's first step in the in-game phone. The steps before it are for the main page.</summary>
+    /// <summary>Index of the first tutorial step that takes place on the in-game phone. The earlier steps take place on the main page.</summary>
     const int FirstGuideStep = 2;
 
     public StageObject? otherPostView;
