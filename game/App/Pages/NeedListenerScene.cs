@@ -14,6 +14,9 @@ public abstract class NeedListenerScene : PBase
     // Camera size at which a room is as wide as the screen, if the canvas scale is 1.
     const float CameraSize = .06403125f;
 
+    // Distance from the selected item at which a finger can still drag it, in pixels of the game screen. Small items are hard to hit.
+    const float FingerTolerance = 30;
+
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
     public List<StageObject> mRoomPosition = [];
     public StageObject? roomRoot;
@@ -177,12 +180,17 @@ public abstract class NeedListenerScene : PBase
     }
 
     // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it. Carpets are never preferred.
+    // With a finger, the selected item is also preferred to the item or carpet on which it stands, if the finger is near it.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();
         if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists()
-            && selected.GetPutItemType() != PutItemType.Carpet && item?.Parent != selected && selected.IsUnderPointer(Input.PressPosition))
+            && selected.GetPutItemType() != PutItemType.Carpet && item?.Parent != selected
+            && selected.IsUnderPointer(Input.PressPosition, Input.WasPressedByFinger && IsBelow(item, selected) ? FingerTolerance : 0))
             item = selected;
         return item.Exists() && CanSelectAndDrag(item) ? item : null;
     }
+
+    static bool IsBelow(BasePutItemController? item, BasePutItemController upper) =>
+        item != null && (item == upper.Parent || item.GetPutItemType() == PutItemType.Carpet);
 }

@@ -136,7 +136,13 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
-    public bool IsUnderPointer(Vector2 pointer) => polygonCollider2D.Exists() && polygonCollider2D.Contains(ScreenToWorld(pointer));
+    /// <param name="tolerance">Maximum distance of the pointer from the item, in pixels of the game screen.</param>
+    public bool IsUnderPointer(Vector2 pointer, float tolerance = 0)
+    {
+        var at = ScreenToWorld(pointer);
+        return polygonCollider2D.Exists()
+            && polygonCollider2D.Distance(at) <= Vector2.Distance(at, ScreenToWorld(pointer + new Vector2(tolerance, 0)));
+    }
 
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);

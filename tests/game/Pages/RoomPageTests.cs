@@ -119,6 +119,36 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
     }
 
+    [Theory]
+    [InlineData(true, 20, true)]
+    [InlineData(true, 40, false)]
+    [InlineData(false, 20, false)]
+    public void Finger_next_to_the_selected_tea_set_drags_it_instead_of_the_table_below(bool isFinger, int distance, bool dragsTeaSet)
+    {
+        using var page = new PageDriver(PageNumber.P003Casolet);
+        var teaSet = Decor.GetAllRoomAllItem().First(static item => item.Parent != null && item.Parent.Path.EndsWith("/LowTable.asset"));
+        var table = teaSet.Parent!;
+        var at = Camera.Main!.WorldToScreen(teaSet.Object.Position) + new Vector2(0, 10);
+        while (teaSet.IsUnderPointer(at, distance - 1))
+            at.X--;
+        Assert.True(table.IsUnderPointer(at));
+        Decor.Select(teaSet.Item);
+        // A tap selects the item that is exactly under the finger.
+        Press(at);
+        Assert.True(Decor.IsSelectItem(table));
+        Decor.Select(teaSet.Item);
+        Press(at - new Vector2(60, 0));
+        Assert.True(Decor.IsSelectItem(dragsTeaSet ? teaSet : table));
+
+        void Press(Vector2 releasePosition)
+        {
+            PageDriver.Wait(1);
+            PageDriver.Frame(() => Input.Press(at, isFinger));
+            PageDriver.Frame(() => Input.Move(releasePosition));
+            PageDriver.Frame(() => Input.Release(releasePosition));
+        }
+    }
+
     [Fact]
     public void Tap_on_furniture_that_stands_on_the_selected_carpet_selects_it()
     {
