@@ -72,6 +72,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         resetBtn.OnUpOnceClick((_, _) => AskToClearRoom());
         completeBtn.OnUpOnceClick((_, _) => Complete());
         taskInfoBtn.OnUpOnceClick((_, _) => ShowTaskInfo());
+        gift.OnUpOnceClick((_, _) => ShowTaskInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
         headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn",
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
