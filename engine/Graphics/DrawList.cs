@@ -12,7 +12,11 @@ namespace Casolet.Engine;
 public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
-    const int IndicesPerSoftwareRendererFlush = 12_000;
+    const int IndicesPerSoftwareRendererFlush = 30_000;
+
+    // In windows without masks, Mesa's software renderer recognizes pairs of triangles that form a rectangle, and draws them faster. But it splits
+    // longer draw calls after 1,023 indices, in the middle of a pair.
+    const int IndicesPerSoftwareRendererCall = 1_020;
 
     // With up to this many texels per pixel, OpenGL never selects the mipmap. Depends on BIAS in ShaderProgram.
     const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
@@ -254,8 +258,7 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        // Flush often, because a software renderer only starts to fill pixels after a flush.
-        var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererFlush : int.MaxValue;
+        var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererCall : int.MaxValue;
         var waiting = 0;
         DrawingArea.BeginClipping();
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
@@ -286,8 +289,10 @@ public sealed unsafe partial class DrawList
             {
                 var next = Math.Min(portion, one.IndexCount - done);
                 gl.DrawElements(PrimitiveType.Triangles, (uint)next, DrawElementsType.UnsignedInt, (void*)((one.FirstIndex + done) * sizeof(uint)));
-                if ((waiting += next) < portion)
+                waiting += next;
+                if (!Gpu.IsSoftware || waiting < IndicesPerSoftwareRendererFlush)
                     continue;
+                // A software renderer only starts to fill pixels after a flush.
                 gl.Flush();
                 waiting = 0;
             }

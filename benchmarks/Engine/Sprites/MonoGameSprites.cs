@@ -17,6 +17,7 @@ sealed class MonoGameSprites : Game
             PreferredBackBufferWidth = BouncingPositions.Width,
             PreferredBackBufferHeight = BouncingPositions.Height,
             SynchronizeWithVerticalRetrace = false,
+            PreferredDepthStencilFormat = DepthFormat.None,
         };
         IsFixedTimeStep = false;
     }

@@ -5,7 +5,7 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-/// <summary>Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window.</summary>
+/// <summary>Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window, with its fastest settings.</summary>
 sealed class SpriteFrames : IBenchmark
 {
     const int Rounds = 5;
@@ -54,7 +54,7 @@ sealed class SpriteFrames : IBenchmark
     static void Run(bool draws)
     {
         if (draws)
-            Window.Open(new WindowOptions("Sprites", BouncingPositions.Width, BouncingPositions.Height));
+            Window.Open(new WindowOptions("Sprites", BouncingPositions.Width, BouncingPositions.Height) { SupportsMasks = false });
         new StageObject("camera").Add<Camera>().Size = BouncingPositions.Height / 200f;
         var places = new BouncingPositions();
         var sprite = new Sprite(new Texture(4, 4, BouncingPositions.Pixels), pivot: Vector2.Zero);
