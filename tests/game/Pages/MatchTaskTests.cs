@@ -173,6 +173,21 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Special_gift_is_locked_while_the_special_wish_is_not_fulfilled()
+    {
+        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+        Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
+        using var page = new PageDriver(PageNumber.P004MatchTask);
+        var controls = Engine.Pages.GetAll<MatchTaskUIController>().Single();
+        Assert.True(controls.giftLock.IsActive);
+        Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
+        PageDriver.Wait(1.5);
+        Assert.Equal((false, true), (controls.giftLock.IsActive, controls.rightImage.IsActive));
+        Game.SendCommand(new DeletePutItemCommand(Task.GetAllItem()[^1]));
+        Assert.Equal((true, false), (controls.giftLock.IsActive, controls.rightImage.IsActive));
+    }
+
+    [Fact]
     public void First_decorating_task_can_be_left_with_the_home_button_but_not_the_back_key()
     {
         Game.GetModel<GameModel>().GuideTypes = [];
