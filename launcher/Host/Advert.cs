@@ -17,7 +17,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
     const float DoneLength = 1.5f;
 
     // Duration of the fade-out, in seconds. The advert still blocks taps then, so that a double tap on its close button doesn't reach the page.
-    const float FadeLength = .3f;
+    const float FadeLength = .5f;
 
     [DataInclude] public Text words = null!;
     [DataInclude] public Text seconds = null!;
