@@ -14,8 +14,8 @@ public abstract class NeedListenerScene : PBase
     // Camera size at which a room is as wide as the screen, if the canvas scale is 1.
     const float CameraSize = .06403125f;
 
-    // Distance from the selected item at which a finger can still drag it, in pixels of the game screen. Small items are hard to hit.
-    const float FingerTolerance = 30;
+    // Minimum width of the area in which a finger can drag the selected item, in pixels of the game screen. Narrow items are hard to hit.
+    const float MinWidthForFinger = 100;
 
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
     public List<StageObject> mRoomPosition = [];
@@ -180,13 +180,13 @@ public abstract class NeedListenerScene : PBase
     }
 
     // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it. Carpets are never preferred.
-    // With a finger, the selected item is also preferred to the item or carpet on which it stands, if the finger is near it.
+    // If a finger narrowly misses a small selected item, that item is also preferred to the item or carpet below it.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();
         if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists()
             && selected.GetPutItemType() != PutItemType.Carpet && item?.Parent != selected
-            && selected.IsUnderPointer(Input.PressPosition, Input.WasPressedByFinger && IsBelow(item, selected) ? FingerTolerance : 0))
+            && selected.IsUnderPointer(Input.PressPosition, Input.WasPressedByFinger && IsBelow(item, selected) ? MinWidthForFinger : 0))
             item = selected;
         return item.Exists() && CanSelectAndDrag(item) ? item : null;
     }

@@ -136,12 +136,14 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
-    /// <param name="tolerance">Maximum distance of the pointer from the item, in pixels of the game screen.</param>
-    public bool IsUnderPointer(Vector2 pointer, float tolerance = 0)
+    /// <param name="minWidth">Minimum width of the area that counts, in pixels of the game screen. Around narrower items, a margin is added.</param>
+    public bool IsUnderPointer(Vector2 pointer, float minWidth = 0)
     {
+        if (!polygonCollider2D.Exists())
+            return false;
         var at = ScreenToWorld(pointer);
-        return polygonCollider2D.Exists()
-            && polygonCollider2D.Distance(at) <= Vector2.Distance(at, ScreenToWorld(pointer + new Vector2(tolerance, 0)));
+        var missingWidth = Vector2.Distance(at, ScreenToWorld(pointer + new Vector2(minWidth, 0))) - polygonCollider2D.WorldBounds.Width;
+        return polygonCollider2D.Distance(at) <= Math.Max(missingWidth / 2, 0);
     }
 
     /// <summary>Called when the player ends a drag.</summary>

@@ -120,17 +120,20 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    [InlineData(true, 20, true)]
-    [InlineData(true, 40, false)]
-    [InlineData(false, 20, false)]
-    public void Finger_next_to_the_selected_tea_set_drags_it_instead_of_the_table_below(bool isFinger, int distance, bool dragsTeaSet)
+    [InlineData(true, 1.4f, true)]
+    // At the normal distance of the camera, the tea set is large enough to be hit precisely.
+    [InlineData(true, 1, false)]
+    [InlineData(false, 1.4f, false)]
+    public void Finger_next_to_a_small_selected_item_drags_it_instead_of_the_table_below(bool isFinger, float cameraSize, bool dragsTeaSet)
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         var teaSet = Decor.GetAllRoomAllItem().First(static item => item.Parent != null && item.Parent.Path.EndsWith("/LowTable.asset"));
         var table = teaSet.Parent!;
-        var at = Camera.Main!.WorldToScreen(teaSet.Object.Position) + new Vector2(0, 10);
-        while (teaSet.IsUnderPointer(at, distance - 1))
+        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size * cameraSize));
+        var at = Camera.Main.WorldToScreen(teaSet.Object.Position) + new Vector2(0, 10);
+        while (teaSet.IsUnderPointer(at))
             at.X--;
+        at.X -= 10;
         Assert.True(table.IsUnderPointer(at));
         Decor.Select(teaSet.Item);
         // A tap selects the item that is exactly under the finger.
