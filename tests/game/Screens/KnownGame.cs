@@ -24,6 +24,8 @@ sealed class KnownGame : IPlatformServices, IDisposable
     static readonly FieldInfo generator = Random.Shared.GetType().GetField("t_random", BindingFlags.NonPublic | BindingFlags.Static)!;
     static readonly FieldInfo[] generatorState = generator.FieldType.GetFields(BindingFlags.NonPublic | BindingFlags.Instance);
 
+    const string ImageExtension = ".webp";
+
     static TimeSpan passed;
 
     readonly Func<System.DateTime> originalClock = ServerTime.Device;
@@ -35,6 +37,8 @@ sealed class KnownGame : IPlatformServices, IDisposable
 
     public KnownGame()
     {
+        // Nothing is drawn, so images only need a size. Decoding them would take most of the test's time.
+        AssetFormats.Add(ImageExtension, static file => ReadSize(file) is var (width, height) ? new(width, height) { Name = file.Path } : Decode(file));
         (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (static () => noon + passed, town.Address);
         passed = default;
         game = new();
@@ -115,6 +119,18 @@ sealed class KnownGame : IPlatformServices, IDisposable
         game.Dispose();
         town.Dispose();
         (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (originalClock, originalCommunityUrl);
+        AssetFormats.Add(ImageExtension, Decode);
+    }
+
+    static Texture Decode(AssetFile file) => Texture.DecodeInBackground(file.Bytes.Span, file.Path);
+
+    /// <summary>Returns the size of a WebP image with an extended header, and null for other images.</summary>
+    static (int Width, int Height)? ReadSize(AssetFile file)
+    {
+        var header = file.Bytes.Span;
+        return header[12..16].SequenceEqual("VP8X"u8) ? (ReadNumber(header[24..]), ReadNumber(header[27..])) : null;
+
+        static int ReadNumber(ReadOnlySpan<byte> bytes) => 1 + bytes[0] + (bytes[1] << 8) + (bytes[2] << 16);
     }
 
     /// <summary>Gives the player furniture and clothes, which the catalogues mark as new.</summary>
