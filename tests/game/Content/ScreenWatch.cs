@@ -4,7 +4,10 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
+using Casolet.Store;
+using Casolet.Tabs;
 using Casolet.Ui;
+using Casolet.Widgets;
 
 namespace Casolet.Game.Tests.Content;
 
@@ -17,7 +20,7 @@ static class ScreenWatch
     const int FramesPerCheck = 20, ChecksUntilError = 3;
 
     /// <summary>The problems that the last check found, and the number of consecutive checks that have found each of them.</summary>
-    static Dictionary<(Graphic, string), int> problems = [];
+    static Dictionary<(StageObject, string), int> problems = [];
 
     static int frame;
 
@@ -36,14 +39,37 @@ static class ScreenWatch
     {
         var previous = problems;
         problems = [];
-        foreach (var part in Engine.Pages.GetAll<Graphic>().Where(IsVisible))
-            if (FindProblem(part) is { } problem
-                && (problems[(part, problem)] = previous.GetValueOrDefault((part, problem)) + 1) == ChecksUntilError)
+        Graphic[] parts = [.. Engine.Pages.GetAll<Graphic>().Where(IsVisible)];
+        foreach (var part in parts)
+            if (FindProblem(part) is { } problem)
+                Report(part, problem);
+        // Two images may overlap, but not cover each other exactly. An example is an icon that was created twice.
+        foreach (var same in parts.OfType<Image>().GroupBy(static image => (image.Sprite, image.Object.Parent, image.WorldBounds)))
+            if (same.Count() > 1)
+                Report(same.Last(), "the same image twice at the same place");
+        foreach (var list in Engine.Pages.GetAll<ScrollAdaptorBase>())
+            if (list.GetDatasCopy().CountBy(GetId).Any(static row => row.Value > 1))
+                Report(list, "an item twice in a list");
+
+        void Report(Component part, string problem)
+        {
+            if ((problems[(part.Object, problem)] = previous.GetValueOrDefault((part.Object, problem)) + 1) == ChecksUntilError)
                 Log.UnexpectedError($"The player sees {problem}: {part.Object.Path}");
+        }
     }
+
+    static object GetId(ScrollItemDataBase row) => row switch
+    {
+        TabScrollItemDataInfo item => item.baseTabSystemItemInfo.id,
+        StorePackCellData pack => pack.packId,
+        PreviewItemDataInfo piece => piece.assetDataInfo.assetId,
+        PostScrollData post => post.PostId,
+        _ => row,
+    };
 
     static string? FindProblem(Graphic part) => part switch
     {
+        Image { Sprite.Name: ['B', 't', 'n', '_', ..], IsHitTarget: true } when FindCover(part) is { } cover => $"a button behind {cover.Path}",
         Text { Value: "" } => "an empty text",
         Text text when text.Value.Contains('_') => $"the key {text.Value} instead of a text",
         Text text when text.Layout.Extent.X > text.Object.Size.X + 1 => $"the text \"{text.Value}\", which is too long",
@@ -69,6 +95,28 @@ static class ScreenWatch
             opacity *= at.Group?.Alpha ?? 1;
         return opacity > .1f && part.IsActiveAndEnabled && !part.Object.IsFlat && Camera.IsInView(part)
             && part.Object.GetLiveInParents<RectMask>()?.VisibleArea.Overlaps(part.WorldBounds) != false;
+    }
+
+    /// <summary>
+    /// Returns what receives a tap in the middle of a button instead of it. Null for buttons in lists, which can be scrolled, and during tutorials.
+    /// </summary>
+    static StageObject? FindCover(Graphic button)
+    {
+        var (hits, camera) = (new List<PointerHit>(), button.Object.GetInParents<Canvas>()?.WorldCamera);
+        if (camera == null || button.Object.GetInParents<ScrollView>() != null
+            || Engine.Pages.GetAll<PopupGuide>().Any() || Engine.Pages.GetAll<PopupGuideDialogue>().Any())
+            return null;
+        Pointer.CollectHits(camera.WorldToScreen(button.Object.ToWorld(new(button.Object.Rect.Center, 0))), hits);
+        return hits is [{ Object: var first }, ..] && FindButton(button.Object) is { } own && FindButton(first) != own ? first : null;
+    }
+
+    /// <summary>Returns the object that receives a tap on this one, or null.</summary>
+    public static StageObject? FindButton(StageObject? at)
+    {
+        while (at != null && !at.Components.Any(static component => component is EventTriggerListener { IsActiveAndEnabled: true } listener
+            ? (listener.OnClick ?? listener.OnDown ?? listener.OnUp) != null : component is IPointerClick))
+            at = at.Parent;
+        return at;
     }
 
     static bool CanClick(StageObject? button) => button != null && (CanClick(button.Parent) || button.Components.Any(static component =>

@@ -1,4 +1,5 @@
 using System.Reflection;
+using Casolet.App;
 using Casolet.Base;
 using Casolet.Community;
 using Casolet.Config;
@@ -20,11 +21,11 @@ namespace Casolet.Game.Tests.Screens;
 /// <summary>Starts the game with the same date, random numbers, saved data and friends each time, so that it always looks the same.</summary>
 sealed class KnownGame : IPlatformServices, IDisposable
 {
+    const string ImageExtension = ".webp";
+
     static readonly System.DateTime noon = new System.DateTime(2027, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
     static readonly FieldInfo generator = Random.Shared.GetType().GetField("t_random", BindingFlags.NonPublic | BindingFlags.Static)!;
     static readonly FieldInfo[] generatorState = generator.FieldType.GetFields(BindingFlags.NonPublic | BindingFlags.Instance);
-
-    const string ImageExtension = ".webp";
 
     static TimeSpan passed;
 
@@ -38,7 +39,8 @@ sealed class KnownGame : IPlatformServices, IDisposable
     public KnownGame()
     {
         // Nothing is drawn, so images only need a size. Decoding them would take most of the test's time.
-        AssetFormats.Add(ImageExtension, static file => ReadSize(file) is var (width, height) ? new(width, height) { Name = file.Path } : Decode(file));
+        AssetFormats.Add(ImageExtension, static file =>
+            ReadSize(file) is var (width, height) ? new Texture(width, height) { Name = file.Path } : Decode(file));
         (ServerTime.Device, NetworkSettings.Instance.communityUrl) = (static () => noon + passed, town.Address);
         passed = default;
         game = new();
@@ -72,6 +74,7 @@ sealed class KnownGame : IPlatformServices, IDisposable
                 mainDynamicAtlas = "/media/skin",
             },
         });
+        Game.SendCommand(new AddMyPostCommand(EPostType.DressPost, "missing.png", postId: 40000, postSource: 1));
         Game.SendCommand(new PreDownloadPostCommand());
         // After a second, the game notices that there is a daily reward.
         PageDriver.Wait(1.1);
@@ -82,18 +85,31 @@ sealed class KnownGame : IPlatformServices, IDisposable
 
     static Architecture Game => Architecture.Current;
 
+    /// <summary>Whether the player closes each video before its end.</summary>
+    public static bool AreVideosAborted { get; set; }
+
+    public static int VideoCount { get; private set; }
+
+    /// <summary>Simulates a player who has already watched all videos of the day.</summary>
+    public static void UseUpVideos() => Game.GetModel<GameModel>().GetFreeCountPerDay = Enum.GetValues<RewardedVideoSource>()
+        .ToDictionary(static source => Game.GetSystem<ClAdSystem>().GetRewardAdCountTodayKey($"{(int)source}"), static _ => int.MaxValue / 2);
+
     /// <summary>Sets the clock forward by a minute.</summary>
     public static void PassMinute() => passed += TimeSpan.FromMinutes(1);
 
-    // Each video plays to its end immediately.
+    // Each video ends immediately.
     void IPlatformServices.Send(int action, string parameter)
     {
         if (action == VTNativeAction.ACTION_VOID_REWARDEDVIDEO_PLAY)
+        {
+            VideoCount++;
             Engine.Timer.RunInNextFrame(static () =>
             {
-                VTNative.Instance.Native_Callback($"1#$#Films#$#{VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD}");
+                if (!AreVideosAborted)
+                    VTNative.Instance.Native_Callback($"1#$#Films#$#{VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_REWARD}");
                 VTNative.Instance.Native_Callback($"1#$#Films#$#{VTNativeAction._ACTION_VOID_CALLBACK_REWARDEDVIDEO_STOP}");
             });
+        }
     }
 
     string IPlatformServices.Ask(int action, string parameter) => action == VTNativeAction.ACTION_RETSTR_REWARDEDVIDEO_IS_READY ? "1" : "";
@@ -112,7 +128,7 @@ sealed class KnownGame : IPlatformServices, IDisposable
 
     public void Dispose()
     {
-        IsTownSilent = false;
+        IsTownSilent = AreVideosAborted = false;
         VTNative.Host = null;
         end.SetResult();
         frames.Dispose();

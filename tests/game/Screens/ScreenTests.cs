@@ -1,10 +1,12 @@
 using System.Numerics;
 using Casolet.App;
+using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Friends;
+using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Progression;
 using Casolet.Rooms;
@@ -22,22 +24,25 @@ namespace Casolet.Game.Tests.Screens;
 /// To accept changes, run "SCREENS=accept ./test game" and check them with "git diff".
 /// </summary>
 /// <remarks>
-/// Each line of a file is a button, or a group of texts and images. An arrow shows what happens when the player taps the button:
+/// Each line of a file is a button, or a group of texts and images, with the center and the size of its area in pixels. An arrow shows what happens
+/// when the player taps the button:
 /// <code>
 /// → PopupVote "…"   A page or popup opens. Texts and icons follow only if the popup's own file doesn't contain them.
-/// → −3              Three lines disappear. New lines follow with a "+".
+/// → −3 ⇄2           Three lines disappear, and two parts move or change their size. New lines follow with a "+".
 /// ♪Popup            Sounds, unless only the usual sound of buttons is played
 /// ✦Phone_Like       Particle effects
 /// (saves …)         Values that the game saves
+/// (writes …)        Images of dressed characters that the game saves
 /// (lasting)         The change is still there after the page has been opened again.
+/// ~                 The part pulses.
 /// (once)            The button doesn't open the popup a second time.
 /// , then −1         What has changed when the popup has closed
 /// then back: −1 +0  What is different after choosing the previous tab again
 /// </code>
 /// The last lines show how the player leaves the page after choosing an item in a list, what is different at the second visit, the ends of lists, and
-/// countdowns.
+/// countdowns. Buttons that appear after a tap on another button have their own file, for example "P001Main after Collapse".
 /// </remarks>
-public sealed class ScreenTests : IDisposable
+public sealed partial class ScreenTests : IDisposable
 {
     static readonly string folder = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../tests/game/Screens"));
 
@@ -60,7 +65,14 @@ public sealed class ScreenTests : IDisposable
     /// <summary>The texts and icons of each popup when it was found.</summary>
     readonly Dictionary<string, string[]> summaries = [];
 
+    /// <summary>The kinds of parts that were found so far.</summary>
+    readonly HashSet<string> kinds = [];
+
+    /// <summary>The tabs that were tapped so far.</summary>
+    readonly HashSet<(string Kind, int Number)> tabs = [];
+
     readonly List<string> changes = [];
+    bool hasMoney = true;
     KnownGame? game;
     PageDriver? page;
 
@@ -72,6 +84,13 @@ public sealed class ScreenTests : IDisposable
         public Action? Event { get; init; }
 
         public (string Kind, int Number)[] Buttons { get; init; } = [];
+
+        /// <summary>If the last button has revealed others on the same page or popup, its name. Only the revealed buttons are described.</summary>
+        public string Revealer { get; init; } = "";
+
+        public HashSet<string> RevealedKinds { get; init; } = [];
+
+        public string Title => Revealer == "" ? Name : $"{Name} after {Revealer}";
     }
 
     static Architecture Game => Architecture.Current;
@@ -106,18 +125,20 @@ public sealed class ScreenTests : IDisposable
     {
         var names = new HashSet<string>();
         for (var i = 0; i < screens.Count; i++)
-            if (screens[i].Name == "" || !names.Contains(screens[i].Name))
+            if (screens[i].Name == "" || !names.Contains(screens[i].Title))
             {
                 EndGame();
                 Open(screens[i]);
                 // The tapped buttons only lead to a contest for outfits.
-                if (names.Add(Name) && Name == $"{PageNumber.P006LikesVote}")
+                var screen = screens[i] with { Name = Name };
+                if (names.Add(screen.Title) && Name == $"{PageNumber.P006LikesVote}")
                     screens.Add(new(PageNumber.P006LikesVote) { Event = JoinContestForRooms });
                 summaries.TryAdd(Name, SeenScreen.Summary);
-                Compare(Name, Describe(screens[i] with { Name = Name }));
+                Compare(screen.Title, Describe(screen));
             }
-        names.Add("Tutorials");
+        names.UnionWith(["Tutorials", "Dialogues"]);
         Compare("Tutorials", FollowTutorials());
+        Compare("Dialogues", FollowDialogues());
         foreach (var name in Directory.GetFiles(folder, "*.txt").Select(Path.GetFileNameWithoutExtension).Except(names))
             Compare(name!, []);
         Assert.True(changes.Count == 0, $"""
@@ -131,6 +152,9 @@ public sealed class ScreenTests : IDisposable
     {
         var path = $"{folder}/{name}.txt";
         var known = File.Exists(path) ? File.ReadAllLines(path) : [];
+        // Keep the recorded numbers of parts that have hardly moved.
+        var left = known.ToList();
+        seen = [.. seen.Select(line => left.Find(old => PartArea.IsNear(old, line)) is { } old && left.Remove(old) ? old : line)];
         if (known.SequenceEqual(seen))
             return;
         string[] lost = [.. known.Except(seen).Select(static line => $"- {line}")];
@@ -149,40 +173,109 @@ public sealed class ScreenTests : IDisposable
         var (seen, lines, isPage) = (ReadScreen(pause: 1), new List<string>(), Popup == null);
         // Buttons that leave the page, and the last one in a list.
         var (exits, choice) = (new List<int>(), -1);
+        var pulsing = FindPulsing(seen);
+        // The tabs, and the index of the line for each of them.
+        var openings = new List<(int Tab, int Line)>();
+        bool[] areTabs = [.. seen.Parts.Select(static part => part.Object.GetInParents<BaseTabPartItemController>() != null)];
+        kinds.UnionWith(seen.Parts.Select(static part => part.Kind));
         foreach (var (i, part) in seen.Parts.Index())
         {
-            lines.Add(seen.Lines[i]);
+            if (screen.Revealer != "" && !screen.RevealedKinds.Contains(part.Kind))
+                continue;
+            lines.Add($"{part}{part.Area}{(pulsing.Contains(part.Object) ? " ~" : "")}");
             var (number, count) = (seen.Parts.Take(i).Count(IsSameKind), seen.Parts.Count(IsSameKind));
-            if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening()) is { } button)
+            if (part.IsButton && number == Math.Min(count, 2) - 1 && (FindAgain(seen, i) ?? FindAfterReopening(i)) is { } button)
             {
                 var isInList = button.GetInParents<ScrollAdaptorBase>() != null;
+                var videos = KnownGame.VideoCount;
                 lines[^1] += TapAndDescribe(button, screen, seen, i);
+                if (KnownGame.VideoCount > videos)
+                    lines[^1] += AbortVideo(screen, GetPlace(seen, i));
                 if (isPage && Popup == null && Name != screen.Name)
                     exits.Add(i);
                 else if (isInList)
                     choice = i;
             }
+            else if (areTabs[i] && tabs.Add((part.Kind, number)))
+                openings.Add((i, lines.Count - 1));
 
             bool IsSameKind(SeenPart other) => other.Kind == part.Kind;
-
-            StageObject? FindAfterReopening()
-            {
-                Open(screen);
-                // Some popups appear only once in a game, for example rewards.
-                if (!new SeenScreen().HasSameParts(seen))
-                {
-                    EndGame();
-                    Open(screen);
-                }
-                return FindAgain(seen, i);
-            }
         }
+        if (screen.Revealer != "")
+            return string.Join('\n', lines).Split('\n');
         lines.AddRange(seen.Lines[seen.Parts.Count..]);
         if (choice >= 0)
             lines.AddRange(exits.Select(exit => LeaveAfterChoice(screen, seen, choice, exit)));
         lines.AddRange(VisitAgain(screen, seen));
+        lines.AddRange(VisitWithoutMoney(screen, seen));
+        if (openings.Count > 0)
+            EndGame();
+        foreach (var (tab, line) in openings)
+            if (FindAfterReopening(tab) is { } button)
+                lines[line] += Shorten(TapAndDescribe(button, screen, seen, tab)) + ChooseItem(screen, GetPlace(seen, tab));
         return string.Join('\n', lines).Split('\n');
+
+        StageObject? FindAfterReopening(int number)
+        {
+            Open(screen);
+            // Some popups appear only once in a game, for example rewards.
+            if (!new SeenScreen().HasSameParts(seen))
+            {
+                EndGame();
+                Open(screen);
+            }
+            return FindAgain(seen, number);
+        }
     }
+
+    /// <summary>Returns the parts that grow and shrink all the time, which attracts the player's attention.</summary>
+    static HashSet<StageObject> FindPulsing(SeenScreen seen)
+    {
+        const double Seconds = 3, Interval = .1;
+        const float MinGrowth = 1.005f;
+        var sizes = seen.Parts.Where(static part => part.Area != default).ToDictionary(static part => part.Object, static _ => new List<float>());
+        for (var passed = 0.0; passed < Seconds; passed += Interval, PageDriver.Wait(Interval))
+            foreach (var (part, scales) in sizes)
+                if (part.Exists())
+                    scales.Add(part.WorldScale.Y);
+        return [.. sizes.Where(static part => part.Value.Max() > part.Value.Min() * MinGrowth).Select(static part => part.Key)];
+    }
+
+    /// <summary>Opens a tab, and taps the second item in its list.</summary>
+    static string ChooseItem(Screen screen, (string Kind, int Number) tab)
+    {
+        if (FindButton(tab) is not { } button)
+            return "";
+        Tap(button);
+        var before = ReadScreen();
+        var item = before.Parts.Where(static part => part.IsButton && part.Object.GetInParents<ScrollAdaptorBase>() != null).ElementAtOrDefault(1);
+        if (item.Object == null)
+            return "";
+        using var effects = new TapEffects();
+        Tap(item.Object);
+        var after = ReadScreen();
+        return $"\n    {item} →{(Name == screen.Name ? FindDifference(before, after, $"{effects}") : $" {Name}{effects}")}";
+    }
+
+    /// <summary>Taps a button that plays a video, and closes the video before its end. Returns an empty text if this changes nothing.</summary>
+    string AbortVideo(Screen screen, (string Kind, int Number) place)
+    {
+        Open(screen);
+        var before = ReadScreen();
+        if (FindButton(place) is not { } button)
+            return "";
+        using var effects = new TapEffects();
+        KnownGame.AreVideosAborted = true;
+        Tap(button);
+        var change = Name == screen.Name ? $"{FindDifference(before, ReadScreen())}{effects}" : $" → {Name}{effects}";
+        KnownGame.AreVideosAborted = false;
+        Open(screen);
+        return change == " nothing" ? "" : $"\n    without watching the video:{change}";
+    }
+
+    /// <summary>Shortens the description of a tap to its first line and the lengths of lists.</summary>
+    static string Shorten(string description) => string.Join("", description.Split('\n')
+        .Where(static (line, i) => i == 0 || line.EndsWith(" cells", StringComparison.Ordinal)).Select(static line => line.Replace("    +", ",")));
 
     /// <summary>Chooses an item in a list, and leaves the page.</summary>
     string LeaveAfterChoice(Screen screen, SeenScreen seen, int choice, int exit)
@@ -207,6 +300,28 @@ public sealed class ScreenTests : IDisposable
         var difference = FindDifference(first, second);
         string[] news = difference == " nothing" ? [] : [$"Second visit:{difference}"];
         return [.. news, .. ScrollLists(second), .. WaitMinute()];
+    }
+
+    /// <summary>
+    /// Returns what is different for a player who has no diamonds and has watched all videos of the day, and what happens after a tap on a price.
+    /// </summary>
+    string[] VisitWithoutMoney(Screen screen, SeenScreen rich)
+    {
+        EndGame();
+        hasMoney = false;
+        Open(screen);
+        hasMoney = true;
+        if (Name != screen.Name)
+            return [$"Without diamonds and videos: {Name}"];
+        var poor = ReadScreen(pause: 1);
+        List<string> lines = FindDifference(rich, poor) is var change and not " nothing" ? [$"Without diamonds and videos:{change}"] : [];
+        var price = poor.Parts.Find(static part => part.IsButton && part.Words.Contains("Icon_Common_Diamond01"));
+        if (price.Object != null && IsUncovered(price.Object))
+        {
+            Tap(price.Object);
+            lines.Add($"    {price} → {(Name == screen.Name ? Shorten(FindDifference(poor, ReadScreen())).Trim() : Name)}");
+        }
+        return [.. lines];
     }
 
     /// <summary>Returns what changes within a minute, for example countdowns.</summary>
@@ -261,12 +376,18 @@ public sealed class ScreenTests : IDisposable
         var after = ReadScreen();
         if (Name == screen.Name)
         {
+            HashSet<string> revealed = [.. after.Parts.Where(static part => part.IsButton).Select(static part => part.Kind).Where(kinds.Add)];
+            if (revealed.Count > 0)
+                screens.Add(screen with
+                {
+                    Buttons = [.. screen.Buttons, GetPlace(seen, number)], Revealer = seen.Parts[number].Object.Name, RevealedKinds = revealed,
+                });
             var note = $"{effects}";
             var back = ChoosePreviousOption(button, before, after);
             return $" →{FindDifference(before, after, back == " nothing" ? note : $"{note}{FindLasting(before, after, screen)}")}"
                 + (back is null or " nothing" ? "" : $"\n    then back:{back.Split('\n')[0]} +{back.Count(static letter => letter == '\n')}");
         }
-        screens.Add(screen with { Name = Name, Buttons = [.. screen.Buttons, GetPlace(seen, number)] });
+        screens.Add(screen with { Name = Name, Revealer = "", Buttons = [.. screen.Buttons, GetPlace(seen, number)] });
         if (Popup == null)
             return $" → {Name}{effects}";
         var (name, words) = (Name, SeenScreen.Summary);
@@ -294,7 +415,8 @@ public sealed class ScreenTests : IDisposable
         var now = after.Parts.ToDictionary(static part => part.Object, static part => part.Words);
         var changed = before.Parts.Where(part => part.IsButton && now.TryGetValue(part.Object, out var words) && words != part.Words).ToArray();
         if (chosen.GetInParents<ScrollAdaptorBase>() != null || Array.Find(changed, part => part.Object == chosen) is not { IsButton: true } option
-            || changed.Where(part => part.Object != chosen).OrderBy(part => part.Kind != option.Kind).FirstOrDefault() is not { IsButton: true } previous)
+            || changed.Where(part => part.Object != chosen).OrderBy(part => part.Kind != option.Kind).FirstOrDefault()
+                is not { IsButton: true } previous)
             return null;
         Tap(previous.Object);
         return FindDifference(before, ReadScreen());
@@ -306,7 +428,9 @@ public sealed class ScreenTests : IDisposable
     {
         var lost = before.Lines.ToList();
         var added = after.Lines.Where(line => !lost.Remove(line)).Select(static line => $"\n    + {line}").ToArray();
-        return (lost.Count > 0 ? $" −{lost.Count}" : added.Length == 0 ? " nothing" : "") + note + string.Join("", added);
+        var moved = before.CountMoved(after);
+        return (lost.Count > 0 ? $" −{lost.Count}" : added.Length + moved == 0 ? " nothing" : "") + (moved > 0 ? $" ⇄{moved}" : "")
+            + note + string.Join("", added);
     }
 
     /// <summary>If a tap has added lines, opens the screen again, and describes how many of them are still there.</summary>
@@ -321,50 +445,16 @@ public sealed class ScreenTests : IDisposable
         return added.Count(lasting.Remove) is var count && count == added.Length ? " (lasting)" : count > 0 ? $" ({count} lasting)" : "";
     }
 
-    /// <summary>Follows the tutorials of a new player. Describes each step and the button that it highlights.</summary>
-    string[] FollowTutorials()
-    {
-        EndGame();
-        game = new();
-        Game.GetModel<GameModel>().GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
-        var lines = new List<string>();
-        // How often the player has returned to the home page decides which tutorial comes next.
-        foreach (var returns in (int[])[0, 2, 3, 4])
-        {
-            page?.Dispose();
-            Game.GetModel<GameModel>().BackMainSceneCount = returns;
-            page = new(PageNumber.P001Main, isGuided: true);
-            FollowGuide(lines);
-        }
-        CommunityView.Open(source: 1);
-        FollowGuide(lines);
-        return [.. lines];
-    }
-
-    static void FollowGuide(List<string> lines)
-    {
-        PageDriver.Wait(1.5);
-        for (var step = 0; step < 20 && Guide is { } guide; step++)
-        {
-            PageDriver.Wait(.5);
-            var buttons = ReadScreen().Parts.Where(static part => part.IsButton && part.Object.GetInParents<PopupGuide>() == null);
-            var hole = new[] { guide.mCircle, guide.mRectangle, guide.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
-            var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 20)
-                .Select(static part => $"{part}").FirstOrDefault("no button")}";
-            lines.Add($"{Name}: {string.Join(' ', SeenScreen.ReadTexts(guide.Object))}{target}");
-            Tap(hole ?? guide.Object);
-            PageDriver.Wait(1);
-        }
-    }
-
     /// <summary>Opens the dialogue of a visitor, and skips to the player's answers.</summary>
     static void Meet(RandomEventType type)
     {
-        var visitor = Engine.Pages.GetAll<RandomEventCharacterController>().Select(static one => Visits.GetEventByNpcName($"{one.CharacterName}"))
-            .First(visit => visit?.EventType == type)!;
+        var visitor = FindVisit(type)!;
         visitor.IsShowContentEnded = true;
         Game.SendCommand(new DialogueCustomShowCommand(visitor, isNewGuide: false));
     }
+
+    static RandomEventData? FindVisit(RandomEventType type) => Engine.Pages.GetAll<RandomEventCharacterController>()
+        .Select(static one => Visits.GetEventByNpcName($"{one.CharacterName}")).FirstOrDefault(visit => visit?.EventType == type);
 
     static void JoinContestForRooms()
     {
@@ -383,7 +473,7 @@ public sealed class ScreenTests : IDisposable
             WaitUntilLoaded();
             var last = seen;
             seen = new();
-            if (seen.Lines.SequenceEqual(last.Lines))
+            if (seen.IsSame(last))
                 break;
         }
         return seen;
@@ -411,7 +501,7 @@ public sealed class ScreenTests : IDisposable
     {
         var hits = new List<PointerHit>();
         Pointer.CollectHits(ToScreen(button), hits);
-        return hits.Count > 0 && SeenScreen.FindButton(hits[0].Object) == button;
+        return hits.Count > 0 && ScreenWatch.FindButton(hits[0].Object) == button;
     }
 
     void Open(Screen screen)
@@ -419,7 +509,10 @@ public sealed class ScreenTests : IDisposable
         page?.Dispose();
         game ??= new();
         (Run.MainUIState.Value, Run.MainLeftTopUIState.Value, Run.HasShowSignReward) = (UIState.MoveIn, UIState.MoveIn, true);
-        (Run.LastGameNumber, Game.GetModel<GameModel>().BackMainSceneCount, Game.GetModel<GameModel>().Diamond.Value) = (PageNumber.None, 9, 10000);
+        (Run.LastGameNumber, Game.GetModel<GameModel>().BackMainSceneCount, Game.GetModel<GameModel>().Diamond.Value) =
+            (PageNumber.None, 9, hasMoney ? 10000 : 0);
+        if (!hasMoney)
+            KnownGame.UseUpVideos();
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         page = new(screen.Start);
         WaitUntilLoaded();

@@ -6,7 +6,6 @@ using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.Store;
 using Casolet.Ui;
-using Casolet.Wearers;
 using Casolet.Widgets;
 
 namespace Casolet.Game.Tests.Screens;
@@ -19,8 +18,9 @@ sealed class SeenScreen
 
     public SeenScreen()
     {
-        var parts = Engine.Pages.GetAll<Renderer>().Where(IsVisible).GroupBy(static part => FindButton(part.Object) ?? part.Object.Parent!)
-            .Select(static group => new SeenPart(group.Key, FindButton(group.Key) != null, Describe(group)))
+        var parts = Engine.Pages.GetAll<Renderer>().Where(IsVisible)
+            .GroupBy(static part => ScreenWatch.FindButton(part.Object) ?? part.Object.Parent!)
+            .Select(static group => new SeenPart(group.Key, ScreenWatch.FindButton(group.Key) != null, Describe(group), PartArea.Find(group)))
             .Where(static part => part.IsButton || part.Words != "").ToLookup(static part => part.Object.GetInParents<Canvas>() != null);
         for (var left = parts[true].OrderByDescending(static part => part.Object.Position.Y).ToArray(); left.Length > 0;)
         {
@@ -31,7 +31,7 @@ sealed class SeenScreen
         // Objects in the game world have no fixed order, because they move.
         Parts.AddRange(parts[false]);
         Lines = [.. Parts.Select(static part => $"{part}"), .. Lists.Where(static list => list.Get<ScrollAdaptorBase>() != null)
-            .Select(static list => $"{list.Object.Name}: {list.Get<ScrollAdaptorBase>()!.Count} cells"), .. Figures];
+            .Select(static list => $"{list.Object.Name}: {list.Get<ScrollAdaptorBase>()!.Count} cells"), .. SeenWorld.Describe()];
     }
 
     public List<SeenPart> Parts { get; } = [];
@@ -41,38 +41,47 @@ sealed class SeenScreen
     /// <summary>The lists and other scrollable parts.</summary>
     public ScrollView[] Lists => [.. Parts.Select(static part => part.Object.GetInParents<ScrollView>()).OfType<ScrollView>().Distinct()];
 
-    /// <summary>The characters and pets that are being dressed, and whether they move.</summary>
-    static IEnumerable<string> Figures => Engine.Pages.GetAll<DressUpSwitchController>()
-        .Where(static figure => figure.Object.Get<SkeletonRenderer>() is { IsActiveAndEnabled: true } shown && Camera.IsInView(shown)
-            && !Architecture.Current.GetSystem<PopupSystem>().HasPopups)
-        .Select(static figure => $"Figure: {figure.npcSaveType}{(figure.Skeleton?.Animations.Current() == null ? " (still)" : "")}").Order();
-
     /// <summary>The texts and icons, without buttons and decoration.</summary>
     public static string[] Summary => [.. Engine.Pages.GetAll<Graphic>()
-        .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part) && FindButton(part.Object) == null)
+        .Where(static part => part is Text or Image { Sprite.Name: ['I', 'c', 'o', 'n', ..] } && IsVisible(part)
+            && ScreenWatch.FindButton(part.Object) == null)
         .Select(Describe)];
 
     /// <summary>Returns the texts and characters in an object.</summary>
     public static IEnumerable<string> ReadTexts(StageObject at) =>
         at.GetAllInChildren<Graphic>().Where(static part => part is Text or SkeletonGraphic && IsVisible(part)).Select(Describe);
 
+    /// <summary>Whether nothing has changed or moved since an earlier view.</summary>
+    public bool IsSame(SeenScreen earlier) => Lines.SequenceEqual(earlier.Lines)
+        && Parts.Zip(earlier.Parts).All(static pair => pair.First.Area.IsNear(pair.Second.Area, tolerance: 10));
+
+    /// <summary>Counts the parts that look the same on both screens, but are in other places or have other sizes.</summary>
+    public int CountMoved(SeenScreen other)
+    {
+        var (areas, moved) = (other.Parts.ToLookup(static part => $"{part}", static part => part.Area), 0);
+        foreach (var group in Parts.GroupBy(static part => $"{part}"))
+        {
+            var left = areas[group.Key].ToList();
+            var (common, all) = (Math.Min(group.Count(), left.Count), left.Count);
+            foreach (var part in group)
+                if (left.FindIndex(part.Area.IsNear) is >= 0 and var index)
+                    left.RemoveAt(index);
+            moved += common - (all - left.Count);
+        }
+        return moved;
+    }
+
     /// <summary>Whether both screens have the same buttons and other parts in the same order, no matter what is on them.</summary>
     public bool HasSameParts(SeenScreen other) => Parts.Select(static part => part.Kind).SequenceEqual(other.Parts.Select(static part => part.Kind));
 
-    public static StageObject? FindButton(StageObject? at)
-    {
-        while (at != null && !at.Components.Any(static component => component is EventTriggerListener { IsActiveAndEnabled: true } listener
-            ? (listener.OnClick ?? listener.OnDown ?? listener.OnUp) != null : component is IPointerClick))
-            at = at.Parent;
-        return at;
-    }
-
-    // Of the game world, only objects that react to taps are included, but not the player's furniture and characters.
+    // Of the game world, only objects that react to taps are included, such as the buttons of the selected item, but not the player's furniture and
+    // characters.
     static bool IsVisible(Renderer part) => part is Graphic graphic
         ? (ScreenWatch.IsVisible(graphic) || IsMessage(graphic) && ScreenWatch.IsDrawn(graphic)) && !IsFromServer(part.Object)
         : part.IsActiveAndEnabled && Camera.IsInView(part) && !Architecture.Current.GetSystem<PopupSystem>().HasPopups
-            && FindButton(part.Object) != null
-            && (part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null || IsHost(part.Object));
+            && ScreenWatch.FindButton(part.Object) != null
+            && (part.Object.Name != "Shadow" && part.Object.GetInParents<BasePutItemController>() == null || IsHost(part.Object)
+                || part.Object.GetInParents<ItemButtons>() != null);
 
     // The owner of a visited home stands still. Other characters walk around, so a tap could miss them.
     static bool IsHost(StageObject part) => part.GetInParents<OtherSceneRoleAnimationController>() != null;
@@ -93,16 +102,19 @@ sealed class SeenScreen
         Image { Sprite: { } sprite } image => $"{sprite.Name}{Tint(image)}{(image.Type == ImageType.Filled ? $" {image.FillAmount * 100:F0}%" : "")}",
         RawImage { Texture: { } texture } image => $"Photo{texture.Name}{Tint(image)}",
         SpriteRenderer { Sprite: { } sprite } => sprite.Name,
-        SkeletonGraphic figure => $"{figure.Data?.Name}",
+        SkeletonGraphic figure => $"{figure.Data?.Name}{SeenWorld.DescribeMovement(figure.Skeleton)}",
         _ => "",
     };
 
-    static string Tint(Graphic part) =>
-        (Color32)part.Color is var color && color with { A = 255 } != Color32.White ? $"#{color.R:X2}{color.G:X2}{color.B:X2}" : "";
+    static string Tint(Graphic part) => Describe(part.Color);
+
+    /// <summary>Returns an empty text for white.</summary>
+    public static string Describe(Color tint) =>
+        (Color32)tint is var color && color with { A = 255 } != Color32.White ? $"#{color.R:X2}{color.G:X2}{color.B:X2}" : "";
 }
 
 /// <summary>A button with everything on it, or the texts and images that belong to one object.</summary>
-readonly record struct SeenPart(StageObject Object, bool IsButton, string Words)
+readonly record struct SeenPart(StageObject Object, bool IsButton, string Words, PartArea Area)
 {
     /// <summary>The object's path without numbers, so that all items of a list have the same kind.</summary>
     public string Kind { get; } = WithoutNumbers(Object.Path);

@@ -22,6 +22,7 @@ sealed class TapEffects : IDisposable
     readonly IDisposable soundListener, frameListener;
     readonly SortedSet<string> effects = new(StringComparer.Ordinal);
     readonly SaveFile[] filesBefore = FindFiles();
+    readonly Dictionary<string, System.DateTime> skinsBefore = FindSkins();
 
     /// <summary>Starts to record sounds, effects and saves.</summary>
     public TapEffects()
@@ -51,8 +52,15 @@ sealed class TapEffects : IDisposable
         var heard = string.Join(' ', sounds.Values.GroupBy(static name => name).OrderBy(static group => group.Key, StringComparer.Ordinal)
             .Select(static group => group.Count() == 1 ? group.Key : $"{group.Key}×{group.Count()}"));
         return (heard == ButtonSound ? "" : $" ♪{(heard == "" ? "none" : heard)}")
-            + (effects.Count == 0 ? "" : $" ✦{string.Join(' ', effects)}") + DescribeSaves();
+            + (effects.Count == 0 ? "" : $" ✦{string.Join(' ', effects)}") + DescribeSaves() + DescribeSkins();
     }
+
+    /// <summary>Returns the files with images of dressed characters, and when they were written.</summary>
+    static Dictionary<string, System.DateTime> FindSkins() => Directory.GetFiles(Application.PersistentDataPath, "*.bytes")
+        .ToDictionary(static file => Path.GetFileNameWithoutExtension(file), File.GetLastWriteTimeUtc);
+
+    string DescribeSkins() => FindSkins().Except(skinsBefore).Select(static file => file.Key).Order(StringComparer.Ordinal).ToArray() is [_, ..] names
+        ? $" (writes {string.Join(' ', names)})" : "";
 
     /// <summary>Returns the names of the particle effects that end by themselves, except the one that each tap has.</summary>
     static IEnumerable<string> FindEffects() => Engine.Pages.GetAll<ParticleSystem>().Where(static part => part.IsActiveAndEnabled && !part.Loops)

@@ -1,0 +1,98 @@
+using System.Numerics;
+using Casolet.App;
+using Casolet.Characters;
+using Casolet.Core;
+using Casolet.Engine;
+using Casolet.Friends;
+using Casolet.Game.Tests.Pages;
+using Casolet.Progression;
+using Casolet.State;
+using Casolet.Ui;
+
+namespace Casolet.Game.Tests.Screens;
+
+// Follows tutorials and dialogues step by step.
+public sealed partial class ScreenTests
+{
+    /// <summary>Follows the tutorials of a new player. Describes each step and the button that it highlights.</summary>
+    string[] FollowTutorials()
+    {
+        EndGame();
+        game = new();
+        Game.GetModel<GameModel>().GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
+        var lines = new List<string>();
+        // How often the player has returned to the home page decides which tutorial comes next.
+        foreach (var returns in (int[])[0, 2, 3, 4])
+        {
+            page?.Dispose();
+            Game.GetModel<GameModel>().BackMainSceneCount = returns;
+            page = new(PageNumber.P001Main, isGuided: true);
+            FollowGuide(lines);
+        }
+        CommunityView.Open(source: 1);
+        FollowGuide(lines);
+        foreach (var number in (PageNumber[])[PageNumber.P002DressUp, PageNumber.P004MatchTask, PageNumber.P005TownMap])
+        {
+            page?.Dispose();
+            Game.GetModel<GameModel>().GuideTypes = [];
+            Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
+            page = new(number, isGuided: true);
+            FollowHands(lines);
+        }
+        return [.. lines];
+    }
+
+    /// <summary>Taps what the pointing hands of short tutorials show. Ends when there is no hand for a while.</summary>
+    static void FollowHands(List<string> lines)
+    {
+        const double Patience = 10;
+        for (var (passed, step) = (0.0, 0); passed < Patience && step < 8; passed += .5, PageDriver.Wait(.5))
+            if (Engine.Pages.GetAll<TappingHand>().FirstOrDefault(static hand => hand.Object.IsActiveInTree)?.Object is { } hand)
+            {
+                var buttons = ReadScreen().Parts.Where(static part => part.IsButton);
+                var target = buttons.MinBy(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hand)));
+                lines.Add($"{Name}: hand → {target}");
+                Tap(target.Object);
+                (passed, step) = (0, step + 1);
+            }
+    }
+
+    /// <summary>Talks to one visitor of each type. Describes each step, and always chooses the first answer.</summary>
+    string[] FollowDialogues()
+    {
+        var lines = new List<string>();
+        foreach (var type in (RandomEventType[])[RandomEventType.Task, RandomEventType.Pet, RandomEventType.LongerConversation])
+        {
+            EndGame();
+            Open(new(PageNumber.P001Main));
+            if (FindVisit(type) is not { } visit)
+                continue;
+            Game.SendCommand(new DialogueCustomShowCommand(visit, isNewGuide: false));
+            for (var step = 0; step < 20 && Popup is PopupDialogue; step++)
+            {
+                var seen = ReadScreen();
+                lines.Add($"{type}: {string.Join(", ", seen.Parts)}");
+                // The answers cover the button that continues the dialogue.
+                Tap(seen.Parts.Where(static part => part.IsButton).MinBy(static part => part.Object.Name == "Touch").Object);
+            }
+            lines.Add($"{type}: → {Name}");
+        }
+        return [.. lines];
+    }
+
+    static void FollowGuide(List<string> lines)
+    {
+        PageDriver.Wait(1.5);
+        for (var step = 0; step < 20 && Guide is { } guide; step++)
+        {
+            PageDriver.Wait(.5);
+            var buttons = ReadScreen().Parts.Where(static part => part.IsButton && part.Object.GetInParents<PopupGuide>() == null);
+            var hole = new[] { guide.mCircle, guide.mRectangle, guide.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
+            var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 20)
+                .Select(static part => $"{part}").FirstOrDefault("no button")}";
+            lines.Add($"{Name}: {string.Join(' ', SeenScreen.ReadTexts(guide.Object))}{target}");
+            Tap(hole ?? guide.Object);
+            PageDriver.Wait(1);
+        }
+    }
+}
