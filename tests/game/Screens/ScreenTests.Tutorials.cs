@@ -80,6 +80,35 @@ public sealed partial class ScreenTests
         return [.. lines];
     }
 
+    /// <summary>Plays longer tasks: furnishes a friend's room, and dresses a pet. Describes what each tap does.</summary>
+    string[] PlayTasks() =>
+    [
+        .. Play(PageNumber.P004MatchTask, "Icon_FloorLamp", "Icon_House_Sofa", "item: ", "Icon_House_Plant", "item: ", "Ready: ", "Get: "),
+        .. Play(PageNumber.P002DressUp, "Icon_DressUp_Pet", "Icon_Pet_Garden_Rabbit01", "Icon_DressUp_PetOutfit", "item: ", "Turn: ", "Save: "),
+    ];
+
+    /// <param name="buttons">A part of the description of each button to tap.</param>
+    List<string> Play(PageNumber start, params string[] buttons)
+    {
+        EndGame();
+        Open(new(start));
+        var lines = new List<string>();
+        foreach (var words in buttons)
+        {
+            var (before, name) = (ReadScreen(pause: 1), Name);
+            if (before.Parts.Find(part => part.IsButton && $"{part}".Contains(words)) is not { Object: { } button } part)
+            {
+                lines.Add($"{Name}: {words} is missing");
+                continue;
+            }
+            using var effects = new TapEffects();
+            Tap(button);
+            var after = ReadScreen(pause: 1);
+            lines.AddRange($"{name}: {part} →{(Name == name ? FindDifference(before, after, $"{effects}") : $" {Name}{effects}")}".Split('\n'));
+        }
+        return lines;
+    }
+
     static void FollowGuide(List<string> lines)
     {
         PageDriver.Wait(1.5);

@@ -136,9 +136,10 @@ public sealed partial class ScreenTests : IDisposable
                 summaries.TryAdd(Name, SeenScreen.Summary);
                 Compare(screen.Title, Describe(screen));
             }
-        names.UnionWith(["Tutorials", "Dialogues"]);
+        names.UnionWith(["Tutorials", "Dialogues", "Tasks"]);
         Compare("Tutorials", FollowTutorials());
         Compare("Dialogues", FollowDialogues());
+        Compare("Tasks", PlayTasks());
         foreach (var name in Directory.GetFiles(folder, "*.txt").Select(Path.GetFileNameWithoutExtension).Except(names))
             Compare(name!, []);
         Assert.True(changes.Count == 0, $"""
@@ -373,7 +374,8 @@ public sealed partial class ScreenTests : IDisposable
         var before = new SeenScreen();
         using var effects = new TapEffects();
         Tap(button);
-        var after = ReadScreen();
+        // New pages play effects when their lists have loaded.
+        var after = ReadScreen(pause: Popup == null && Name != screen.Name ? 1 : .2);
         if (Name == screen.Name)
         {
             HashSet<string> revealed = [.. after.Parts.Where(static part => part.IsButton).Select(static part => part.Kind).Where(kinds.Add)];
@@ -495,7 +497,9 @@ public sealed partial class ScreenTests : IDisposable
         }
     }
 
-    static Vector2 ToScreen(StageObject button) => (button.GetInParents<Canvas>()?.WorldCamera ?? Camera.Main!).WorldToScreen(button.Position);
+    static Vector2 ToScreen(StageObject button) => button.GetInParents<Canvas>()?.WorldCamera?.WorldToScreen(button.Position)
+        // The position of an object in the game world is often at its lower edge.
+        ?? Camera.Main!.WorldToScreen(new(button.GetInChildren<SpriteRenderer>()?.WorldBounds.Center ?? new(button.Position.X, button.Position.Y), 0));
 
     static bool IsUncovered(StageObject button)
     {
