@@ -23,8 +23,11 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
-    /// <summary>Maximum time per frame for uploading textures to the GPU. It leaves enough time to animate the loading page.</summary>
-    internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(25);
+    /// <summary>
+    /// Maximum time per frame for uploading textures to the GPU. With more, the loading page would stutter. With less, a full home would take longer
+    /// to open, because each frame also draws the new page.
+    /// </summary>
+    internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(50);
 
     // Order in which the loading images are shown.
     static readonly int[] loadingImageOrder = [2, 1, LogoMarker, 3, 0, 5, 6];
