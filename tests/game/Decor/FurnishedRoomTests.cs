@@ -75,6 +75,18 @@ public sealed class FurnishedRoomTests
     }
 
     [Fact]
+    public void Table_dropped_on_the_edge_of_another_item_is_not_hidden_by_the_flowers_on_it()
+    {
+        Put(CreateItem(PutItemType.Furniture, 20, 20, 15), NowState.OnFloor, 120, 120);
+        var table = Put(CreateItem(PutItemType.Furniture, 16, 16, 10, new Vector4(0, 0, 16, 16)), NowState.OnFloor, 92, 110);
+        PutOn(CreateItem(PutItemType.Furniture, 14, 14, 30), table, 1, 1);
+        table.Lift();
+        var grid = room.FloorCellManager;
+        var place = room.GetDropPlace(table, GetDropPoint(grid.TryPutDownItem(table, grid.GetCell(new(114, 122)))));
+        Assert.Equal((true, 104), (place.CanPut, place.IndexX));
+    }
+
+    [Fact]
     public void Item_dropped_on_a_narrow_shelf_is_rotated_if_it_only_fits_that_way()
     {
         var shelf = Put(CreateItem(PutItemType.Furniture, 30, 10, 15, new Vector4(0, 0, 10, 30)), NowState.OnFloor, 120, 120);
