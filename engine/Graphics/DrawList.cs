@@ -12,7 +12,6 @@ namespace Casolet.Engine;
 public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
-    const int IndicesPerSoftwareRendererFlush = 30_000;
 
     // In windows without masks, Mesa's software renderer recognizes pairs of triangles that form a rectangle, and draws them faster. But it splits
     // longer draw calls after 1,023 indices, in the middle of a pair.
@@ -259,7 +258,6 @@ public sealed unsafe partial class DrawList
         Upload();
         var gl = Gpu.Gl;
         var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererCall : int.MaxValue;
-        var waiting = 0;
         DrawingArea.BeginClipping();
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
@@ -289,12 +287,6 @@ public sealed unsafe partial class DrawList
             {
                 var next = Math.Min(portion, one.IndexCount - done);
                 gl.DrawElements(PrimitiveType.Triangles, (uint)next, DrawElementsType.UnsignedInt, (void*)((one.FirstIndex + done) * sizeof(uint)));
-                waiting += next;
-                if (!Gpu.IsSoftware || waiting < IndicesPerSoftwareRendererFlush)
-                    continue;
-                // A software renderer only starts to fill pixels after a flush.
-                gl.Flush();
-                waiting = 0;
             }
         }
         DrawingArea.EndClipping();
