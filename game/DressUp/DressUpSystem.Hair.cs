@@ -9,8 +9,8 @@ public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
-    // The part of the hair that the player dyed last: the fringe or the hair behind it. Null if both parts had the same color after that.
-    DressUpSystemInfo? lastDyedHair;
+    // The part of the hair (fringe or back) that keeps its color when the player dyes the other part. Null if the player hasn't dyed any.
+    DressUpSystemInfo? separatelyDyedHair;
 
     /// <summary>
     /// Returns the other part of the hair (fringe or back) if it has to get the same color, or null. If both parts have the same color, dyeing one
@@ -19,12 +19,13 @@ public sealed partial class DressUpSystem
     /// <param name="dyed">The worn part for which the player has chosen a color. It still has its old color.</param>
     internal DressUpSystemInfo? FindHairToDyeToo(DressUpSystemInfo dyed, string color)
     {
-        if (!IsPartOfHairdo(dyed.belongTabId)
+        if (!IsPartOfHairdo(dyed.belongTabId) || dyed.color == color
             || CurrentOutfit?.dressAsset.Find(worn => IsPartOfHairdo(worn.belongTabId) && worn.belongTabId != dyed.belongTabId) is not { } other)
             return null;
-        var hasToMatch = other != lastDyedHair && other.color == dyed.color
+        var hasToMatch = other != separatelyDyedHair && other.color == dyed.color
             && GetColors(other.belongTabId, other.assetId)?.canSelectColor.Contains(color) == true;
-        lastDyedHair = other.color == color ? null : dyed;
+        // If the new color happens to match the other part, the player may still be trying colors, so the other part keeps its own.
+        separatelyDyedHair = other.color == color ? other : dyed;
         return hasToMatch ? other : null;
     }
 

@@ -299,6 +299,10 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal((dyes[0], dyes[0]), (fringe.color, behind.color));
         Choose(behind, dyes[1]);
         Assert.Equal((dyes[0], dyes[1]), (fringe.color, behind.color));
+        // Trying the fringe's color on the hair behind it doesn't connect them again.
+        Choose(behind, dyes[0]);
+        Choose(behind, dyes[1]);
+        Assert.Equal((dyes[0], dyes[1]), (fringe.color, behind.color));
         Choose(fringe, dyes[1]);
         Choose(behind, dyes[2]);
         Assert.Equal((dyes[2], dyes[2]), (fringe.color, behind.color));
