@@ -18,7 +18,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     /// Less than the cost of hiding another item completely, which is 1. So in a full room, items are placed away from the walls, or high or low on a
     /// wall, before they are placed in front of others.
     /// </summary>
-    const float MaxWallDistanceCost = .4f, MaxWallHeightCost = .2f;
+    const float MinWallDistanceCost = .25f, MaxWallDistanceCost = .4f, MaxWallHeightCost = .2f;
 
     /// <summary>Height at which new wall items hang in a row, above low furniture: from the top of the wall to their middle, in cells.</summary>
     const int WallItemRow = 26;
@@ -68,7 +68,7 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         if (!item.ShouldStandAtWall)
             return 0;
         var distance = place.Degree is Degree.Zero or Degree.OneEighty ? end - place.IndexX - place.Length : end - place.IndexY - place.Wide;
-        return MaxWallDistanceCost * MathF.Sqrt(Math.Min((float)distance / item.GetHeight(), 1));
+        return distance == 0 ? 0 : float.Lerp(MinWallDistanceCost, MaxWallDistanceCost, Math.Min((float)distance / item.GetHeight(), 1));
     }
 
     /// <summary>Returns the cost of hanging an item above or below the usual row. 0 for items that aren't on a wall.</summary>
