@@ -382,7 +382,9 @@ public sealed partial class ScreenTests : IDisposable
             if (revealed.Count > 0)
                 screens.Add(screen with
                 {
-                    Buttons = [.. screen.Buttons, GetPlace(seen, number)], Revealer = seen.Parts[number].Object.Name, RevealedKinds = revealed,
+                    Buttons = [.. screen.Buttons, GetPlace(seen, number)],
+                    Revealer = seen.Parts[number].Object.Name,
+                    RevealedKinds = revealed,
                 });
             var note = $"{effects}";
             var back = ChoosePreviousOption(button, before, after);

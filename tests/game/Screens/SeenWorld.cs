@@ -1,4 +1,3 @@
-using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Rooms;
