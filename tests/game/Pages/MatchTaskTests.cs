@@ -121,12 +121,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         using var page = new PageDriver(PageNumber.P004MatchTask);
         Game.SendCommand(new PopupBackKeyCommand());
         PageDriver.Wait(3);
-        foreach (var wish in Task.GetTaskData()!.BubbleItemData)
-        {
-            Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()));
-            Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
-            PageDriver.Wait(.7);
-        }
+        FulfillWishes();
         var (before, award) = (Saved(), Task.GetAward(isAdGet: false).Single(static award => award.GetItemType() == "Diamond").Count);
         PageDriver.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().completeBtn);
         PageDriver.Wait(.2);
@@ -204,6 +199,31 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Tutorial_hands_of_the_first_decorating_task_do_not_appear_in_the_next_one()
+    {
+        var shown = new List<GuideType>();
+        using var listener = Game.RegisterEvent<IClBvEvent>(told =>
+        {
+            if (told is NewGuideBvEvent { Behavior: 0 } hand)
+                shown.Add((GuideType)hand.GuideType);
+        });
+        Game.GetModel<GameModel>().GuideTypes = [];
+        foreach (var task in (string[])["1", "2"])
+        {
+            Game.SendCommand(new SetMatchTaskDataCommand(true, task));
+            Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
+            using var page = new PageDriver(PageNumber.P004MatchTask, isGuided: true);
+            Game.SendCommand(new PopupBackKeyCommand());
+            PageDriver.Wait(4);
+            FulfillWishes();
+            PageDriver.Wait(2);
+            PageDriver.Tap(Engine.Pages.GetAll<MatchTaskUIController>().Single().completeBtn);
+            PageDriver.Until(static () => Game.GetSystem<PopupSystem>().Top is MatchTaskGetAwardController);
+        }
+        Assert.Equal([GuideType.MatchTaskNotEnforceGuideOne, GuideType.MarchTaskUIGuideTwo], shown);
+    }
+
+    [Fact]
     public void Analytics_reports_each_tutorial_hand_when_shown_and_when_followed()
     {
         var (guides, gains) = (new List<(int, int)>(), new List<string>());
@@ -234,6 +254,16 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         Game.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         Assert.NotEmpty(gains);
         Assert.All(gains, static task => Assert.Equal("1", task));
+    }
+
+    static void FulfillWishes()
+    {
+        foreach (var wish in Task.GetTaskData()!.BubbleItemData)
+        {
+            Look(Engine.Pages.GetAll<BubbleBtn>().Single(bubble => bubble.Uid == wish.GetUid()));
+            Game.SendCommand(new ClickDecorsUICommand(Offered(wish.BelongTab)[0]));
+            PageDriver.Wait(.7);
+        }
     }
 
     static void AssertButtonsVisible(ItemButtons buttons)
