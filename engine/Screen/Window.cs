@@ -437,6 +437,8 @@ public static unsafe class Window
     static void ShowSplash()
     {
         GameScreen.ApplyViewport();
+        // The image doesn't cover the window around the game screen, where graphics cards may show leftover memory.
+        RenderTarget.Clear(Color.Black);
         RenderTarget.Cover(splashTexture!, null, 0);
         SDL_GL_SwapWindow(window);
     }
