@@ -47,7 +47,8 @@ static unsafe class Gpu
         Version = Gl.GetStringS(StringName.Version);
         ShaderHeader = Version.StartsWith("OpenGL ES") ? EmbeddedShaderHeader : DesktopShaderHeader;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
-        IsMesaSoftware = Name.Contains("llvmpipe");
+        // Drivers that only use llvmpipe indirectly, such as "virgl (llvmpipe ...)", don't preserve the last frame.
+        IsMesaSoftware = Name.StartsWith("llvmpipe");
         SupportsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
         ContextNumber++;
     }
