@@ -27,7 +27,13 @@ static class Atlas
     /// <summary>Width of the border around each sprite, which repeats its edge pixels. In the texture's mipmap, it is one pixel wide.</summary>
     const int Rim = 2;
     const int Gap = 2 * Rim;
+
+    /// <summary>Largest width of an atlas, unless it would then be higher than <see cref="MaxTextureSide"/>.</summary>
     const int MaxWidth = 2048;
+
+    /// <summary>Largest width and height of a texture that all supported graphics cards can use.</summary>
+    public const int MaxTextureSide = 4096;
+
     const int Quality = 95;
 
     /// <summary>Returns a texture with all sprites, and a file that lists the sprites.</summary>
@@ -36,7 +42,9 @@ static class Atlas
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
             .ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
-        var places = Place(all, out var width, out var height);
+        var places = Place(all, MaxWidth, out var width, out var height);
+        if (height > MaxTextureSide)
+            places = Place(all, MaxTextureSide, out width, out height);
         using var sheet = new SKBitmap(width, height);
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < all.Count; i++)
@@ -76,10 +84,10 @@ static class Atlas
     }
 
     // Places the sprites in rows. They must be sorted by height, the tallest first.
-    static List<SKPointI> Place(List<AtlasSprite> sprites, out int width, out int height)
+    static List<SKPointI> Place(List<AtlasSprite> sprites, int maxWidth, out int width, out int height)
     {
         var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));
-        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), MaxWidth), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
+        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), maxWidth), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
         var places = new List<SKPointI>();
         int x = 0, y = 0, row = 0;
         width = 0;

@@ -55,7 +55,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     IEnumerable<BuiltFile> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
 
     BuiltFile[] MakeClothesIcons(string name, bool inPacks) =>
-        cache.GetAtlas("clothes", SceneRenderer.ClothesDigest + inPacks, "icons", $"Atlas/DressUp/Texture/{name}",
+        cache.GetAtlas("clothes", $"{SceneRenderer.ClothesDigest}{inPacks}{Atlas.MaxTextureSide}", "icons", $"Atlas/DressUp/Texture/{name}",
             () => SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list)
                 .Where(icon => Clothes.ClothesInStyleStore.Contains(icon.Key["Icon_".Length..]) == inPacks)
                 .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
