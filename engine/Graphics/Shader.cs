@@ -283,16 +283,17 @@ sealed class ShaderProgram
 
     const string FragmentMainFunction = """
         void main() {
+        #ifdef OWN
+            result = paint(color, second, uv, at);
+        #else
+            result = paint();
+        #endif
+            // Clip after painting: fwidth and mipmaps are undefined next to pixels that are already discarded.
         #ifdef CLIPS
             if (info.z > 0u) {
                 vec4 clip = clips[info.z - 1u];
                 if (at.x < clip.x || at.y < clip.y || at.x > clip.z || at.y > clip.w) discard;
             }
-        #endif
-        #ifdef OWN
-            result = paint(color, second, uv, at);
-        #else
-            result = paint();
         #endif
         #ifdef MASK
             if (result.a < 0.5) discard;
