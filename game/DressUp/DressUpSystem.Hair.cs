@@ -9,26 +9,6 @@ public sealed partial class DressUpSystem
 {
     const int PlayerDefaultHairdo = 200161, PartnerDefaultHairdo = 200162;
 
-    // The part of the hair (fringe or back) that keeps its color when the player dyes the other part. Null if the player hasn't dyed any.
-    DressUpSystemInfo? separatelyDyedHair;
-
-    /// <summary>
-    /// Returns the other part of the hair (fringe or back) if it has to get the same color, or null. If both parts have the same color, dyeing one
-    /// also dyes the other. If the player then chooses a color for the other part, only that part changes.
-    /// </summary>
-    /// <param name="dyed">The worn part for which the player has chosen a color. It still has its old color.</param>
-    internal DressUpSystemInfo? FindHairToDyeToo(DressUpSystemInfo dyed, string color)
-    {
-        if (!IsPartOfHairdo(dyed.belongTabId) || dyed.color == color
-            || CurrentOutfit?.dressAsset.Find(worn => IsPartOfHairdo(worn.belongTabId) && worn.belongTabId != dyed.belongTabId) is not { } other)
-            return null;
-        var hasToMatch = other != separatelyDyedHair && other.color == dyed.color
-            && GetColors(other.belongTabId, other.assetId)?.canSelectColor.Contains(color) == true;
-        // If the new color happens to match the other part, the player may still be trying colors, so the other part keeps its own.
-        separatelyDyedHair = other.color == color ? other : dyed;
-        return hasToMatch ? other : null;
-    }
-
     /// <summary>Returns the catalogue item for the default hair, or null if the character wears different hair.</summary>
     internal DressUpSystemInfo? FindWornDefaultHairdo(bool isPlayer)
     {

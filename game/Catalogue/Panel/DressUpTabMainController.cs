@@ -104,16 +104,8 @@ public sealed class DressUpTabMainController : BaseTabMainController
     {
         if (currentCanChangeColorItemData is not { } item)
             return;
-        var otherHair = this.GetSystem<DressUpSystem>().FindHairToDyeToo(item, chosen.color);
-        Dye(item);
-        if (otherHair != null)
-            Dye(otherHair);
-
-        void Dye(DressUpSystemInfo worn)
-        {
-            worn.color = chosen.color;
-            this.SendCommand(new DressUpChangeColorCommand(worn));
-        }
+        item.color = chosen.color;
+        this.SendCommand(new DressUpChangeColorCommand(item));
     }
 
     void RefreshCurrentTabItemsSelectState() => this.SendEvent(new SelectAssetsId(this.SendQuery(new DressUpGetTabTypeAssetIdQuery(currentTabType))));

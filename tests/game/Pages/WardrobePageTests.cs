@@ -286,37 +286,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color);
     }
 
-    [Fact]
-    public void Hair_of_one_color_is_dyed_together_unless_the_player_dyes_the_other_part_afterwards()
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var dressing = Game.GetSystem<DressUpSystem>();
-        dressing.DressUpDeleteCurrentPerson();
-        var (fringe, behind) = (Find(DressUpTabs.Fringes), Find(DressUpTabs.HairBehind));
-        var dyes = dressing.GetColors(fringe.belongTabId, fringe.assetId)!.canSelectColor
-            .Intersect(dressing.GetColors(behind.belongTabId, behind.assetId)!.canSelectColor).Where(dye => dye != fringe.color).ToArray();
-        Choose(fringe, dyes[0]);
-        Assert.Equal((dyes[0], dyes[0]), (fringe.color, behind.color));
-        Choose(behind, dyes[1]);
-        Assert.Equal((dyes[0], dyes[1]), (fringe.color, behind.color));
-        // Trying the fringe's color on the hair behind it doesn't connect them again.
-        Choose(behind, dyes[0]);
-        Choose(behind, dyes[1]);
-        Assert.Equal((dyes[0], dyes[1]), (fringe.color, behind.color));
-        Choose(fringe, dyes[1]);
-        Choose(behind, dyes[2]);
-        Assert.Equal((dyes[2], dyes[2]), (fringe.color, behind.color));
-
-        DressUpSystemInfo Find(int tab) => dressing.CurrentOutfit!.dressAsset.Find(worn => worn.belongTabId == tab)!;
-
-        static void Choose(DressUpSystemInfo part, string color)
-        {
-            Game.SendCommand(new TabUIChangeCommand(part.belongTabId));
-            PageDriver.Wait(1);
-            PageDriver.Tap(Engine.Pages.GetAll<DressUpColorItemController>().Single(dye => dye.IsActiveAndEnabled && dye.colorId == color).clickItemsObj!);
-        }
-    }
-
     static string? GetColor(BaseTabSystemItemInfo piece) =>
         Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Find(item => item.assetId == piece.id)!.color;
 
