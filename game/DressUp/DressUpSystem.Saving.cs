@@ -41,7 +41,6 @@ public sealed partial class DressUpSystem
     /// </summary>
     public void DressUpDeleteCurrentPerson()
     {
-        lastColors.Clear();
         Mark(CurrentOutfit, false);
         if (playerDressDataChange)
             dressUpPlayerDataClone = dressUpCacheDataModel.dressUpBaseData.DeepClone();

@@ -9,9 +9,6 @@ public sealed partial class DressUpSystem
 {
     const int Chosen = 11;
 
-    // The last colors of clothes that were taken off since the page was opened or the outfit was reset.
-    readonly Dictionary<(bool IsPlayer, int AssetId), string> lastColors = [];
-
     /// <summary>Handles a tap on an item in the catalogue: puts the item on, or takes it off if it is already worn.</summary>
     /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
     /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
@@ -22,27 +19,12 @@ public sealed partial class DressUpSystem
         if (CurrentOutfit is not { } outfit)
             return;
         var colors = GetColors(item.belongTabIntId, item.id);
+        // The catalogue marks the default hair as one hairdo. A tap on it keeps the color that the player has chosen.
         var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)]
-            : colors != null ? GetInitialColor(outfit, item, colors)
-            : "";
-        TryChangeDressAssetsData(outfit, new(item.belongTabIntId, item.id, color));
+            : FindWornDefaultHairdo(playerDressDataChange) is { } wornDefault && wornDefault.assetId == item.id ? wornDefault.color
+            : colors?.baseColor;
+        TryChangeDressAssetsData(outfit, new(item.belongTabIntId, item.id, color ?? ""));
     }
-
-    // Returns the color in which a garment is put on. While the player compares clothes, each of them keeps the color that the player has chosen.
-    // Fringes and the hair behind them have the color of the hair that they replace.
-    string GetInitialColor(DressUpData outfit, BaseTabSystemItemInfo item, DressColorChangeData colors)
-    {
-        var tab = item.belongTabIntId;
-        if (tab == DressUpTabs.Hairdos && FindWornDefaultHairdo(playerDressDataChange) is { } wornDefault && wornDefault.assetId == item.id)
-            return wornDefault.color ?? "";
-        if (!IsPartOfHairdo(tab))
-            return lastColors.GetValueOrDefault((playerDressDataChange, item.id), colors.baseColor);
-        var replaced = outfit.dressAsset.Find(worn => worn.belongTabId == tab)
-            ?? outfit.dressAsset.Find(static worn => worn.belongTabId == DressUpTabs.Hairdos);
-        return replaced is { color: { } color } && colors.canSelectColor.Contains(color) ? color : colors.baseColor;
-    }
-
-    static bool IsPartOfHairdo(int tab) => tab is DressUpTabs.Fringes or DressUpTabs.HairBehind;
 
     /// <summary>Puts a garment on, and takes off whatever can't be worn with it. If the garment is already worn, it is taken off.</summary>
     public void TryChangeDressAssetsData(DressUpData outfit, DressUpSystemInfo item)
@@ -100,12 +82,12 @@ public sealed partial class DressUpSystem
     {
         var item = worn[index];
         RemoveGarment(worn, index, clearSlots: true);
-        if (PutOnDefault(worn, item.belongTabId, item))
+        if (PutOnDefault(worn, item.belongTabId))
             return;
         foreach (var excluded in GetConflictingTabs(item.belongTabId).Where(IsDefaultType))
         {
             RemoveGarments(worn, other => other.belongTabId == excluded);
-            PutOnDefault(worn, excluded, item);
+            PutOnDefault(worn, excluded);
         }
     }
 
@@ -125,7 +107,7 @@ public sealed partial class DressUpSystem
         // When a top replaces a dress, for example, also put on the default bottom.
         foreach (var bared in conflicting.SelectMany(GetConflictingTabs))
             if (!worn.Exists(other => other.belongTabId == bared))
-                PutOnDefault(worn, bared, item);
+                PutOnDefault(worn, bared);
     }
 
     void PutOn(List<DressUpSystemInfo> worn, DressUpSystemInfo item)
@@ -141,7 +123,6 @@ public sealed partial class DressUpSystem
     {
         var item = worn[index];
         worn.RemoveAt(index);
-        lastColors[(playerDressDataChange, item.assetId)] = item.color ?? "";
         this.SendEvent(new DressUpClothTabType(item, false));
         this.SendEvent(new ChangeSelectIcon(false, item.assetId));
         if (!clearSlots)
@@ -157,17 +138,12 @@ public sealed partial class DressUpSystem
                 RemoveGarment(worn, i, clearSlots: true);
     }
 
-    /// <param name="changed">The garment that the player has put on or taken off.</param>
-    bool PutOnDefault(List<DressUpSystemInfo> worn, int tab, DressUpSystemInfo changed)
+    bool PutOnDefault(List<DressUpSystemInfo> worn, int tab)
     {
-        if (!currentBaseDressInfoDictionary.TryGetValue(tab, out var original))
+        if (!currentBaseDressInfoDictionary.TryGetValue(tab, out var item))
             return false;
         // Use a copy. Otherwise recoloring the garment would change the default clothes.
-        var item = original.Clone();
-        // A fringe and the hair behind it match.
-        if (IsPartOfHairdo(tab) && IsPartOfHairdo(changed.belongTabId))
-            item.color = changed.color;
-        PutOn(worn, item);
+        PutOn(worn, item.Clone());
         return true;
     }
 

@@ -101,7 +101,6 @@ public sealed partial class DressUpSystem : AbstractSystem
         (dressUpPlayerDataClone, dressUpPartnerDataClone, dressUpPetDataClone) = (null, null, null);
         playerDressDataChange.Value = true;
         petDressUpChangeId.Clear();
-        lastColors.Clear();
     }
 
     /// <summary>Displays the character that is being dressed, from the front or from behind.</summary>

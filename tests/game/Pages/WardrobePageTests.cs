@@ -238,64 +238,23 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         }
     }
 
-    [Fact]
-    public void Clothes_keep_their_chosen_color_while_the_player_compares_them()
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var dressing = Game.GetSystem<DressUpSystem>();
-        var dresses = GetItems(DressUpTabs.Dresses).Take(2).ToArray();
-        dressing.DressUpDeleteCurrentPerson();
-        Click(dresses[0]);
-        var original = GetColor(dresses[0]);
-        var chosen = Dye(dresses[0]);
-        Click(dresses[1]);
-        Assert.NotEqual(chosen, GetColor(dresses[1]));
-        Click(dresses[0]);
-        Assert.Equal(chosen, GetColor(dresses[0]));
-        dressing.DressUpDeleteCurrentPerson();
-        Click(dresses[0]);
-        Assert.Equal(original, GetColor(dresses[0]));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void New_fringes_and_hair_behind_have_the_color_of_the_previous_hair(bool isPlayer)
+    public void Tap_on_the_marked_default_hair_keeps_its_color(bool isPlayer)
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
         var dressing = Game.GetSystem<DressUpSystem>();
         dressing.playerDressDataChange.Value = isPlayer;
-        var hairdo = PutOn(DressUpTabs.Hairdos);
-        var color = Dye(hairdo);
-        foreach (var tab in (int[])[DressUpTabs.HairBehind, DressUpTabs.Fringes])
-        {
-            var piece = PutOn(tab);
-            AssertMatching();
-            // Replaces the piece with the default one.
-            Click(piece);
-            AssertMatching();
-        }
-        // The catalogue marks the default hair as one hairdo. A tap on it must not change the color either.
+        dressing.DressUpDeleteCurrentPerson();
+        const string dye = "#4A4560";
+        GetHair().ForEach(static part => part.color = dye);
         var marked = dressing.FindWornDefaultHairdo(isPlayer)!.assetId;
         Click(GetItems(DressUpTabs.Hairdos).Single(item => item.id == marked));
-        Assert.Equal([color], GetHairColors());
+        Assert.Equal([dye], GetHair().Select(static part => part.color));
 
-        void AssertMatching() => Assert.Equal([color, color], GetHairColors());
-
-        IEnumerable<string?> GetHairColors() => dressing.CurrentOutfit!.dressAsset
-            .Where(static item => GameConst.hairIntTabNames.Contains(item.belongTabId)).Select(static item => item.color);
-    }
-
-    static string? GetColor(BaseTabSystemItemInfo piece) =>
-        Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Find(item => item.assetId == piece.id)!.color;
-
-    /// <summary>Dyes a worn piece of clothing in another color, and returns the color.</summary>
-    static string Dye(BaseTabSystemItemInfo piece)
-    {
-        var worn = GetColor(piece);
-        var color = Game.SendQuery(new DressUpGetSelectColorsQuery(new(piece.belongTabIntId, piece.id, worn))).colors.First(color => color != worn);
-        Game.SendCommand(new DressUpChangeColorCommand(new(piece.belongTabIntId, piece.id, color)));
-        return color;
+        List<DressUpSystemInfo> GetHair() =>
+            dressing.CurrentOutfit!.dressAsset.FindAll(static item => GameConst.hairIntTabNames.Contains(item.belongTabId));
     }
 
     [Fact]
