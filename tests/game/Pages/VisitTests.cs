@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Numerics;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Config;
@@ -79,19 +78,6 @@ public sealed class VisitTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal(PageNumber.P001Main, run.CurRunGameNumber);
         }
         Assert.Equal(before, GameFixture.ReadRooms());
-    }
-
-    [Fact]
-    public void Tapped_room_of_a_visited_home_moves_into_view()
-    {
-        Game.GetModel<OtherHomeModel>().SetOtherHomeData(new() { PlayerNameId = "en01", Rooms = Check(Rooms)! }, null);
-        using var page = new PageDriver(PageNumber.P007OtherHome);
-        var first = GetPlaceOnScreen("Room1");
-        Game.SendEvent(new RoomTappedEvent("Room2"));
-        PageDriver.Wait(1);
-        Assert.InRange(Vector2.Distance(first, GetPlaceOnScreen("Room2")), 0, 1);
-
-        static Vector2 GetPlaceOnScreen(string room) => Camera.Main!.WorldToScreen(GameFixture.Decor.GetRoom(room).Object.Position);
     }
 
     [Fact]

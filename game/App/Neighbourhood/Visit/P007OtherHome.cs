@@ -35,11 +35,7 @@ public sealed class P007OtherHome : NeedListenerScene
         yield return base.SuperStart();
         CreateCharacters();
         this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).DisposeWith(this);
-        this.RegisterEvent<ChangeRoomEvent>(_ =>
-        {
-            CreateCharacters();
-            MoveCameraToRoom();
-        }).DisposeWith(this);
+        this.RegisterEvent<ChangeRoomEvent>(_ => CreateCharacters()).DisposeWith(this);
         Visit.SetLastPageNum(this.GetSystem<GameSystem>().LastGameNumber);
     }
 
@@ -57,13 +53,6 @@ public sealed class P007OtherHome : NeedListenerScene
         base.SuperDestroy();
         this.GetSystem<DressUpSystem>().VisitedPetOutfits = null;
         this.SendEvent<DressUpClearSkin>();
-    }
-
-    // Moves the selected room to the place on the screen where the first room was at the start. The window is often too narrow for two rooms.
-    void MoveCameraToRoom()
-    {
-        var way = Decor.GetNowSelectRoom().Object.Position - Decor.GetRoom(GameConst.DefaultSelectRoomKey).Object.Position;
-        this.SendCommand(new CameraMoveCommand(cameraInitPos!.Position + way, isImmediately: false));
     }
 
     void CreateCharacters()
