@@ -71,19 +71,21 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     {
         if (GetPostList(whose).Find(post => post.postId == postId && post.isLike != isLike) is not { } post)
             return false;
-        SetLikes(post, isLike, ShowsHome(post) ? isLike : post.isLikeHome);
+        post.isLike = isLike;
+        post.likeNum = Math.Max(post.likeNum + (isLike ? 1 : -1), 0);
+        SaveLike(post);
         return true;
     }
 
     /// <summary>Sets or removes the player's like for the home of a post's author.</summary>
     public void LikeHome(int postId, bool isLike)
     {
-        foreach (var post in otherPosts.Union(Stock).Where(post => post.postId == postId && post.isLikeHome != isLike).ToArray())
-            SetLikes(post, ShowsHome(post) ? isLike : post.isLike, isLike);
+        foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
+        {
+            (post.isLikeHome, post.homeLikeNum) = (isLike, Math.Max(post.homeLikeNum + (isLike ? 1 : -1), 0));
+            SaveLike(post);
+        }
     }
-
-    /// <summary>Whether the player likes the home of a post's author. Null if the post isn't there any more.</summary>
-    public bool? IsHomeLiked(int postId) => otherPosts.Union(Stock).FirstOrDefault(post => post.postId == postId)?.isLikeHome;
 
     /// <summary>Whether the player likes the post or the home of its author.</summary>
     public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
@@ -109,17 +111,6 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         GetCachedPosts(EPostType.DecorPost).Clear();
         otherPosts.Clear();
         Save();
-    }
-
-    // A picture of a home and the home itself share one like. Outfits have their own.
-    static bool ShowsHome(PostInfo post) => post is { postType: EPostType.DecorPost, postPlayerType: EPostPlayerType.OtherPost };
-
-    void SetLikes(PostInfo post, bool isLike, bool isLikeHome)
-    {
-        post.likeNum = Math.Max(post.likeNum + Convert.ToInt32(isLike) - Convert.ToInt32(post.isLike), 0);
-        post.homeLikeNum = Math.Max(post.homeLikeNum + Convert.ToInt32(isLikeHome) - Convert.ToInt32(post.isLikeHome), 0);
-        (post.isLike, post.isLikeHome) = (isLike, isLikeHome);
-        SaveLike(post);
     }
 
     // Saves the posts after the player has added or removed a like. Adds a liked post again if it was already removed from the saved posts.

@@ -235,23 +235,6 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    [InlineData(EPostType.DecorPost, true)]
-    [InlineData(EPostType.DressPost, false)]
-    public void Home_and_its_picture_share_one_like_but_an_outfit_has_its_own(EPostType type, bool isShared)
-    {
-        var post = new PostInfo { postId = 7, deviceId = "neighbour-7", postType = type, postPlayerType = EPostPlayerType.OtherPost, likeNum = 10 };
-        Community.GetCachedPosts(type).Add(post);
-        Community.AddOtherPostList([post]);
-        foreach (var isLiked in (bool[])[true, false])
-        {
-            Community.LikeHome(7, isLiked);
-            Assert.Equal((isLiked, isLiked && isShared), (Community.IsHomeLiked(7), post.isLike));
-        }
-        Community.LikePost(7, EPostPlayerType.OtherPost, isLike: true);
-        Assert.Equal((11, isShared), (post.likeNum, Community.IsHomeLiked(7)));
-    }
-
-    [Theory]
     [InlineData(3)]
     [InlineData(50)]
     public void Player_who_likes_five_posts_a_day_always_finds_posts_not_liked_yet(int players)

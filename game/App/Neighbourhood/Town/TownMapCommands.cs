@@ -25,7 +25,7 @@ public sealed class EnterTownMapCommand : Command
     }
 }
 
-/// <summary>Visits a player's home from the town map. The in-game phone and the town map share the like for a home.</summary>
+/// <summary>Visits a player's home from the town map. If the player likes the home, <see cref="TownMapModel"/> is updated.</summary>
 public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
 {
     protected override void OnExecute() => this.SendCommand(new EnterOtherHomeCommand(new()
@@ -33,15 +33,9 @@ public sealed class VisitTownMapNpcCommand(NpcSaveData npcData) : Command
         PlayerId = npcData.npcId,
         PlayerNameId = npcData.npcNameId ?? "",
         LikeNum = npcData.likeNum,
-        IsLike = this.GetModel<CommunityModel>().IsHomeLiked(npcData.postId) ?? npcData.isLike,
+        IsLike = npcData.isLike,
         postId = npcData.postId,
         deviceId = npcData.deviceId ?? "",
         accountId = npcData.accountId ?? "",
-    }, EnterSceneSource.TownMap, Like));
-
-    void Like(int npcId, bool isLike)
-    {
-        this.GetModel<TownMapModel>().LikedNpc(npcId, isLike);
-        this.GetModel<CommunityModel>().LikeHome(npcData.postId, isLike);
-    }
+    }, EnterSceneSource.TownMap, this.GetModel<TownMapModel>().LikedNpc));
 }
