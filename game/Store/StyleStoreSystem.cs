@@ -171,7 +171,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             return false;
         if (popDiamondStore)
         {
-            OfferVideoForDiamonds(price);
+            PopupFactory.CreateAndPopup<PopAdsDiamond>();
             return true;
         }
         popDiamondStore = true;
@@ -180,22 +180,10 @@ public abstract class StyleStoreSystem : AbstractSystem
         PopupFactory.CreateAndPopup<PopupIapStore>().OnCloseCallBack = () => Engine.Timer.RunInNextFrame(() =>
         {
             if (!CanAfford(price) && !this.GetSystem<GameSystem>().IsLoading)
-                OfferVideoForDiamonds(price);
+                PopupFactory.CreateAndPopup<PopAdsDiamond>();
         });
-        ShowMissingDiamonds(price);
         return true;
     }
-
-    void OfferVideoForDiamonds(int price)
-    {
-        PopupFactory.CreateAndPopup<PopAdsDiamond>();
-        ShowMissingDiamonds(price);
-    }
-
-    // Call this after opening a popup, because the message only covers popups that are already open.
-    void ShowMissingDiamonds(int price) => this.SendCommand(new CommonTipCommand(string.Format(
-        this.GetSystem<LocaleSystem>().GetLocaleContent("Store_Missing"),
-        price - this.GetModel<GameModel>().Diamond)));
 
     bool CanAfford(int price) => this.GetModel<GameModel>().Diamond >= price;
 

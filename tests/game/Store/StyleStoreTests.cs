@@ -179,7 +179,6 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
         Game.SendCommand(new StoreBuyCommand(TentPackId));
         var popups = Game.GetSystem<PopupSystem>();
         Assert.IsType<PopupIapStore>(popups.Top);
-        Assert.Equal($"Diamonds still needed: {Pack(TentPackId).Cost - 10}", Engine.Pages.GetAll<CommonTipController>().Single().mTipText!.Value);
         Step(30);
         Assert.Equal("10", ((PopupIapStore)popups.Top!).diamondNum!.Value);
         Game.SendCommand(new PopupBackKeyCommand());
