@@ -33,12 +33,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     public Image taskProgress = null!;
     public DynamicTextureHolder resetImage = null!;
     public StageObject rightImage = null!;
-
-    /// <summary>The reward for the friend's special wish, with a lock until the wish is fulfilled.</summary>
-    public StageObject gift = null!;
-    public DynamicTextureHolder giftIcon = null!;
-    public StageObject giftLock = null!;
-
     public Text count = null!;
     public StageObject chatBubble = null!;
     public Text chatText = null!;
@@ -63,16 +57,12 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         Task.IsFirstEnter = !Guides.IsGuideFinished(GuideType.MatchTaskNotEnforceGuideOne);
         Task.IsCompletedTask = false;
-        foreach (var later in (StageObject[])[finger1, finger2, completeBtn])
+        foreach (var later in (StageObject[])[finger1, finger2, rightImage, completeBtn])
             later.SetActive(false);
-        ShowGift(isEarned: false);
-        if (Task.GetTaskData()?.AwardData is [.., { } reward])
-            giftIcon.LoadDynamicTexture(reward.AtlasName, reward.IconName);
         homeBtn.OnUpOnceClick((_, _) => this.SendCommand(new AskToLeaveFriendsRoomCommand()));
         resetBtn.OnUpOnceClick((_, _) => AskToClearRoom());
         completeBtn.OnUpOnceClick((_, _) => Complete());
         taskInfoBtn.OnUpOnceClick((_, _) => ShowTaskInfo());
-        gift.OnUpOnceClick((_, _) => ShowTaskInfo());
         wish?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(Task.GetTaskData()?.TaskDes ?? "");
         headGo.LoadDynamicTexture("Atlas/TownMap/UITexture/TownMapAtlas.dyn",
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
@@ -86,7 +76,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         this.RegisterEvent<MatchTaskProgressChangeEvent>(_ => OnMarchTaskProgressChange()).DisposeWhenDisabled(this);
         this.RegisterEvent<CreatMatchTaskSpecialUIEffectEvent>(OnCreatMarchTaskSpecialUIEffectEvent).DisposeWhenDisabled(this);
-        this.RegisterEvent<DeleteSpecialFurnitureEvent>(_ => ShowGift(isEarned: false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<DeleteSpecialFurnitureEvent>(_ => rightImage.SetActive(false)).DisposeWhenDisabled(this);
         this.RegisterEvent<CameraMoveEndEvent>(e => OnCameraMoveEnd(e.MoveType)).DisposeWhenDisabled(this);
         this.RegisterEvent<StartMatchTaskGuideTwoStepEvent>(_ => OnStartMatchTaskGuideTwoStep()).DisposeWhenDisabled(this);
         this.RegisterEvent<MatchTaskGuideOverEvent>(_ => OnMatchTaskOver()).DisposeWhenDisabled(this);
@@ -129,12 +119,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     {
         var isReady = _progressDate.NeedCreatCount > 0 && _progressDate.NeedCreatCount == _progressDate.AlreadyCreatCount && !_isOver;
         if (isReady && !completeBtn.IsActive)
-        {
             EffectUtil.PlayBreathAction(completeBtn);
-            // Remind the player of the friend's special wish.
-            if (!Task.GetHasCompleteSpecialRequire())
-                TweenkitUtil.PlayQ(gift);
-        }
         completeBtn.SetActive(isReady);
         Motions.Kill(HandDelayMotionId);
         if (isReady)
@@ -234,15 +219,9 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         });
     }
 
-    void ShowGift(bool isEarned)
-    {
-        rightImage.SetActive(isEarned);
-        giftLock.SetActive(!isEarned);
-    }
-
     void Praise()
     {
-        ShowGift(isEarned: true);
+        rightImage.SetActive(true);
         TweenkitUtil.PlayQ(rightImage);
         chatText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(_chatBubbleKey[Random.Shared.Next(_chatBubbleKey.Length)]);
         chatBubble.ScaleTo(1, .2).With(Ease.OutBack);

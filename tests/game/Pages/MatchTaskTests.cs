@@ -168,18 +168,18 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Special_gift_is_locked_while_the_special_wish_is_not_fulfilled()
+    public void Star_is_only_lit_while_the_special_wish_is_fulfilled()
     {
         Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         Game.SendCommand(new MatchGameCharacterNameSetCommand(GameCharacterName.Npc_Theo));
         using var page = new PageDriver(PageNumber.P004MatchTask);
-        var controls = Engine.Pages.GetAll<MatchTaskUIController>().Single();
-        Assert.True(controls.giftLock.IsActive);
+        var star = Engine.Pages.GetAll<MatchTaskUIController>().Single().rightImage;
+        Assert.False(star.IsActive);
         Game.SendCommand(new ClickDecorsUICommand(Task.GetTaskData()!.SpecialItemId[0]));
         PageDriver.Wait(1.5);
-        Assert.Equal((false, true), (controls.giftLock.IsActive, controls.rightImage.IsActive));
+        Assert.True(star.IsActive);
         Game.SendCommand(new DeletePutItemCommand(Task.GetAllItem()[^1]));
-        Assert.Equal((true, false), (controls.giftLock.IsActive, controls.rightImage.IsActive));
+        Assert.False(star.IsActive);
     }
 
     [Fact]
