@@ -15,12 +15,11 @@ namespace Casolet.App;
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {
     const string FingerMotionId = "GuideFinger";
-    const float VoiceDelaySeconds = .1f, TextFadeSeconds = .4f;
+    const float VoiceDelaySeconds = .1f;
 
     public StageObject mFinger = null!;
     public CanvasGroup mFingerGroup = null!;
     public StageObject mDescription = null!;
-    public CanvasGroup mDescriptionGroup = null!;
     public Text mDescriptionText = null!;
     public StageObject? mRightName;
     public Text? mRightBoneweaveNameText;
@@ -45,7 +44,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
 
     public int fingerLoopTimes = 3;
 
-    bool hasItemMoved, isTextTapped;
+    bool hasItemMoved;
 
     protected override void Enabled()
     {
@@ -71,7 +70,6 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
             speaker.LocalPosition = Vector3.Zero;
             speaker.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play("ani_Stand_Happy", loops: true);
         }
-        mDescription.OnUpOnceClick((_, _) => isTextTapped = true, doScale: false, buttonSound: "");
         Run(Show(start, words));
     }
 
@@ -79,15 +77,9 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     {
         mDescription.SetActive(true);
         Object.DelayAction(VoiceDelaySeconds, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
-        // As in other tutorials, the first tap shows the whole text, and the next one continues.
-        var writing = Run(mDescriptionText.Write(words));
-        yield return Wait.Until(() => writing.IsDone || isTextTapped);
-        writing.Stop();
-        (mDescriptionText.Value, isTextTapped) = (words, false);
-        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved && !isTextTapped;)
+        yield return mDescriptionText.Write(words);
+        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved;)
             yield return null;
-        // While the text fades out, it still receives taps. The second tap of a double tap would otherwise change the catalogue tab behind it.
-        yield return mDescriptionGroup.FadeTo(0, TextFadeSeconds);
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
         this.SendCommand(new ReportGuideStartCommand(GuideType.CasoletMoveGuide2));
