@@ -17,9 +17,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     // How far a dragged item floats above its cells, in world units.
     const float DragLift = .3f;
 
-    // Up to this distance, in world units, an item moves exactly as far as the finger that drags it.
-    const float DirectDragDistance = 1;
-
     /// <summary>Contains the item's image and everything that stands on the item.</summary>
     public StageObject scaleRoot = null!;
 
@@ -29,7 +26,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     Motion? glide;
     Motion? fading;
     Vector2 imageOffset;
-    Vector2 dragOffset, dragStart;
+    Vector2 dragOffset;
     bool isReturning;
 
     public Room Room { get; private set; } = null!;
@@ -105,16 +102,19 @@ public abstract class BasePutItemController : IsoObjectBaseController
     }
 
     /// <summary>
-    /// Starts dragging. The item keeps its position relative to the pointer. During a longer drag with a finger, it gradually moves aside, so that
-    /// the finger doesn't hide it.
+    /// Starts dragging. With the mouse, the item keeps its position relative to the pointer. With a finger, it is moved aside so that it stays
+    /// visible.
     /// </summary>
     public void OnBeginDrag(PointerEvent args)
     {
         var seen = ImagePosition;
-        dragStart = ScreenToWorld(args.PressPosition);
-        dragOffset = seen + Anchor - dragStart;
+        dragOffset = !Input.WasPressedByFinger ? seen + Anchor - ScreenToWorld(args.PressPosition)
+            : IsOnWall ? InPlane(Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse)
+            : InPlane(GameConst.FloorItemOffsetToMouse);
         OnDrag(args);
         GlideFrom(seen);
+
+        static Vector2 InPlane(Vector3 way) => new(way.X, way.Y);
     }
 
     public virtual void OnDrag(PointerEvent args)
@@ -124,9 +124,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
             DragOnWall(pointer);
         else
         {
-            pointer += GetDragOffset(pointer);
-            Object.Position = new Vector3(pointer, 0);
-            DropPoint = pointer + AnchorToCenter;
+            Object.Position = new Vector3(pointer + dragOffset, 0);
+            DropPoint = pointer + dragOffset + AnchorToCenter;
         }
         SetLiftHeight(IsOnWall || !Input.WasPressedByFinger ? 0 : DragLift);
         RefreshFunBtnPos();
@@ -273,25 +272,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
         }
         var up = new Vector2(0, Item.GetHeight() * IsoWorld.data.cellHeight);
         var columns = wall == NowState.OnRightWall ? Item.Place.Length : Item.Place.Wide;
-        DropPoint = Item.Room.GetInRoomRangPoint(pointer + GetDragOffset(pointer) + up + AnchorToCenter, up.Y, columns * IsoWorld.data.cellHalfWidth);
+        DropPoint = Item.Room.GetInRoomRangPoint(pointer + dragOffset + up + AnchorToCenter, up.Y, columns * IsoWorld.data.cellHalfWidth);
         Object.Position = new Vector3(DropPoint - up - AnchorToCenter, 0);
-    }
-
-    // Returns the offset from the pointer to the dragged item.
-    Vector2 GetDragOffset(Vector2 pointer)
-    {
-        if (!Input.WasPressedByFinger)
-            return dragOffset;
-        var visible = Item.Plane switch
-        {
-            IsoPlane.Type.LeftWall => GameConst.LeftWallItemOffsetToMouse,
-            IsoPlane.Type.RightWall => GameConst.RightWallItemOffsetToMouse,
-            _ => GameConst.FloorItemOffsetToMouse,
-        };
-        var aside = new Vector2(visible.X, visible.Y) - dragOffset;
-        // The item moves aside more slowly than the finger moves, so that it always follows the finger.
-        var progress = Math.Clamp((Vector2.Distance(pointer, dragStart) - DirectDragDistance) / Math.Max(2 * aside.Length(), 1), 0, 1);
-        return dragOffset + aside * progress * progress * (3 - 2 * progress);
     }
 
     Vector2 AnchorToCenter => Item.Room.GetSurfaceGrid(Item.Place.NowState).AnchorToCenter;

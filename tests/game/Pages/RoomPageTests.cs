@@ -223,22 +223,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     [Theory]
     [InlineData("Pouf")]
     [InlineData("Clock")]
-    public void Short_drag_with_a_finger_moves_an_item_as_far_as_the_finger(string name)
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        var item = Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
-        var (place, from, way) = (item.GetPutItemData(), Camera.Main!.WorldToScreen(item.spriteRenderer.Object.Position), new Vector2(-40, 20));
-        PageDriver.Frame(() => Input.Press(from, isFinger: true));
-        PageDriver.Frame(() => Input.Move(from + way));
-        PageDriver.Frame(() => Input.Release(from + way));
-        var expected = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
-        var moved = item.GetPutItemData().PutPos - place.PutPos;
-        Assert.True(Vector2.Distance(moved, new(expected.X, expected.Y)) < .06f, $"{moved} instead of {expected}");
-    }
-
-    [Theory]
-    [InlineData("Pouf")]
-    [InlineData("Clock")]
     [InlineData("TeaSet")]
     public void Dragged_item_keeps_its_offset_from_the_mouse_pointer(string name)
     {
