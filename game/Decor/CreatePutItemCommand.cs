@@ -14,15 +14,6 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
     /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
     const float Catalogue = .4f;
 
-    /// <summary>
-    /// Less than the cost of hiding another item completely, which is 1. So in a full room, items are placed away from the walls, or high or low on a
-    /// wall, before they are placed in front of others.
-    /// </summary>
-    const float MinWallDistanceCost = .25f, MaxWallDistanceCost = .4f, MaxWallHeightCost = .2f;
-
-    /// <summary>Height at which new wall items hang in a row, above low furniture: from the top of the wall to their middle, in cells.</summary>
-    const int WallItemRow = 26;
-
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
     protected override void OnExecute()
@@ -57,30 +48,8 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
             return place;
         IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
         return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles)
-            + item.Room.GetHiddenShareOfOthers(item, place) + GetWallDistanceCost(item, place) + GetWallHeightCost(place) + (IsVisible(place) ? 0 : 1)
+            + item.Room.GetHiddenShareOfOthers(item, place) + (IsVisible(place) ? 0 : 1)
             + (item.IsOnWall ? item.Room.GetShareOfWallItemHiddenByFurniture(place) : 0));
-    }
-
-    /// <summary>Returns the cost of the distance to the wall behind an item that should stand there. 0 for all other items.</summary>
-    static float GetWallDistanceCost(PutItem item, in PutItemData place)
-    {
-        const int end = FloorGridBase.First + FloorGridBase.Count;
-        if (!item.ShouldStandAtWall)
-            return 0;
-        var distance = place.Degree is Degree.Zero or Degree.OneEighty ? end - place.IndexX - place.Length : end - place.IndexY - place.Wide;
-        return distance == 0 ? 0 : float.Lerp(MinWallDistanceCost, MaxWallDistanceCost, Math.Min((float)distance / item.GetHeight(), 1));
-    }
-
-    /// <summary>Returns the cost of hanging an item above or below the usual row. 0 for items that aren't on a wall.</summary>
-    static float GetWallHeightCost(in PutItemData place)
-    {
-        int? middle = place.NowState switch
-        {
-            NowState.OnLeftWall => place.IndexX + place.Length / 2,
-            NowState.OnRightWall => place.IndexY + place.Wide / 2,
-            _ => null,
-        };
-        return middle is { } row ? MaxWallHeightCost * MathF.Sqrt(Math.Abs(row - WallItemRow) / (float)LeftWallCellManager.Rows) : 0;
     }
 
     /// <summary>Whether an item at this place is on the screen and not hidden by the catalogue.</summary>

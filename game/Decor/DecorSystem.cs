@@ -19,9 +19,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// </summary>
     const float MaxPlacementCostNoise = .02f;
 
-    /// <summary>A new item that should stand at a wall is only rotated if that reduces the cost of its place by this much.</summary>
-    const float MinCostReductionByRotation = .15f;
-
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
@@ -229,25 +226,22 @@ public sealed class DecorSystem : BaseUpTabSystem
             return place with { Degree = degree };
         }
 
-        // Rotates the item by 90° if it only fits that way, or if it should stand at a wall and finds a better place there. It still shows the same
-        // side, front or back.
+        // If the item only fits after a rotation by 90°, it is rotated. It still shows the same side, front or back.
         PutItemData SeekOnFloor(NowState surface)
         {
             var place = Seek(surface, length, wide, item.Place.Degree);
-            return place.CanPut && !item.ShouldStandAtWall ? place : Better(place, SeekRotated, MinCostReductionByRotation);
-
-            PutItemData SeekRotated() => Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
+            return place.CanPut ? place : Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
         }
 
         PutItemData OnLeft() => Seek(NowState.OnLeftWall, length, wide, Degree.TwoSeventy);
         PutItemData OnRight() => Seek(NowState.OnRightWall, wide, length, Degree.Zero);
 
-        PutItemData Better(PutItemData first, Func<PutItemData> findOther, float minCostReduction = 0)
+        PutItemData Better(PutItemData first, Func<PutItemData> findOther)
         {
-            if (CostOf(first) <= Math.Max(minCostReduction, MaxPlacementCostNoise))
+            if (CostOf(first) <= MaxPlacementCostNoise)
                 return first;
             var other = findOther();
-            return CostOf(other) + minCostReduction < CostOf(first) ? other : first;
+            return CostOf(other) < CostOf(first) ? other : first;
         }
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);

@@ -25,9 +25,6 @@ public sealed class PutItem
     /// <summary>Height from which furniture completely hides the people behind it, in cells.</summary>
     const int MinTallHeight = 32;
 
-    /// <summary>Minimum length of a sofa, a bench or a bed, in cells. Shorter seats are chairs.</summary>
-    const int MinLongSeatLength = 26;
-
     /// <summary>
     /// Minimum height above the floor, in cells, at which an item that is dropped on the front of a worktop is moved to the top of it.
     /// </summary>
@@ -69,16 +66,6 @@ public sealed class PutItem
     public IsoObjectAsset Asset { get; }
     public PutItemType Type => Record.PutItemType;
     public bool IsOnWall => Type == PutItemType.WallFurniture;
-
-    /// <summary>
-    /// Whether new furniture of this kind is placed against a wall: tall furniture, which would hide people, and furniture whose back belongs there,
-    /// such as worktops and sofas.
-    /// </summary>
-    public bool ShouldStandAtWall => Type == PutItemType.Furniture && (GetHeight() >= MinTallHeight || IsLongSeat
-        || !CanSet && Record.BelongTab is "Kitchen" or "Bath" or "Shelf" or "Cabinet" or "Desk");
-
-    bool IsLongSeat => CanPutNpc && !CanPutItem && Math.Max(place.Length, place.Wide) >= MinLongSeatLength;
-
     public bool IsPet => Record.BelongTab == "Pet";
 
     /// <summary>Whether other items can stand on this one.</summary>

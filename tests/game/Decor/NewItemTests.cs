@@ -1,6 +1,5 @@
 using Casolet.App;
 using Casolet.Config;
-using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
@@ -37,40 +36,18 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
     }
 
-    [Theory]
-    [InlineData(103030, 3)]
-    // One worktop fits at each wall.
-    [InlineData(103101, 2)]
-    public void New_shelves_and_worktops_stand_with_their_backs_to_a_wall_and_hide_little(int key, int count)
-    {
-        home.BuildRooms(P003Casolet.Description);
-        Camera.Main!.Size = 40;
-        var room = GameFixture.Decor.GetNowSelectRoom().Model;
-        foreach (var item in room.Items.ToArray())
-            item.Remove(ItemChangeCause.Undo);
-        var row = GameFixture.Decor.GetPutItemConfig(key)!;
-        for (var i = 0; i < count; i++)
-        {
-            var item = Create(row);
-            var place = item.Place;
-            Assert.Equal(End, place.Degree == Degree.Zero ? place.IndexX + place.Length : place.IndexY + place.Wide);
-            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .3f));
-        }
-    }
-
     [Fact]
-    public void New_wall_items_hang_at_the_same_height_above_low_furniture()
+    public void New_shelves_hide_little_of_other_items()
     {
         home.BuildRooms(P003Casolet.Description);
         Camera.Main!.Size = 40;
         var room = GameFixture.Decor.GetNowSelectRoom().Model;
         foreach (var item in room.Items.ToArray())
             item.Remove(ItemChangeCause.Undo);
-        foreach (var row in things.Where(static row => row is { belongTab: "Picture" or "WallShelf", sole: false }).Take(4))
+        for (var i = 0; i < 3; i++)
         {
-            var place = Create(row).Place;
-            var (top, rows) = place.NowState == NowState.OnLeftWall ? (place.IndexX, place.Length) : (place.IndexY, place.Wide);
-            Assert.Equal(26, top + rows / 2);
+            Create(GameFixture.Decor.GetPutItemConfig(103030)!);
+            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .3f));
         }
     }
 
