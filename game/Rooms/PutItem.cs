@@ -22,14 +22,6 @@ public sealed class PutItem
     /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
     const int MaxStackHeight = 88;
 
-    /// <summary>Height from which furniture completely hides the people behind it, in cells.</summary>
-    const int MinTallHeight = 32;
-
-    /// <summary>
-    /// Minimum height above the floor, in cells, at which an item that is dropped on the front of a worktop is moved to the top of it.
-    /// </summary>
-    const int MinDropHeightOnFront = 3;
-
     /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
     const int SeatRadius = 4;
 
@@ -286,45 +278,27 @@ public sealed class PutItem
     /// <summary>Whether this item can carry the other one without exceeding <see cref="MaxStackHeight"/>. Doesn't check for free space.</summary>
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
-    /// <summary>Returns the place that an item gets if it is dropped on top of this one. If it only fits that way, it is rotated by 90°.</summary>
+    /// <summary>Returns the place that an item gets if it is dropped on top of this one.</summary>
     /// <param name="point">World position at which the item is dropped.</param>
     /// <returns>Null if the item is too large or not above this one. If the top is full, <see cref="PutItemData.CanPut"/> is false.</returns>
     public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
     {
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
-        var (own, shift) = (item.place, (item.place.Length - item.place.Wide) / 2);
-        // If the item is dropped on the front of this furniture, raise it to the top. On the screen, moving it up by one cell looks the same as
-        // moving it back by one cell along both axes.
-        var below = -Math.Min(x + own.Length / 2, y + own.Wide / 2);
-        if (below > 0 && GetHeight() < MinTallHeight && below <= GetHeight() - MinDropHeightOnFront)
-            (x, y) = (x + below, y + below);
-        var spot = GetNearestPlaceOnTop(own, x, y);
-        if (spot is { CanPut: true } || own.Length == own.Wide)
-            return spot;
-        // Rotate the item about its middle. It still shows the same side, front or back.
-        var rotated = own with { Length = own.Wide, Wide = own.Length, Degree = Degree.TwoSeventy - (int)own.Degree };
-        return GetNearestPlaceOnTop(rotated, x + shift, y - shift) is { CanPut: true } free ? free : spot;
-    }
-
-    PutItemData? GetNearestPlaceOnTop(in PutItemData item, int x, int y)
-    {
-        var (length, wide) = (item.Length, item.Wide);
+        var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
         if (middleX < 0 || middleY < 0 || middleX >= CurrentRotationData.size.Y || middleY >= CurrentRotationData.size.X)
             return null;
         // The other item is too large for the top of this one.
         if (length > CurrentRotationData.size.Y || wide > CurrentRotationData.size.X)
             return null;
-        var free = top!.SeekCanPutDownCell(length, wide, x, y);
+        var free = top.SeekCanPutDownCell(length, wide, x, y);
         var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
         return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsTooCloseToSeat(spot, seat)) };
     }
 
-    public PutItemData GetPlaceOnTop(PutItem item, int x, int y) => GetPlaceOnTop(item.place, x, y);
-
-    PutItemData GetPlaceOnTop(in PutItemData item, int x, int y)
+    public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
     {
-        var spot = item with
+        var spot = item.place with
         {
             ParentItem = this,
             ParentIndexX = x,

@@ -130,8 +130,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
         SetLiftHeight(IsOnWall || !Input.WasPressedByFinger ? 0 : DragLift);
         RefreshFunBtnPos();
         var place = Item.Room.GetDropPlace(Item, DropPoint);
-        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero,
-            isRotated: place.CanPut && (place.Length, place.Wide) == (Item.Place.Wide, Item.Place.Length));
+        SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero);
     }
 
     /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
@@ -152,12 +151,11 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// Shows the cells that the item would cover. They are green if the item fits. If not, the cells and the item are red. Null hides the cells.
     /// </summary>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
-    /// <param name="isRotated">Whether the item will be rotated by 90° when it is dropped.</param>
-    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default, bool isRotated = false)
+    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
     {
         ShowMisfit(isAllowPlace == false);
         if (isAllowPlace is { } isAllowed)
-            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset, isRotated);
+            (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset);
         else if (footprint.Exists())
             footprint.Object.SetActive(false);
     }

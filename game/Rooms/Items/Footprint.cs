@@ -32,12 +32,12 @@ public sealed class Footprint : Component
     readonly Mesh mesh = new() { Name = nameof(Footprint) };
     (Vector2, Vector2, int, int) shape;
 
-    public void Show(BasePutItemController item, bool isAllowed, Vector2 offset, bool isRotated)
+    public void Show(BasePutItemController item, bool isAllowed, Vector2 offset)
     {
         Object.LocalPosition = new Vector3(offset, 0);
         Object.SetActive(true);
         material.Set("_IsAllowPlace", isAllowed ? 1 : 0);
-        Outline(item, isRotated);
+        Outline(item);
     }
 
     protected override void Created()
@@ -49,7 +49,7 @@ public sealed class Footprint : Component
     protected override void Destroyed() => mesh.Destroy();
 
     // Creates a mesh that covers the item's cells and a glowing border around them.
-    void Outline(BasePutItemController item, bool isRotated)
+    void Outline(BasePutItemController item)
     {
         var size = item.currentDegreeData.size;
         var right = new Vector2(GameConst.Parameter2, GameConst.Parameter1);
@@ -59,7 +59,7 @@ public sealed class Footprint : Component
         {
             IsoPlane.Type.RightWall => (left, up, size.X, size.Z),
             IsoPlane.Type.LeftWall => (right, up, size.Y, size.Z),
-            _ => isRotated ? (right, left, size.X, size.Y) : (right, left, size.Y, size.X),
+            _ => (right, left, size.Y, size.X),
         };
         var (along, across, length, wide) = now;
         material.Set("_Size", new Vector4(length, wide, 0, 0));

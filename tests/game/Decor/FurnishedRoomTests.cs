@@ -86,36 +86,6 @@ public sealed class FurnishedRoomTests
         Assert.Equal((true, 104), (place.CanPut, place.IndexX));
     }
 
-    [Fact]
-    public void Item_dropped_on_a_narrow_shelf_is_rotated_if_it_only_fits_that_way()
-    {
-        var shelf = Put(CreateItem(PutItemType.Furniture, 30, 10, 15, new Vector4(0, 0, 10, 30)), NowState.OnFloor, 120, 120);
-        var toy = CreateItem(PutItemType.Furniture, 6, 16, 5);
-        var place = room.GetDropPlace(toy, GetDropPoint(shelf.GetPlaceOnTop(toy, -3, 14)));
-        // The middle of the toy stays where the player dropped it.
-        Assert.Equal((true, 2, 9, 6, 16), (place.CanPut, place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide));
-        toy.Put(place);
-        Assert.Equal((shelf, 6, 16), (toy.Parent, toy.Place.Length, toy.Place.Wide));
-        Assert.False(toy.ShowsBack);
-    }
-
-    [Theory]
-    [InlineData(18, 10, true)]
-    // If the cup is dropped near the floor, the player wants it in front of the worktop.
-    [InlineData(18, 17, false)]
-    // The height of a wardrobe. Its top is too far from the pointer.
-    [InlineData(42, 10, false)]
-    public void Cup_dropped_on_the_front_of_a_worktop_stands_on_top_of_it(int height, int cellsBelowTop, bool isOnTop)
-    {
-        var worktop = Put(CreateItem(PutItemType.Furniture, 40, 12, height, new Vector4(0, 0, 12, 40)), NowState.OnFloor, 150, 120);
-        var cup = CreateItem(PutItemType.Furniture, 4, 4, 5);
-        var onFrontEdge = GetDropPoint(worktop.GetPlaceOnTop(cup, -2, 20));
-        var place = room.GetDropPlace(cup, onFrontEdge - new Vector2(0, cellsBelowTop * GameConst.Parameter4));
-        Assert.Equal(isOnTop ? worktop : null, place.ParentItem);
-        if (isOnTop)
-            Assert.Equal((true, 0, 20), (place.CanPut, place.ParentIndexX, place.ParentIndexY));
-    }
-
     [Theory]
     [InlineData(4)]
     // Flowers of this size overlap the picture.
