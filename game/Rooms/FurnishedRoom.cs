@@ -22,20 +22,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// </summary>
     const float MaxOtherSeatDistance = 1.2f;
 
-    /// <summary>Up to this distance from the pointer, a seat counts as under it. In world units.</summary>
-    const float MaxPointerSeatDistance = .5f;
-
     /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
     const int MaxBasketWidth = 20, MaxBasketHeight = 28;
 
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
-
-    /// <summary>If furniture would hide more than this share of a dropped character, the character gets another place nearby.</summary>
-    const float MaxHiddenShare = .85f;
-
-    /// <summary>The share of the character that furniture can hide at this other place.</summary>
-    const float MaxHiddenShareNearby = .5f;
 
     /// <summary>
     /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.
@@ -51,16 +42,6 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     // Position of the pointer while it drags a pet, relative to the pet's feet. A pet also uses a basket if this point is over it. Larger items
     // ignore this point. Otherwise, players couldn't put a pet on the floor in front of them.
     static readonly Vector2 petPointer = new(0, 1.2f);
-
-    // Position of the pointer while it drags a person, relative to the person's feet.
-    static readonly Vector2 playerPointer = new(0, 2.28f);
-
-    /// <summary>Height of standing characters, in world units.</summary>
-    const float PlayerHeight = 1.75f, PetHeight = .75f;
-
-    // Points on a standing character, relative to the feet. Y is a fraction of the height. The large head makes the upper half wider.
-    static readonly Vector2[] figurePoints = [.. Enumerable.Range(0, 50).Select(static i => new Vector2((i % 5 - 2) * .15f, (i / 5 + .5f) / 10))
-        .Where(static point => point.Y > .5f || Math.Abs(point.X) < .2f)];
 
     readonly List<PutItem> items = [];
 
@@ -151,21 +132,14 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         if (FindSeat(character, feet, out var seat) is { } seatItem && seat != null)
             return seatItem.GetPlaceOnSeat(seat);
         var place = FloorCellManager.TryPutDownItem(character, feet);
-        if (!place.CanPut || IsSuitable(place, MaxHiddenShare))
-            return place;
-        var cell = new Vector2Int(place.IndexX, place.IndexY);
-        var visible = FloorCellManager.FindNearestPlacement(place.Length, place.Wide, cell, near => IsSuitable(near, MaxHiddenShareNearby));
-        return visible.CanPut
-            ? visible with { ConfigKey = place.ConfigKey, Degree = place.Degree }
-            : FindPlaceFor(character, near => GetDistance(near, cell));
-
-        bool IsSuitable(in PutItemData near, float maxHiddenShare) =>
-            IsFarFromOthers(character, near) && GetShareHiddenByFurniture(character, near) <= maxHiddenShare;
+        return !place.CanPut || IsFarFromOthers(character, place)
+            ? place
+            : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
     }
 
     /// <summary>
-    /// Finds the seat for a character that is dropped at a point. Tries, in this order: the seat nearest to the point; a free seat of an item that
-    /// the character covers on the screen; and for people who can't stand at the point, for example on a table, a free seat under the pointer.
+    /// Finds the seat for a character that is dropped at a point: the seat nearest to the point, or a free seat of an item that the character covers
+    /// on the screen.
     /// </summary>
     /// <param name="seat">The free seat, or null if there is none.</param>
     /// <returns>
@@ -178,11 +152,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
         if (seat == null && seatItem != null)
             seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
-        if (seat != null || FloorCellManager.TryPutDownItem(character, feet).CanPut)
-            return seatItem;
-        var itemUnderPointer = character.IsPet ? null
-            : FindNearestSeat(character, feet, [playerPointer], MaxPointerSeatDistance, mustCoverItem: false, out seat, mustBeFree: true);
-        return itemUnderPointer ?? seatItem ?? items.Find(item => item is { CanPutNpc: true, IsPlaced: true } && IsOver(character, feet, item));
+        return seatItem != null || FloorCellManager.TryPutDownItem(character, feet).CanPut
+            ? seatItem
+            : items.Find(item => item is { CanPutNpc: true, IsPlaced: true } && IsOver(character, feet, item));
     }
 
     /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
@@ -285,23 +257,6 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
                     hidden += boxInOtherRoom.GetShareHiddenBy(item.Box);
         }
         return hidden;
-    }
-
-    /// <summary>Estimates how much of a standing character the images of furniture in front of it would hide, from 0 to 1.</summary>
-    float GetShareHiddenByFurniture(PutItem character, in PutItemData place)
-    {
-        var (box, scale) = (character.Fill(place), new Vector2(1, character.IsPet ? PetHeight : PlayerHeight));
-        var feet = place.PutPos + GroundCells.GetCellOffset(place.Length, place.Wide) / 2;
-        Span<Vector2> visiblePoints = stackalloc Vector2[figurePoints.Length];
-        figurePoints.CopyTo(visiblePoints);
-        var count = figurePoints.Length;
-        foreach (var other in items)
-            if (other is { IsPlaced: true, Type: PutItemType.Furniture } && box.OverlapsOnScreen(other.Box) && other.Box.IsInFrontOf(box)
-                && GetContainer(other.Place.NowState) == FloorContainer)
-                for (var i = count - 1; i >= 0; i--)
-                    if (other.Covers(feet + visiblePoints[i] * scale))
-                        visiblePoints[i] = visiblePoints[--count];
-        return 1 - (float)count / figurePoints.Length;
     }
 
     /// <summary>

@@ -186,14 +186,6 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return best;
     }
 
-    /// <summary>Returns the free place of this size that is nearest to a cell and meets a condition. CanPut is false if there is none.</summary>
-    public PutItemData FindNearestPlacement(int length, int wide, Vector2Int cell, Func<PutItemData, bool> isSuitable)
-    {
-        CollectFreeSpots(length, wide);
-        return spots.OrderBy(spot => SquaredDistance(spot.X - cell.X, spot.Y - cell.Y))
-            .Select(spot => TryPutDownItemByLengthAndWide(length, wide, GetCell(spot))).FirstOrDefault(isSuitable);
-    }
-
     // Returns the nearest cell at which an item of this size is completely inside the grid.
     Vector2Int MoveInside(Vector2Int index, in PutItemData size)
     {

@@ -177,28 +177,6 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
-    public void Person_held_over_a_free_chair_behind_a_taken_chair_and_a_table_sits_there()
-    {
-        var (one, other) = CreateCoupleInEmptyRoom();
-        var (table, taken, free) = (PutAt("DiningTable", 100), PutAt("BiscuitChair", 122), PutAt("BiscuitChair", 136));
-        one.Lift();
-        one.Put(taken.GetPlaceOnSeat(NpcType.Player));
-        other.Lift();
-        // A dragged person hangs below the pointer. If the pointer is at the seat, the feet are over the table.
-        var feet = free.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, 2.28f);
-        Assert.False(table.Room.FloorCellManager.TryPutDownItem(other, feet).CanPut);
-        Assert.Equal(free, table.Room.GetDropPlace(other, feet).ParentItem);
-
-        static PutItem PutAt(string name, int cell)
-        {
-            var item = Create(row => row.dataAssetPath.EndsWith($"/{name}.asset", StringComparison.Ordinal));
-            item.Lift();
-            item.Put(item.Room.FloorCellManager.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, cell, cell));
-            return item;
-        }
-    }
-
-    [Fact]
     public void Person_dropped_on_a_taken_chair_does_not_jump_into_the_bed_behind_it()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
@@ -216,20 +194,6 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
         one.Put(chair.GetPlaceOnSeat(NpcType.Player));
         Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
-    }
-
-    [Fact]
-    public void Dog_dropped_behind_a_sofa_appears_where_the_player_can_see_it()
-    {
-        var (sofa, dog) = CreateWithDog("Sofa");
-        PutItemData Drop(int x, int y) => sofa.Room.GetDropPlace(dog, sofa.Room.FloorCellManager.GetCell(new(x, y)).Center);
-        var (left, right, front, back) = (sofa.Place.IndexY, sofa.Place.IndexY + sofa.Place.Wide, sofa.Place.IndexX, sofa.Place.IndexX + sofa.Place.Length);
-        var (middleX, middleY) = ((front + back) / 2, (left + right) / 2);
-        var behind = sofa.Place.Length < sofa.Place.Wide ? Drop(back + 1, middleY) : Drop(middleX, right + 1);
-        Assert.True(behind.CanPut);
-        Assert.InRange(sofa.Room.GetHiddenShare(dog, behind), 0, .6f);
-        // In front of the sofa, the dog stays exactly where it is dropped.
-        Assert.Equal((front - 9, left), Drop(front - 9, left) is var place ? (place.IndexX, place.IndexY) : default);
     }
 
     [Fact]
