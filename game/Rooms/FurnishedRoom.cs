@@ -236,7 +236,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     {
         var (box, surface, hidden) = (item.Fill(place), GetContainer(place.NowState), 0f);
         foreach (var other in items)
-            if (other != item && other.Parent != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.OverlapsOnScreen(other.Box)
+            if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.OverlapsOnScreen(other.Box)
                 && (GetContainer(other.Place.NowState).IsInFrontOf(surface) ?? other.Box.IsInFrontOf(box)))
                 hidden += box.GetShareHiddenBy(other.Box);
         foreach (var other in foregroundBoxes)

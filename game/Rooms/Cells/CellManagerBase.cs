@@ -7,16 +7,8 @@ namespace Casolet.Rooms;
 /// <param name="origin">World position of the first cell's anchor, which is one of the cell's corners.</param>
 public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 {
-    /// <summary>
-    /// How far a dropped item can snap to a free place, in cells. This makes it easier to place items against walls, on shelves and next to others.
-    /// Small items must stay nearer to the pointer.
-    /// </summary>
-    const int MaxSnapDistance = 12, MaxSnapDistanceOfSmallItems = 6;
-
-    /// <summary>
-    /// If a dropped item snaps to a place that small items couldn't reach, other items can hide at most this share of it.
-    /// </summary>
-    const float MaxHiddenShare = .3f;
+    /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
+    const int MaxSnapDistance = 4;
 
     /// <summary>How far the middle of a dropped item can be beyond the edge of the grid, in cells. Such an item is moved inside.</summary>
     const int MaxOvershoot = 12;
@@ -126,16 +118,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         var place = TryPutDownItem(item, cell);
         if (place.CanPut || !cell.IsInit)
             return place;
-        var reach = Math.Clamp(Math.Min(item.Place.Length, item.Place.Wide), MaxSnapDistanceOfSmallItems, MaxSnapDistance);
         foreach (var step in around)
-        {
-            var distance = SquaredDistance(step.X, step.Y);
-            if (distance > reach * reach)
-                break;
-            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near
-                && (distance <= MaxSnapDistanceOfSmallItems * MaxSnapDistanceOfSmallItems || item.Room.GetHiddenShare(item, near) <= MaxHiddenShare))
+            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
                 return near;
-        }
         return place;
     }
 

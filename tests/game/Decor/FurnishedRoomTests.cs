@@ -63,30 +63,6 @@ public sealed class FurnishedRoomTests
     }
 
     [Theory]
-    [InlineData(10, true)]
-    [InlineData(14, false)]
-    public void Item_dropped_on_the_edge_of_another_stands_in_front_of_it(int overlap, bool canPut)
-    {
-        Put(CreateItem(PutItemType.Furniture, 20, 20, 15), NowState.OnFloor, 120, 120);
-        var chair = CreateItem(PutItemType.Furniture, 16, 16, 10);
-        var grid = room.FloorCellManager;
-        var place = room.GetDropPlace(chair, GetDropPoint(grid.TryPutDownItem(chair, grid.GetCell(new(104 + overlap, 122)))));
-        Assert.Equal((canPut, canPut ? 104 : 104 + overlap), (place.CanPut, place.IndexX));
-    }
-
-    [Fact]
-    public void Table_dropped_on_the_edge_of_another_item_is_not_hidden_by_the_flowers_on_it()
-    {
-        Put(CreateItem(PutItemType.Furniture, 20, 20, 15), NowState.OnFloor, 120, 120);
-        var table = Put(CreateItem(PutItemType.Furniture, 16, 16, 10, new Vector4(0, 0, 16, 16)), NowState.OnFloor, 92, 110);
-        PutOn(CreateItem(PutItemType.Furniture, 14, 14, 30), table, 1, 1);
-        table.Lift();
-        var grid = room.FloorCellManager;
-        var place = room.GetDropPlace(table, GetDropPoint(grid.TryPutDownItem(table, grid.GetCell(new(114, 122)))));
-        Assert.Equal((true, 104), (place.CanPut, place.IndexX));
-    }
-
-    [Theory]
     [InlineData(4)]
     // Flowers of this size overlap the picture.
     [InlineData(8)]
