@@ -28,9 +28,6 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>The area that items can use: its first cell, and its end (exclusive).</summary>
     protected virtual (Vector2Int First, Vector2Int End) UsableArea => (default, new(sizeX, sizeY));
 
-    /// <summary>Height of the walls behind a floor, in cells. 0 for other surfaces.</summary>
-    protected virtual int WallHeight => 0;
-
     /// <summary>The offset from a cell's anchor, which is one of its corners, to its center.</summary>
     public Vector2 AnchorToCenter => GetCellCenter(default) - GetCellAnchor(default);
 
@@ -175,17 +172,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     Vector2Int MoveInside(Vector2Int index, in PutItemData size)
     {
         var (first, end) = UsableArea;
-        var (length, wide) = (size.Length, size.Wide);
-        var inside = MoveBy(0);
-        // An item that is dropped on a wall is placed on the floor below that point. On the screen, moving it up by one cell looks the same as moving
-        // it back by one cell along both axes.
-        var height = Math.Max(inside.X + length - end.X, inside.Y + wide - end.Y) > 0
-            ? Math.Max(index.X + length - end.X, index.Y + wide - end.Y)
-            : 0;
-        return height > 0 && height <= WallHeight ? MoveBy(-height) : inside;
-
-        Vector2Int MoveBy(int distance) =>
-            new(Move(index.X + distance, length, first.X, end.X), Move(index.Y + distance, wide, first.Y, end.Y));
+        return new(Move(index.X, size.Length, first.X, end.X), Move(index.Y, size.Wide, first.Y, end.Y));
 
         static int Move(int index, int size, int first, int end)
         {

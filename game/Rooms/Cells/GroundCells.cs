@@ -38,8 +38,6 @@ public abstract class FloorGridBase : GroundCells
     }
 
     protected sealed override (Vector2Int First, Vector2Int End) UsableArea => (new(First, First), new(First + Count, First + Count));
-
-    protected sealed override int WallHeight => LeftWallCellManager.Rows;
 }
 
 /// <summary>The grid of cells for carpets. It is separate from that of the floor, so items can stand on carpets.</summary>

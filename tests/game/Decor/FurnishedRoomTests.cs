@@ -138,20 +138,6 @@ public sealed class FurnishedRoomTests
         Assert.Equal((true, end - size, end - size), (place.CanPut, place.IndexX, place.IndexY));
     }
 
-    [Theory]
-    [InlineData(PutItemType.Furniture, 35, true)]
-    [InlineData(PutItemType.Carpet, 35, true)]
-    // This is above the wall, in another room.
-    [InlineData(PutItemType.Furniture, 80, false)]
-    public void Item_dropped_on_a_wall_stands_below_that_point(PutItemType type, int up, bool fits)
-    {
-        const int end = FloorGridBase.First + FloorGridBase.Count, size = 14;
-        var grid = room.GetSurfaceGrid(type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor);
-        var point = grid.GetCell(new(end - 50, end - size)).Center + GroundCells.GetCellOffset(up, up);
-        var place = room.GetDropPlace(CreateItem(type, size, size, 5), point);
-        Assert.Equal((fits, fits ? end - 50 : place.IndexX, fits ? end - size : place.IndexY), (place.CanPut, place.IndexX, place.IndexY));
-    }
-
     Vector2 GetDropPoint(PutItemData place) => place.PutPos + room.FloorCellManager.AnchorToCenter;
 
     PutItem Put(PutItem item, NowState state, int x, int y)
