@@ -245,7 +245,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>Estimates the share of a character, from 0 to 1, that furniture in <see cref="RoomsInFront"/> would hide.</summary>
-    public float GetShareHiddenByRoomsInFront(PutItem character, in PutItemData place)
+    float GetShareHiddenByRoomsInFront(PutItem character, in PutItemData place)
     {
         var (box, cell, hidden) = (character.Fill(place), new Vector2Int(FloorGridBase.First, FloorGridBase.First), 0f);
         foreach (var room in RoomsInFront)

@@ -9,9 +9,6 @@ public sealed class FindPathSystem : AbstractSystem
 {
     const int Step = 8;
 
-    /// <summary>Characters don't walk to places where furniture of other rooms would hide more than this share of them.</summary>
-    const float MaxHiddenShare = .4f;
-
     static readonly Vector2Int[] directions = [new(0, Step), new(0, -Step), new(-Step, 0), new(Step, 0)];
 
     readonly PriorityQueue<Vector2Int, (int Estimate, int Order)> open = new();
@@ -23,8 +20,7 @@ public sealed class FindPathSystem : AbstractSystem
         if (this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Item is not { IsPlaced: true } walker)
             return [];
         var floor = walker.Room.FloorCellManager;
-        var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsFarFromOthers(walker, place)
-            && walker.Room.GetShareHiddenByRoomsInFront(walker, place) < MaxHiddenShare);
+        var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsFarFromOthers(walker, place));
         return goal.CanPut
             ? [.. FindPath(walker, new(goal.IndexX, goal.IndexY)).Select(cell => new PathInfo(new(floor.GetCell(cell).AnchorPos, 0), cell))]
             : [];
