@@ -134,12 +134,9 @@ public sealed class PopupDialogue : BaseDialoguePopup
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
-        // Fade out the characters and the text together with the mist. If the mist stayed without them, the screen would flash.
-        if (this.GetSystem<PopupSystem>().Top == this && Background is { } page)
-        {
-            container!.GetAllInChildren<Graphic>().ForEach(static part => part.IsHitTarget = false);
-            container.SetParent(page.Object);
-        }
+        // The characters disappear immediately. If the mist stayed without them while the page fades in, the screen would flash.
+        if (this.GetSystem<PopupSystem>().Top == this)
+            Mist?.SetActive(false);
         this.SendEvent<NpcCameraHideEvent>();
     }
 
