@@ -338,7 +338,6 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     void Follow(WallpaperOrFlooringChangedEvent e)
     {
-        ClearDecorUndoData();
         RemoveUsedItemId(e.Before);
         Use(e.Now);
         Change(e.Room);

@@ -69,14 +69,15 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Choosing_a_wallpaper_discards_the_undo_step_of_the_last_item()
+    public void Last_item_can_still_be_undone_after_choosing_a_wallpaper()
     {
         home.BuildRooms(P003Casolet.Description);
         var paper = things.First(static row => row.belongTab == "Wall_L" && row.useKey != GameFixture.Decor.SelectLeftWallItemId);
-        Architecture.Current.SendCommand(new CreatePutItemCommand(things.First(static row => row is { belongTab: "Chair", sole: false })));
-        Assert.True(GameFixture.Decor.HasDecorUndoData());
+        var chair = Create(things.First(static row => row is { belongTab: "Chair", sole: false }));
         Architecture.Current.SendCommand(new ClickDecorsUICommand(paper.useKey));
-        Assert.False(GameFixture.Decor.HasDecorUndoData());
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        Assert.False(chair.IsPlaced);
+        Assert.Equal(paper.useKey, GameFixture.Decor.SelectLeftWallItemId);
     }
 
     static PutItem Create(PutItemTemplate row)
