@@ -14,16 +14,12 @@ static class Prizes
     public static IEnumerable<int> Of(ContestVoteConfigTemplate row) =>
         RemoveZeros(row.rewardId1, row.rewardId2, row.rewardId3, row.rewardId4, row.rewardId5);
 
-    /// <summary>
-    /// Gives the player rewards, except for items that the player already owns. Returns an action that shows the rewards in a popup, or null if
-    /// there is nothing to give.
-    /// </summary>
+    /// <summary>Gives the player rewards. Returns an action that shows all of them in a popup, or null if there are none.</summary>
     /// <param name="source">Where the rewards come from, for analytics.</param>
     public static Action? Give(IEnumerable<int> itemIds, int diamonds, int experience, RewardResourceSource source, Action? onClosed, string title = "")
     {
         var game = Architecture.Current;
-        var owned = game.GetModel<UnlockedItemModel>();
-        var items = itemIds.Select(Find).OfType<GetItemData>().Where(item => !owned.IsUnlock(item.AssetType, item.AssetId)).ToList();
+        var items = itemIds.Select(Find).OfType<GetItemData>().ToList();
         foreach (var item in items)
             game.Report(GetResourceBvEvent.Of(item, source));
         if (experience > 0)

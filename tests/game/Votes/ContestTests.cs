@@ -144,11 +144,11 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Prize_already_owned_is_not_given_again_when_joining_a_contest_again()
+    public void Prize_already_owned_is_shown_again_when_joining_a_contest_again()
     {
         var id = Contests.GetOpenContestIds()[0].ContestsId;
         Game.GetModel<UnlockedItemModel>().SerializerData.UnlockedHomeDecorItem.RemoveAll(static thing => thing is >= 104500 and < 104530);
-        Assert.Equal([3, 2], new[] { Enter(), Enter() });
+        Assert.Equal([3, 3], new[] { Enter(), Enter() });
 
         int Enter()
         {
