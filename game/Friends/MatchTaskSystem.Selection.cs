@@ -15,14 +15,18 @@ public sealed partial class MatchTaskSystem
 
     /// <summary>
     /// Returns the key of the task that the next visitor on the main page offers, or an empty string if there is none. Accepted but unfinished tasks
-    /// come first.
+    /// come first. In the first round, the tasks after an unfinished one then follow again.
     /// </summary>
     public string GetNextMatchTaskId()
     {
         var (progress, visits) = (this.GetModel<GameModel>(), this.GetSystem<MainRandomEventSystem>());
         var promised = progress.MatchingTasks ?? [];
         if (promised.Find(key => !visits.IsMatchTaskInScene(key)) is { } open)
+        {
+            if (progress.MatchTaskCompletedRounds == 0 && progress.MatchTasks.FindIndex(row => row.key == open) is >= 0 and var place)
+                progress.MatchTaskIndex = place + 1;
             return open;
+        }
         var next = progress.MatchTaskIndex;
         for (var tries = progress.MatchTasks.Count; tries > 0; tries--, next++)
         {

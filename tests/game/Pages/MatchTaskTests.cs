@@ -101,14 +101,14 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Unfinished_decorating_task_is_offered_again_before_new_ones()
+    public void Unfinished_decorating_task_is_offered_again_and_followed_by_the_tasks_after_it()
     {
         var progress = Game.GetModel<GameModel>();
         var rooms = new[] { Task.GetNextMatchTaskId(), Task.GetNextMatchTaskId() };
         progress.MatchingTasks.Add(rooms[0]);
         Assert.Equal(rooms[0], Task.GetNextMatchTaskId());
         progress.MatchingTasks.Clear();
-        Assert.DoesNotContain(Task.GetNextMatchTaskId(), rooms);
+        Assert.Equal(rooms[1], Task.GetNextMatchTaskId());
     }
 
     [Theory]
