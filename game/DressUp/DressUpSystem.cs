@@ -26,9 +26,6 @@ public sealed partial class DressUpSystem : AbstractSystem
     /// <summary>True while the player's own character is being dressed, false for the partner.</summary>
     public BindableProperty<bool> playerDressDataChange { get; } = new();
 
-    /// <summary>Whether the dress-up page will open with the partner of the player's character.</summary>
-    public bool ShouldStartWithPartner { get; set; }
-
     /// <summary>Whether the character is seen from the front.</summary>
     public BindableProperty<bool> playerFlipOver { get; } = new();
 
@@ -85,8 +82,7 @@ public sealed partial class DressUpSystem : AbstractSystem
                 (dressUpPetDataClone, currentPetId.Value) = (pets.GetPetsDressUpData(), pets.currentPetId);
         }
         dressUpChangeTimes.Value = 0;
-        playerDressDataChange.Value = !ShouldStartWithPartner;
-        ShouldStartWithPartner = false;
+        playerDressDataChange.Value = true;
         playerFlipOver.Value = true;
         playerFlipClickTimes.Value = 0;
         // Forget changes from the last visit. The player may have left the page without saving them.

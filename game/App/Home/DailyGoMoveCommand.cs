@@ -18,8 +18,7 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
         switch (taskType)
         {
             case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:
-                if (LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask))
-                    this.GetSystem<DressUpSystem>().ShouldStartWithPartner = taskType == TaskType.PartnerChangeDressUp;
+                LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.DailyTask);
                 break;
             case TaskType.PutDecor:
                 LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));

@@ -336,27 +336,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Wardrobe_starts_with_the_partner_only_if_opened_by_the_partners_daily_task()
-    {
-        using var page = new PageDriver(PageNumber.P001Main);
-        Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
-        PageDriver.WaitForPage();
-        Assert.Equal((false, false, true), Chosen());
-        Game.SendCommand(new GoBackCommand());
-        PageDriver.WaitForPage();
-        LoadingScene.GotoScene(nameof(PageNumber.P002DressUp));
-        PageDriver.WaitForPage();
-        Assert.Equal((true, true, false), Chosen());
-
-        static (bool Head, bool Marks, bool IsPartnerSeen) Chosen()
-        {
-            var stage = Engine.Pages.GetAll<DressUpFlipOverController>().Single();
-            return (Engine.Pages.GetAll<DressUpChangeNpcController>().Single().playerBtnSelect!.IsActive,
-                DressUpTabScrollAdaptor.CurrentChangeIsPlayer, stage.headPartnerNpc!.Object.LocalPosition == stage.baseCount);
-        }
-    }
-
-    [Fact]
     public void Effects_are_not_heard_while_the_loading_page_covers_the_wardrobe()
     {
         var (visible, hidden) = (new HashSet<string>(), new HashSet<string>());
