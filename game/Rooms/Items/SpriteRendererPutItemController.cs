@@ -45,7 +45,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        isSwitchedOn = item.Record.AnimationState == 1 && (asset.soundType != PlaySoundType.BGM || page.Tap == ItemTapAction.SwitchState);
+        // Instruments that were left on play only in the player's own home. Elsewhere, they start when the player taps them.
+        isSwitchedOn = item.Record.AnimationState == 1
+            && (asset.soundType != PlaySoundType.BGM || page is { Tap: ItemTapAction.SwitchState, SavesRooms: true });
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
         effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
         spriteRenderer.IsEnabled = !animation.Exists();

@@ -33,6 +33,20 @@ public sealed class InstrumentTests(GameFixture home) : IClassFixture<GameFixtur
         Assert.False(IsPianoAudible());
     }
 
+    [Fact]
+    public void Piano_that_was_left_on_is_silent_in_a_visited_home_until_it_is_tapped()
+    {
+        home.BuildRooms(P001Main.Description);
+        Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == PianoId)));
+        home.BuildRooms(P007OtherHome.Description);
+        var piano = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Item.Record.ConfigKey == PianoId);
+        Assert.False(IsPianoAudible());
+        piano.ShowNextState();
+        Assert.True(IsPianoAudible());
+        foreach (var other in GameFixture.Decor.GetAllRoomAllItem().Where(static item => item.Item.Record.ConfigKey == PianoId).ToArray())
+            other.Item.Remove();
+    }
+
     static bool IsPianoAudible()
     {
         for (var i = 0; i < 60; i++)
