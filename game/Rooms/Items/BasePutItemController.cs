@@ -84,7 +84,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public virtual void RefreshFunBtnPos() { }
     public virtual void CanInteractionHint(bool isCanInteraction) { }
 
-    public void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
+    /// <summary>Squashes and stretches the item for a moment. Characters and pets don't have this effect.</summary>
+    public virtual void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
     /// <summary>Fades the item in or out. Items that would hide the selected room are faded out.</summary>
     internal void SetVisible(bool isVisible, bool atOnce)

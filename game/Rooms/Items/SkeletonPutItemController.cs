@@ -141,6 +141,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
         RefreshFunBtnPos();
     }
 
+    public override void PlayQScaleEffect() { }
+
     protected override void OnDegreeChanged() { }
 
     protected override string GetItemDragSortingLayerName() => "GameUI";
