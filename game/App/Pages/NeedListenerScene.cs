@@ -67,13 +67,9 @@ public abstract class NeedListenerScene : PBase
         this.SendCommand(new CameraMoveCommand(position, isImmediately: true));
     }
 
-    /// <summary>Moves the camera smoothly to a position and distance. The movement stops if the player moves the camera.</summary>
-    protected void GlideCameraTo(Vector3 position, float distance) => this.SendCommand(new CameraGlideCommand(position, GetCameraSize(distance)));
-
     /// <summary>Zooms the camera. Its position only changes if it would otherwise show an area outside the scene.</summary>
-    protected void SetCameraDistance(float distance) => this.SendCommand(new SetCameraSizeCommand(GetCameraSize(distance)));
-
-    float GetCameraSize(float distance) => CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X;
+    protected void SetCameraDistance(float distance) =>
+        this.SendCommand(new SetCameraSizeCommand(CameraSize * distance / mReferenceCanvas!.Object.LocalScale.X));
 
     /// <summary>Selects the pressed item if the page allows selecting items. The item keeps its place on the grid until it is dragged.</summary>
     protected virtual void OnPointDown(StageObject touched, PointerEvent e)

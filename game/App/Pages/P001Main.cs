@@ -72,7 +72,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
         yield return base.SuperStart();
-        MoveCameraToHome(LookAt);
+        LookAtHome();
         this.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
         this.RegisterEvent<MainSceneUnlockRoomCheckEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => CheckUnlockRoom()).DisposeWith(this);
@@ -148,7 +148,7 @@ public sealed partial class P001Main : NeedListenerScene
     }
 
     // Centers the view on the unlocked rooms. If there are several, the camera is farther away.
-    void MoveCameraToHome(Action<Vector3, float> moveCamera)
+    void LookAtHome()
     {
         var open = mRoomPosition
             .Where((_, number) => this.GetModel<DecorModel>().GetRoomData(GameConst.DecorModelFileName[number]).HasUnlock)
@@ -156,7 +156,7 @@ public sealed partial class P001Main : NeedListenerScene
         if (open.Length == 0)
             return;
         var distance = open.Length == 1 ? OneRoomCameraDistance : SeveralRoomsCameraDistance;
-        moveCamera(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
+        LookAt(new((open.Min() + open.Max()) / 2, LawnY + CameraYPerDistance * distance, 0), distance);
     }
 
     /// <summary>Moves the camera to the next room that can be unlocked, and unlocks it. Returns false if there is none or a popup is open.</summary>
@@ -212,10 +212,7 @@ public sealed partial class P001Main : NeedListenerScene
     {
         isShowingUnlockedRoom = false;
         this.SendCommand(new SetTriggerStateCommand(true));
-        if (CheckUnlockRoom())
-            return;
-        MoveCameraToHome(GlideCameraTo);
-        if (shouldAskForRating)
+        if (!CheckUnlockRoom() && shouldAskForRating)
             AskForRating();
     }
 

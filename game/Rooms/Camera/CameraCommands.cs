@@ -15,12 +15,6 @@ public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, Came
     protected override void OnExecute() => this.SendEvent(new CameraMoveEvent(position, isImmediately, cameraMoveType));
 }
 
-/// <summary>Moves and zooms the camera with an animation. The player can interrupt it by dragging or zooming.</summary>
-public sealed class CameraGlideCommand(Vector3 position, float size) : Command
-{
-    protected override void OnExecute() => this.SendEvent(new CameraGlideEvent(position, size));
-}
-
 public sealed class CameraMoveEndCommand(CameraMoveType cameraMoveType) : Command
 {
     protected override void OnExecute() => this.SendEvent(new CameraMoveEndEvent(cameraMoveType));

@@ -78,7 +78,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
     protected override void Enabled()
     {
         this.RegisterEvent<CameraMoveEvent>(OnCameraMoveEvent).DisposeWhenDisabled(this);
-        this.RegisterEvent<CameraGlideEvent>(OnCameraGlideEvent).DisposeWhenDisabled(this);
         this.RegisterEvent<CameraSizeEvent>(e => SetSize(e.Size)).DisposeWhenDisabled(this);
         this.RegisterEvent<SetCameraEnableEvent>(e => SetInputEnabled(e.Enable)).DisposeWhenDisabled(this);
     }
@@ -281,12 +280,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
             this.SendCommand(new CameraMoveEndCommand(e.MoveType));
             mCanZoom = mCanMove = true;
         });
-    }
-
-    void OnCameraGlideEvent(CameraGlideEvent e)
-    {
-        Glide(new(e.Position.X, e.Position.Y), GlideSeconds);
-        ZoomTo(e.Size, GlideSeconds);
     }
 
     // Stops the camera, and sets whether the player can move and zoom it.

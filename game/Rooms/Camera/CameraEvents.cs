@@ -15,6 +15,4 @@ public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source,
 
 public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);
 
-public readonly record struct CameraGlideEvent(Vector3 Position, float Size);
-
 public readonly record struct CameraMoveEndEvent(CameraMoveType MoveType);

@@ -74,35 +74,6 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
             way => Assert.True(way.Children[^1].Position.X + balloon.Right < left, $"{way.Path} ends inside the scene"));
     }
 
-    [Theory]
-    [InlineData("Room2")]
-    [InlineData("Room2", "Room3")]
-    public void Camera_glides_to_its_new_start_position_after_showing_unlocked_rooms(params string[] opened)
-    {
-        const float leap = 1;
-        Open(rooms: 1);
-        Vector3 shown;
-        using (new PageDriver(PageNumber.P001Main))
-        {
-            foreach (var key in opened)
-                Architecture.Current.SendCommand(new WillShowUnlockRoomKeyAddCommand(key));
-            Architecture.Current.SendEvent<MainSceneUnlockRoomCheckEvent>();
-            shown = View();
-            for (var (frame, still) = (0, 0); still < 60; frame++)
-            {
-                Assert.True(frame < 1000, "the view never rests");
-                PageDriver.Frame();
-                Assert.InRange(Vector3.Distance(shown, View()), 0, leap);
-                still = Pointer.IsOn && shown == View() ? still + 1 : 0;
-                shown = View();
-            }
-        }
-        using var later = new PageDriver(PageNumber.P001Main);
-        Assert.InRange(Vector3.Distance(View(), shown), 0, .001f);
-
-        static Vector3 View() => PageDriver.CameraPosition with { Z = Camera.Main!.Size };
-    }
-
     [Fact]
     public void Characters_and_the_gift_box_never_cover_faces_or_speech_bubbles()
     {

@@ -578,23 +578,6 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void Dragging_a_gliding_camera_stops_its_glide()
-    {
-        Architecture.Current.SendCommand(new CameraGlideCommand(new(10, -10, 0), 6));
-        PageDriver.Wait(.2);
-        var finger = new Vector2(400, 900);
-        PageDriver.Frame(() => Input.Press(finger));
-        var held = view.ScreenToWorld(finger);
-        for (var i = 0; i < 60; i++)
-            PageDriver.Frame(() => Input.Move(finger += new Vector2(3, 2)));
-        Assert.InRange(Vector3.Distance(held, view.ScreenToWorld(finger)), 0, .05f);
-        PageDriver.Frame(() => Input.Release(finger));
-        var at = camera.Position;
-        PageDriver.Wait(.5);
-        Assert.Equal(at, camera.Position);
-    }
-
-    [Fact]
     public void Pinch_keeps_the_scene_under_both_fingers_and_the_last_one_keeps_dragging()
     {
         var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
