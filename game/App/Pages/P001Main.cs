@@ -24,9 +24,6 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
     const int HomeReturnsUntilPhoneHint = 5;
 
-    /// <summary>How often changes are exchanged with other players. The community server accepts 30 uploads per hour.</summary>
-    const double CommunityUpdateSeconds = 180;
-
     // The lawn stays at the same height on the screen, however far away the camera is.
     const float OneRoomCameraDistance = 1.1f, SeveralRoomsCameraDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
@@ -96,19 +93,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.SendEvent<UpdateMeshVerticesEvent>();
         Run(Welcome());
         // Do this last, so that the page works even if the upload fails.
-        Run(ExchangeChangesWithOtherPlayers());
-    }
-
-    IEnumerator ExchangeChangesWithOtherPlayers()
-    {
-        while (true)
-        {
-            this.GetSystem<PostCacheSystem>().UpdatePosts();
-            this.SendCommand(new UploadMissingDataCommand());
-            yield return Wait.Seconds(CommunityUpdateSeconds);
-            // A pet that the player is dragging would be missing in the upload.
-            yield return Wait.Until(static () => Input.TouchCount == 0);
-        }
+        this.SendCommand(new UploadMissingDataCommand());
     }
 
     IEnumerator Welcome()

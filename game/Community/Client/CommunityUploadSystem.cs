@@ -2,7 +2,6 @@ using System.Collections;
 using System.Security.Cryptography;
 using System.Text;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Community;
 
@@ -14,8 +13,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     const double MinRetrySeconds = 300, MaxRetrySeconds = 3600;
 
-    // The newest uploads that the server hasn't answered. The key is the screenshot's file name.
-    readonly Dictionary<string, PendingUpload> pendingUploads = [];
+    // The newest uploads that the server hasn't answered. The key is the screenshot's file name, and the value is unique to each upload.
+    readonly Dictionary<string, object> pendingUploads = [];
 
     // Uploads that are being sent, by the screenshot's file name. Newer uploads wait until the server has answered.
     readonly HashSet<string> sentUploads = [];
@@ -62,17 +61,6 @@ public sealed class CommunityUploadSystem : AbstractSystem
         });
     }
 
-    protected override void OnInit() => this.RegisterEvent<RoomsSavedEvent>(OnRoomsSaved);
-
-    protected override void OnReset() => this.UnRegisterEvent<RoomsSavedEvent>(OnRoomsSaved);
-
-    // Some changes, such as turning a lamp on or off, are saved without an upload. Mark them, so that the main page uploads them later.
-    void OnRoomsSaved(RoomsSavedEvent e)
-    {
-        KeyValueSettings.Delete(Key(Home));
-        pendingUploads.GetValueOrDefault(Home)?.IsOutdated = true;
-    }
-
     /// <summary>Reads the screenshot for an upload. Logs an error and returns null if it is missing or can't be read.</summary>
     internal byte[]? ReadScreenshot(string picture)
     {
@@ -102,7 +90,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     internal IEnumerator Send(string picture, Func<string>[] packing, Action<string[], Action<bool, string>> send, Action<bool, string>? callback)
     {
         KeyValueSettings.Delete(Key(picture));
-        var (town, upload) = (CommunityAccount.Server, new PendingUpload());
+        var (town, upload) = (CommunityAccount.Server, new object());
         pendingUploads[picture] = upload;
         var packed = Task.Run(() =>
         {
@@ -146,8 +134,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
                 if (isStored)
                 {
                     KeyValueSettings.Set(GetChecksumSettingName(picture), packed.Result.Sum);
-                    if (!upload.IsOutdated)
-                        KeyValueSettings.Set(Key(picture), town);
+                    KeyValueSettings.Set(Key(picture), town);
                 }
             }
             callback?.Invoke(isStored, answer);
@@ -166,10 +153,4 @@ public sealed class CommunityUploadSystem : AbstractSystem
     static string GetChecksumSettingName(string picture) => $"CommunitySum:{picture}";
 
     static string Sum(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
-
-    sealed class PendingUpload
-    {
-        /// <summary>Whether newer data has been saved since this upload began.</summary>
-        public bool IsOutdated { get; set; }
-    }
 }

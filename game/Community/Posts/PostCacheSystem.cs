@@ -26,14 +26,7 @@ public sealed class PostCacheSystem : AbstractSystem
     const int ImageCropVersion = 2;
     const string CropVersionSetting = "ImageCacheCut";
 
-    /// <summary>Minimum time between a request and the next update.</summary>
-    const double MinUpdateSeconds = 120;
-
     bool hasPreloaded;
-    double lastRequestTime;
-
-    // Whether the next update replaces players of a large town, because the player has used the in-game phone since the last one.
-    bool replacesPlayersNext;
 
     /// <summary>Whether to show only posts of real players. Set in the developer panel, but has no effect yet.</summary>
     public bool OnlyShowPlayer { get; set; }
@@ -61,21 +54,6 @@ public sealed class PostCacheSystem : AbstractSystem
             GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
     }
 
-    /// <summary>
-    /// Requests the latest pictures of other players, so that friends see each other's changes without a restart. Does nothing while the in-game
-    /// phone shows posts, because they would change in front of the player.
-    /// </summary>
-    /// <param name="replacesPlayers">Whether new players of a large town replace others if the cache is full.</param>
-    public void UpdatePosts(bool replacesPlayers = false)
-    {
-        replacesPlayersNext |= replacesPlayers;
-        if (IsRequesting || Clock.Time - lastRequestTime < MinUpdateSeconds || Model.GetPostList(EPostPlayerType.OtherPost).Count > 0)
-            return;
-        var replacesNow = replacesPlayersNext;
-        replacesPlayersNext = false;
-        Request(people => ChooseForUpdate(people, replacesNow));
-    }
-
     /// <summary>Requests more posts from the server if only a few are left.</summary>
     public void CheckPostQueue()
     {
@@ -87,9 +65,15 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If it is full, they replace others.
+    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If it is full, they replace others. Always
+    /// requests the longest possible list, because it also shows which players have left.
     /// </summary>
-    public void GetPostReq(int size) => Request(people => people[..Math.Min(size, people.Count)]);
+    public void GetPostReq(int size)
+    {
+        IsRequesting = true;
+        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
+            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
+    }
 
     /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
     public IEnumerator GetPostInfos(EPostType postType, int postNum, Action<List<PostInfo>?, bool> callback, int requestTimes = 0)
@@ -155,37 +139,18 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    /// <summary>Requests posts from the server. Always requests the longest possible list, because it also shows which players have left.</summary>
-    /// <param name="choose">Returns those posts of the list that are added or updated.</param>
-    void Request(Func<List<WebPostData>, List<WebPostData>> choose)
-    {
-        (IsRequesting, lastRequestTime) = (true, Clock.Time);
-        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
-            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, choose));
-    }
-
-    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, Func<List<WebPostData>, List<WebPostData>> choose)
+    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size)
     {
         if (isAnswered && reply!.data.Count > 0)
         {
             var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
             RemoveMissingPlayers(people);
             ClearOutdatedImages();
-            AddToCachedPosts(choose(people));
+            AddToCachedPosts(people[..Math.Min(size, people.Count)]);
             Model.Save();
         }
         PreloadImages();
         IsRequesting = false;
-    }
-
-    /// <summary>Returns all posts that are already in the cache, and some of new players, but none of new computer-controlled neighbours.</summary>
-    List<WebPostData> ChooseForUpdate(List<WebPostData> people, bool replacesPlayers)
-    {
-        var known = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Each list of a large town has different players. If they replaced others, an idle game would download their pictures for hours.
-        var newPlayers = replacesPlayers || !IsTownLarge(people) ? MinPostsAtStart : FullStockCount - Stock.Count();
-        return people.FindAll(person =>
-            known.Contains(person.deviceId) || !CommunityContract.IsNeighbour(person.deviceId) && newPlayers-- > 0);
     }
 
     /// <summary>Whether the server has more players than fit in one list. If they all fit, computer-controlled neighbours fill the list.</summary>

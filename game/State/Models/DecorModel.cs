@@ -2,9 +2,6 @@ using Casolet.Engine;
 
 namespace Casolet.State;
 
-/// <summary>Raised when some of the player's rooms are being saved.</summary>
-public readonly record struct RoomsSavedEvent;
-
 /// <summary>
 /// The player's six rooms. A page can replace them in memory with <see cref="SaveRoom"/>, for example with a friend's rooms. Later, it must call
 /// <see cref="ReLoad"/> to restore the player's rooms, or <see cref="Save(List{string})"/> to save the new ones in their place.
@@ -59,7 +56,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     {
         changed.ExceptWith(keys ?? [.. collectionSerializer.Keys]);
         ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
-        this.SendEvent<RoomsSavedEvent>();
     }
 
     /// <summary>Marks a room to be written by <see cref="SaveChangedRooms"/>. Returns false if this model doesn't contain the room.</summary>

@@ -180,60 +180,6 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         static string FirstThrow(string name) => Game.SendQuery(new RandomNameQuery(name, new HashSet<string>()));
     }
 
-    [Fact]
-    public void Update_adds_a_new_friend_while_the_game_runs_but_keeps_the_posts_of_the_neighbours()
-    {
-        using var town = new FakeCommunityServer { Answer = List(players: 0, size: 100) };
-        NetworkSettings.Instance.communityUrl = town.Address;
-        var run = new PostCacheSystem();
-        run.FirstPreLoadPost();
-        RealCommunityServer.Until(() => !run.IsRequesting);
-        var neighbours = Stock.Select(static post => post.deviceId).ToHashSet();
-        Assert.Equal(100, neighbours.Count);
-        town.Answer = List(players: 1, size: 100);
-        RealCommunityServer.Until(() =>
-        {
-            Stage.Step(.1);
-            run.UpdatePosts();
-            return !run.IsRequesting && Stock.Any(IsByRealPlayer);
-        });
-        Assert.Equal(EPostType.DressPost, Stock.Single(IsByRealPlayer).postType);
-        Assert.Equal((99, 0), (Stock.Count(post => neighbours.Contains(post.deviceId)),
-            Stock.Count(post => !IsByRealPlayer(post) && !neighbours.Contains(post.deviceId))));
-    }
-
-    [Fact]
-    public void Idle_game_in_a_large_town_keeps_its_posts_and_gets_new_ones_after_the_phone_is_used()
-    {
-        using var town = new FakeCommunityServer { PostListAnswer = static size => List(players: 300, size) };
-        NetworkSettings.Instance.communityUrl = town.Address;
-        var run = new PostCacheSystem();
-        run.FirstPreLoadPost();
-        RealCommunityServer.Until(() => !run.IsRequesting);
-        var players = Stock.Select(static post => post.deviceId).ToHashSet();
-        Assert.Equal(100, players.Count);
-        Assert.Equal(100, CountKnownAfterUpdate(replacesPlayers: false));
-        Outfits.RemoveRange(0, 10);
-        Assert.InRange(CountKnownAfterUpdate(replacesPlayers: false), 90, 99);
-        Assert.InRange(CountKnownAfterUpdate(replacesPlayers: true), 60, 80);
-
-        int CountKnownAfterUpdate(bool replacesPlayers)
-        {
-            // The last request was a moment ago, so this update is postponed.
-            run.UpdatePosts(replacesPlayers);
-            Assert.False(run.IsRequesting);
-            RealCommunityServer.Until(() =>
-            {
-                Stage.Step(.1);
-                run.UpdatePosts();
-                return run.IsRequesting;
-            });
-            RealCommunityServer.Until(() => !run.IsRequesting);
-            Assert.Equal(100, Stock.Count());
-            return Stock.Count(post => players.Contains(post.deviceId));
-        }
-    }
-
     [Theory]
     [InlineData(3)]
     [InlineData(50)]

@@ -31,7 +31,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Posts_can_be_scrolled_and_tapped_while_they_are_still_appearing()
     {
-        using var town = new RealCommunityServer(neighbours: 12);
+        using var town = new RealCommunityServer(neighbours: 100);
         using var page = new PageDriver(PageNumber.P001Main);
         PageDriver.Until(static () => Game.GetModel<CommunityModel>().Stock.Any());
         foreach (var moment in (double[])[0, .1, .2, .3, .4, .6])
@@ -91,28 +91,6 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
         LoadingScene.GotoScene($"{number}");
         PageDriver.WaitForPage();
         Assert.False(Game.GetSystem<PopupSystem>().HasPopup<CommunityView>());
-    }
-
-    [Fact]
-    public void Friend_who_joins_while_the_phone_is_open_is_added_when_it_closes()
-    {
-        const string Friend = "friend";
-        var people = Enumerable.Range(1, 60).Select(static i => new WebPostData { postId = i, deviceId = $"neighbour-{i}" }).ToList();
-        using var town = new FakeCommunityServer { PostListAnswer = _ => CommunityContract.Write(new ResponsePostsData { data = [.. people] }) };
-        NetworkSettings.Instance.communityUrl = town.Address;
-        using var page = new PageDriver(PageNumber.P001Main);
-        var posts = Game.GetSystem<PostCacheSystem>();
-        OpenPhone(.6);
-        PageDriver.Until(() => !posts.IsRequesting);
-        people.Insert(0, new() { postId = 61, deviceId = Friend });
-        // The game requests posts at most every two minutes.
-        for (var i = 0; i < 1300; i++)
-            Stage.Step(.1);
-        Assert.DoesNotContain(Game.GetModel<CommunityModel>().Stock, static post => post.deviceId == Friend);
-        ClosePhone();
-        PageDriver.Until(static () => !Engine.Pages.GetAll<CommunityView>().Any());
-        PageDriver.Until(() => !posts.IsRequesting);
-        Assert.Contains(Game.GetModel<CommunityModel>().Stock, static post => post.deviceId == Friend);
     }
 
     /// <summary>Opens the popup with the posts of other players, and returns the list of posts.</summary>

@@ -54,48 +54,6 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Switched_lamps_and_new_outfits_reach_friends_while_both_stay_on_the_main_page()
-    {
-        using var town = new RealCommunityServer();
-        SavePictures(width: 60);
-        using var page = new PageDriver(PageNumber.P001Main);
-        var owner = (CommunityAccount.Name, CommunityAccount.Key);
-        Upload();
-        FindLamp().ShowNextState();
-        var isOn = FindLamp().Item.Record.AnimationState;
-        Assert.False(IsEverythingUploaded());
-        StepMinutesUntil(IsEverythingUploaded);
-
-        RealCommunityServer.MoveIn();
-        var friend = (CommunityAccount.Name, CommunityAccount.Key);
-        StepMinutesUntil(() => FindPost()?.postTexUrl?.Length > 0);
-        var before = FindPost()!.postTexUrl;
-        RealCommunityServer.MoveIn(owner);
-        SavePictures(width: 61);
-        Upload();
-        RealCommunityServer.MoveIn(friend);
-        StepMinutesUntil(() => FindPost()?.postTexUrl != before);
-
-        // Change the visitor's own lamp, so that it differs from the owner's.
-        FindLamp().ShowNextState();
-        Go(() => Game.SendCommand(new VisitPostPlayerCommand(FindPost()!)), PageNumber.P007OtherHome);
-        Assert.Equal(isOn, FindLamp().Item.Record.AnimationState);
-
-        static BasePutItemController FindLamp() =>
-            GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/FloorLamp.asset"));
-
-        PostInfo? FindPost() => ((EPostType[])[EPostType.DressPost, EPostType.DecorPost])
-            .SelectMany(Game.GetModel<CommunityModel>().GetCachedPosts).FirstOrDefault(post => post.deviceId == owner.Name);
-
-        // Lets the game time pass quickly.
-        static void StepMinutesUntil(Func<bool> isDone) => PageDriver.Until(() =>
-        {
-            Stage.Step(.1);
-            return isDone();
-        });
-    }
-
-    [Fact]
     public void Pet_in_a_visited_home_wears_what_its_owner_chose_and_not_what_the_visitor_chose()
     {
         const GameCharacterName Cat = GameCharacterName.Pet_Garden_GingeCat;

@@ -124,8 +124,6 @@ public sealed class CommunityView : BasePopup
         Community.SendStayTimeBv(tab);
         Community.ClearPostRandomCount();
         this.GetSystem<PostCacheSystem>().OnlyShowPlayer = false;
-        // There are no updates while the phone shows posts. Request one now, so that friends' new posts are there when it is opened again.
-        this.GetSystem<PostCacheSystem>().UpdatePosts(replacesPlayers: true);
     }
 
     void Turn(EPostPlayerType type)
