@@ -11,8 +11,18 @@ public sealed class VoteView : BaseStagehandBehaviourController
 {
     const double ScrollSeconds = .5;
 
+    /// <summary>How much lower the list begins on screens that may have a notch for the camera, in canvas units.</summary>
+    const float NotchHeight = 150;
+
+    /// <summary>Height of the awning down to the gaps between its flaps, in canvas units.</summary>
+    const float AwningHeight = 196;
+
     public StageObject? backBtn;
     public ScrollView? contestScroll;
+
+    /// <summary>Covers the upper edge of the list.</summary>
+    public StageObject? awning;
+
     public Blueprint? contestItemBlueprint;
     public ScrollContentAnimator? animator;
 
@@ -42,11 +52,20 @@ public sealed class VoteView : BaseStagehandBehaviourController
         developersBtn?.OnUpOnceClick(static (_, _) => VoteGM.CreateAndShowView(null));
         developersBtn?.SetActive(DeveloperPanel.IsOn);
         scrollArrow?.SetActive(false);
+        if (MoveTopUIWhenShowBannerController.IsNotchScreen)
+            MakeSpaceForNotch();
         // Load the images and the popup for the first vote now, while the loading screen still hides the page.
         this.GetSystem<VoteImageCash>().RequestVoteImage();
         ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
         CreateContestCards();
         return null;
+    }
+
+    // Lets the list begin lower, and makes the awning longer, so that it still covers the upper edge of the list.
+    void MakeSpaceForNotch()
+    {
+        contestScroll!.Object.OffsetMax -= new Vector2(0, NotchHeight);
+        awning!.LocalScale = new Vector3(1, 1 + NotchHeight / AwningHeight, 1);
     }
 
     void CreateContestCards()
