@@ -15,9 +15,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
     const double FadeInSeconds = .25, FadeOutSeconds = .15, HoleZoomSeconds = .3;
 
-    /// <summary>Delay before a tutorial appears on the main page, in seconds. It gives the player time to look at the page.</summary>
-    const float AppearDelaySeconds = 2;
-
     /// <summary>
     /// Time until a tutorial is aborted because its target is missing, in seconds. Items in a list are missing briefly while the list refreshes.
     /// </summary>
@@ -58,10 +55,10 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     Vector2 mCircleTargetOriginRect, mCircleOutTargetOriginRect, mRectangleTargetOriginRect, mEllipseTargetOriginRect;
     StageObject? frame, mFinger, mNpc;
     Func<Vector3?>? target;
-    bool mCanClick = true, mIsCompletePrintDialogue, hasAppeared;
+    bool mCanClick = true, mIsCompletePrintDialogue;
     Routine? mPrintDialogueStepwork;
     string mPrintingDialogueContent = "";
-    float targetMissingSeconds, appearCountdown;
+    float targetMissingSeconds;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
@@ -88,17 +85,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         GuideMask2DScript.onClickTarget += OnClickTarget;
         GuideMask2DScript.onClickMask += OnClickMask;
         look.Alpha = 0;
-        appearCountdown = this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P001Main ? AppearDelaySeconds : 0;
-    }
-
-    void Appear()
-    {
-        if (hasAppeared)
-            return;
-        hasAppeared = true;
         look.FadeTo(1, FadeInSeconds).Of(Object);
-        if (frame.Exists())
-            mUnMask.StartZoomIn(HoleZoomSeconds);
     }
 
     protected override void Destroyed()
@@ -112,9 +99,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // Follows the object that the tutorial points at. Aborts the tutorial if the object is missing.
     protected override void Update()
     {
-        appearCountdown -= Clock.Delta;
-        if (appearCountdown <= 0)
-            Appear();
         if (target?.Invoke() is { } at)
         {
             targetMissingSeconds = 0;
@@ -167,7 +151,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     System.Collections.IEnumerator PrintDialogueContentText(string? voice)
     {
         (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
-        yield return Wait.Until(() => hasAppeared && !ILoadingPage.IsVisible);
+        yield return Wait.Until(static () => !ILoadingPage.IsVisible);
         if (voice is { Length: > 0 } && mPrintingDialogueContent.Length > 0)
             SoundManager.ExecuteEvent(voice);
         yield return mDescriptionText.Write(mPrintingDialogueContent);
@@ -278,7 +262,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 
     void OnClickTarget()
     {
-        if (!mCanClick || !EnsureVisible())
+        if (!mCanClick)
             return;
         Object.SetActive(false);
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
@@ -292,7 +276,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     // The first tap on the tutorial's dark overlay shows the whole text. The next one continues, but only if no object is highlighted.
     void OnClickMask()
     {
-        if (!mCanClick || !EnsureVisible())
+        if (!mCanClick)
             return;
         if (!mIsCompletePrintDialogue)
         {
@@ -310,14 +294,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
     }
 
-    // Shows the tutorial's overlay. Returns whether it was already visible.
-    bool EnsureVisible()
-    {
-        var before = hasAppeared;
-        Appear();
-        return before;
-    }
-
     void Finish()
     {
         this.SendCommand(new GuideFinishedCommand(mGuideType));
@@ -327,7 +303,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void CloseOverlay()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
-        if (hasAppeared && IsActiveAndEnabled && Object.Parent is { } parent)
+        if (IsActiveAndEnabled && Object.Parent is { } parent)
             FadeOut(parent);
         // Destroy the object immediately, because the next tutorial may start in the same frame.
         Object.DestroyNow();

@@ -80,23 +80,6 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Fail($"still not free after {MaxTaps} taps:\n{string.Join('\n', story.TakeLast(40))}");
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void First_tutorial_at_home_appears_after_a_short_delay_or_a_tap(bool taps)
-    {
-        Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
-        page = new(PageNumber.P001Main, isGuided: true);
-        var step = Guides.CurrentStep;
-        Assert.Equal((true, 0), (step != null, Light!.look.Alpha));
-        if (taps)
-            PageDriver.Tap(GameScreen.Size / 2);
-        else
-            PageDriver.Wait(1.5);
-        PageDriver.Wait(.5);
-        Assert.Equal((step, 1), (Guides.CurrentStep, Light!.look.Alpha));
-    }
-
     [Fact]
     public void Friends_can_see_a_new_player_who_saves_the_first_outfit_without_a_change()
     {
