@@ -95,20 +95,12 @@ public abstract class NeedListenerScene : PBase
             dragged.OnDrag(e);
     }
 
-    protected override bool TryCancelSelection()
+    protected override bool TryCancelDrag()
     {
         if (this.GetSystem<PopupSystem>().HasPopups)
             return false;
         // Ignore the back key during a tutorial.
-        if (Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide)
-            return true;
-        if (PutBackDraggedItem())
-            return true;
-        if (!Page.IsForDecorating || !Decor.HasSelectItem())
-            return false;
-        this.SendCommand(new CancelSelectItemCommand());
-        dragged = null;
-        return true;
+        return Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide || PutBackDraggedItem();
     }
 
     /// <summary>Returns the dragged item to its previous place. Returns false if no item is being dragged.</summary>

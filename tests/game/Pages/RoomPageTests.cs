@@ -264,7 +264,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Escape_first_cancels_the_drag_then_the_selection_and_then_leaves_the_page()
+    public void Escape_first_cancels_the_drag_and_then_leaves_the_page()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
@@ -275,8 +275,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
         PageDriver.Frame(static () => Input.Release(new Vector2(700, 700)));
         Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
-        PageDriver.Escape();
-        Assert.Equal((false, 0), (Decor.HasSelectItem(), asked));
         // The Escape key has no effect while a page is loading.
         LoadingScene.IsLoading = true;
         PageDriver.Escape();
