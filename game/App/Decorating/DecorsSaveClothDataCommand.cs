@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -11,10 +10,6 @@ namespace Casolet.App;
 /// <param name="isUploadData">Whether to upload the rooms, so that other players can see them.</param>
 public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Command
 {
-    const float CheckmarkSeconds = .7f;
-
-    static readonly Vector2 checkmarkPosition = new(0, 240);
-
     protected override void OnExecute()
     {
         this.SendCommand(new SendDecorsBvCommand(9));
@@ -34,18 +29,6 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
             if (isUploadData)
                 UploadMissingDataCommand.UploadHome(this.GetModel<DecorModel>());
         }
-        this.SendCommand(new SetTriggerStateCommand(false));
-        ShowCheckmark();
-        TweenkitUtil.DelayCall(CheckmarkSeconds, static () => LoadingScene.GotoScene(nameof(PageNumber.P001Main)));
-    }
-
-    static void ShowCheckmark()
-    {
-        SoundManager.ExecuteEvent("SFX_Common_UI_GetExp");
-        if (ResourceUtil.InstantiateDump("Blueprints/UI/SavedTick.blueprint", Engine.Pages.Find("PopupUI")) is not { } tick)
-            return;
-        tick.AnchoredPosition = checkmarkPosition;
-        tick.LocalScale = new(.3f);
-        tick.ScaleTo(1, CheckmarkSeconds / 2).With(Ease.OutBack);
+        LoadingScene.GotoScene(nameof(PageNumber.P001Main));
     }
 }
