@@ -17,9 +17,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
 {
     const int LogoMarker = -1;
 
-    /// <summary>Expected duration of the first page change in seconds, for the progress bar.</summary>
-    const float DefaultLoadingSeconds = 1;
-
     /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
@@ -36,7 +33,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     static string sLastSceneKey = "";
     static int mLoadingIconIndex;
     static PageNumber mLastPageNumber = PageNumber.None;
-    static float lastLoadingSeconds = DefaultLoadingSeconds;
 
     // Number of the current loading image. All loading screens of a page change show the same image. Null if none was chosen yet.
     static int? picture;
@@ -48,9 +44,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     public StageObject? mLoadingIcon;
     public StageObject? mParticleContent;
 
-    readonly LoadingBar bar = new(lastLoadingSeconds);
     double mLaunchStartTime;
-    int step, shown;
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
 
@@ -108,7 +102,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         ShowLogoOrLoadingImage(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
-        this.RegisterEvent<PageBuiltEvent>(e => bar.FinishIn(e.SecondsUntilShown)).DisposeWith(this);
     }
 
     protected override IEnumerator? Start()
@@ -117,7 +110,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         CalculateAdPlayTime.Instance?.ResetTime();
         Object.KeepAcrossPages();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
-        step = 20;
+        RefreshLoadingProgressUI(20);
         if (needSaveOnChangeScene)
         {
             Log.Information($"needSaveOnChangeScene :{needSaveOnChangeScene}");
@@ -132,17 +125,17 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         if (sLastSceneKey.Length > 0)
             yield return Engine.Pages.Unload(sLastSceneKey);
         yield return Engine.Assets.ReleaseUnused();
-        step = 98;
+        RefreshLoadingProgressUI(98);
         if (!ScrollListItemPools.IsWarmUpCalled
             && ResourceUtil.LoadAsset<ScrollListItemPools>("Common/ScrollListItemPools.asset")?.WarmUp() is { } work)
             yield return Engine.Timer.RunInSlices(work, .05);
         if (mLastPageNumber == PageNumber.P002DressUp)
             Progress.IsFirstLaunchDressUp = false;
         yield return Open();
-        step = 99;
+        RefreshLoadingProgressUI(99);
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChangeLoadingType, mLaunchStartTime);
-        (lastLoadingSeconds, picture) = (bar.ElapsedSeconds, null);
+        picture = null;
         // Keep covering the new page until all its textures are uploaded, or until the time limit is reached.
         var began = Clock.RealTime;
         do
@@ -152,13 +145,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     }
 
     protected override void Destroyed() => Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
-
-    protected override void Update()
-    {
-        bar.Advance(Clock.RealDelta, step / 100f);
-        if ((int)(bar.Progress * 100) is var now && now > shown)
-            RefreshLoadingProgressUI(shown = now);
-    }
 
     public void RefreshLoadingProgressUI(int progress)
     {
@@ -179,7 +165,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         {
             progress += .1f;
             if (progress <= 98)
-                step = (int)progress;
+                RefreshLoadingProgressUI((int)progress);
             if (LoadingSceneWaitFlag == -1)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
