@@ -18,7 +18,7 @@ public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelaySeconds = .45f, NextRoomDelaySeconds = 3, RatingDelaySeconds = 1;
 
-    /// <summary>How often the player must visit the main page before the game asks for a rating, and before it opens the daily sign-in.</summary>
+    /// <summary>The visit to the main page on which the game asks for a rating, and the first one on which it opens the daily sign-in.</summary>
     const int HomeReturnsUntilRating = 7, HomeReturnsUntilSignIn = 6;
 
     /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
@@ -108,15 +108,14 @@ public sealed partial class P001Main : NeedListenerScene
         if (visits == HomeReturnsUntilPhoneHint && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
             this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
-        if (CommunityView.TryReopen())
-            yield break;
+        var isPhoneOpen = CommunityView.TryReopen();
         // If a new room is being shown, the player is asked for a rating afterwards.
-        shouldAskForRating = visits >= HomeReturnsUntilRating && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
+        shouldAskForRating = visits == HomeReturnsUntilRating && run.HasShowFirstTimeRating && NetworkSettings.Instance.storeUrl.Length > 0;
         if (isShowing)
             yield break;
         if (shouldAskForRating)
             AskForRating();
-        else if (visits >= HomeReturnsUntilSignIn && HasSignInReward(run))
+        else if (!isPhoneOpen && visits >= HomeReturnsUntilSignIn && HasSignInReward(run))
         {
             run.HasShowSignReward = true;
             PopupFactory.CreateAndPopup<PopupDailySignRewardController>();

@@ -23,14 +23,15 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
     public void Dispose() => NetworkSettings.Instance.storeUrl = "";
 
     [Fact]
-    public void Rating_is_requested_only_if_the_phone_does_not_open_on_the_home_page()
+    public void Rating_is_requested_on_the_seventh_visit_even_if_the_phone_opens()
     {
-        (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
+        (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (8, 0);
         (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.Community, EnterSceneSource.None);
         Assert.Equal(0, CountRatingRequests());
-        Run.ClearLastEnterSceneSource();
-        Progress.BackMainSceneCount = 8;
+        Progress.BackMainSceneCount = 7;
+        (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.Community, EnterSceneSource.None);
         Assert.Equal(1, CountRatingRequests());
+        Run.ClearLastEnterSceneSource();
     }
 
     [Fact]
