@@ -112,8 +112,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
         var talk = Dialogues.mCurrentDialogueData!;
         mLeftNpc = CreateSpeaker(talk.LeftSpeaker, mLeftNpcPos, mLeftPetPos, isMirrored: true);
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
-        if (mLeftNpc == null || mRightNpc == null)
-            CenterSpeaker(mLeftNpc ?? mRightNpc);
         mLeftNpcNameText.Value = GetDisplayName(talk.LeftSpeaker);
         mRightNpcNameText.Value = GetDisplayName(talk.RightSpeaker);
         mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
@@ -270,13 +268,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
         figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
         figure.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
         return figure;
-    }
-
-    // Used if only one character takes part in the dialogue. Moves the character and the name plates to the middle of the page.
-    void CenterSpeaker(StageObject? speaker)
-    {
-        foreach (var part in (ReadOnlySpan<StageObject?>)[speaker, mLeftNpcName, mRightNpcName])
-            part?.Position = part.Position with { X = mNpcParent.Position.X };
     }
 
     string GetDisplayName(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
