@@ -44,19 +44,12 @@ public static class MissingSkinRestorer
 
     static IEnumerator Bake(NpcSaveType character, DressUpData outfit)
     {
-        var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
-        var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
-            : character is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton" : $"Boneweave/{character}/{character}.skeleton";
         var figure = new StageObject($"{character}");
         figure.KeepAcrossPages();
         figure.SetActive(false);
         try
         {
-            var dresser = figure.Add<HiddenDressUpController>();
-            dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
-            dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);
-            dresser.CreateCustomSkin();
-            DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
+            var dresser = AddDressed(figure, character, outfit);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{character}", BoneweaveDynamicAtlas.MaxAtlasSize, true, TextureFormat.Astc4x4);
             Architecture.Current.SendEvent(new SkinRebakedEvent(character, Save($"{character}")));
         }
@@ -64,6 +57,20 @@ public static class MissingSkinRestorer
         {
             figure.Destroy();
         }
+    }
+
+    /// <summary>Adds a character in the given outfit to an inactive object. Pages ignore this character, because it raises no events.</summary>
+    public static DressUpSwitchController AddDressed(StageObject figure, NpcSaveType character, DressUpData outfit)
+    {
+        var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
+        var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
+            : character is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton" : $"Boneweave/{character}/{character}.skeleton";
+        var dresser = figure.Add<HiddenDressUpController>();
+        dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
+        dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);
+        dresser.CreateCustomSkin();
+        DressUpNpcController.Dress(dresser, outfit.dressAsset, isBehind);
+        return dresser;
     }
 
     // Saves a skin to the disk. If that fails, the game recreates the skin after the next start.
@@ -106,7 +113,7 @@ public static class MissingSkinRestorer
 
     static HashSet<(int, string?)> GetItemsAndColors(DressUpData outfit) => [.. outfit.dressAsset.Select(static item => (item.assetId, item.color))];
 
-    /// <summary>Dresses a hidden character to create an image of its outfit. Raises no events, because pages must ignore this character.</summary>
+    /// <summary>Dresses a hidden character without raising events.</summary>
     sealed class HiddenDressUpController : DressUpSwitchController
     {
         protected override void Created() { }

@@ -48,6 +48,7 @@ public sealed partial class P001Main : NeedListenerScene
         MovableItems = MovableItems.Characters,
         SavesRooms = true,
         HasStore = true,
+        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", CommunityUploadSystem.Home),
     };
 
     public override PageDescription Page => Description;
@@ -85,6 +86,8 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
+        // Do this before people appear, because they aren't dressed at first. New players haven't furnished their home yet.
+        this.SendCommand(new TakeMissingPicturesCommand(isHomeFurnished: this.GetModel<GameModel>().BackMainSceneCount > HomeReturnsBeforeButtons));
         family.Begin();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.CreateVisitorsAndBalloon();

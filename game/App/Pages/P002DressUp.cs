@@ -1,10 +1,8 @@
 using System.Collections;
 using Casolet.Catalogue;
-using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
@@ -50,17 +48,6 @@ public sealed class P002DressUp : PBase
         base.OnFinishLoading();
         this.StartContestGuideIfNeeded();
         this.SendEvent<FinishLoadingEvent>();
-        TakeMissingPicture();
-    }
-
-    // Friends can't see a player who has never uploaded a picture of an outfit. Saving a changed outfit takes this picture, but some players never
-    // change their clothes. Don't take it for a post or a contest, because the game would publish it immediately.
-    void TakeMissingPicture()
-    {
-        if (this.GetSystem<GameSystem>().EnterSceneSource is not (EnterSceneSource.Community or EnterSceneSource.Vote)
-            && DressUpSwitchController.BoneweaveAttachmentSwitchCount == 0
-            && !File.Exists(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Outfit)))
-            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)

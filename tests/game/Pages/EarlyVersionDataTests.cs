@@ -46,5 +46,21 @@ public sealed class EarlyVersionDataTests : IDisposable
         Assert.True(RealCommunityServer.Send(CommunityAccount.Name, "home", new(30, 40)));
     }
 
+    [Fact]
+    public void Friends_can_see_a_player_whose_home_and_outfit_were_saved_by_an_early_version()
+    {
+        using var town = new RealCommunityServer();
+        using var page = new PageDriver(PageNumber.P001Main);
+        ResponseOnlyOnePlayerData? answer = null;
+        PageDriver.Until(static () => IsUploaded(CommunityUploadSystem.Home) && IsUploaded(CommunityUploadSystem.Outfit));
+        Architecture.Current.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, heard) => answer = heard);
+        PageDriver.Until(() => answer != null);
+        Assert.NotEmpty(answer!.data!.decorationScreenshot);
+        Assert.NotEmpty(answer.data.dressingScreenshot);
+
+        static bool IsUploaded(string picture) =>
+            File.Exists(CommunityUploadSystem.GetScreenshotPath(picture)) && !CommunityUploadSystem.NeedsUpload(picture);
+    }
+
     static string[] GetSkinPaths() => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");
 }

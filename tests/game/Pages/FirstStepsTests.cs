@@ -88,6 +88,7 @@ public sealed class FirstStepsTests : IDisposable
         Assert.False(Game.GetSystem<DressUpSystem>().HasUnsavedChanges);
         PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         PageDriver.Until(static () => CurrentPage == PageNumber.P001Main);
+        PageDriver.WaitForPage();
         PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         ResponseOnlyOnePlayerData? answer = null;
         Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, data) => answer = data);

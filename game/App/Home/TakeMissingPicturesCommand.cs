@@ -1,0 +1,88 @@
+using Casolet.Base;
+using Casolet.Community;
+using Casolet.DressUp;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Wearers;
+
+namespace Casolet.App;
+
+/// <summary>
+/// Takes the pictures of the player's home and outfit if they are missing, because friends can't see a player without them. Usually, they are taken
+/// when a change is saved. They are missing if the player has never changed anything, if the disk was full, or after an update from an old version.
+/// </summary>
+sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
+{
+    // Only this picture's own camera draws this layer.
+    const int ViewLayer = 30;
+
+    // The character's place in the picture is the same as on the dress-up page. All lengths are in world units.
+    const float CharacterScale = 1.03f, CharacterY = -5.2f, BackgroundScale = 1.5f, BackgroundY = -3.7f, HalfHeight = 5.9f;
+
+    static readonly Vector2Int outfitSize = new(885, 1180);
+
+    protected override void OnExecute()
+    {
+        var isHomeMissing = isHomeFurnished && IsMissing(CommunityUploadSystem.Home);
+        var isOutfitMissing = IsMissing(CommunityUploadSystem.Outfit);
+        // Don't ask IOSystem, because it would show an error message each time.
+        if (!isHomeMissing && !isOutfitMissing || !DiskUtility.IsDiskEnough())
+            return;
+        try
+        {
+            if (isHomeMissing)
+                this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
+            if (isOutfitMissing)
+                DrawOutfit(this.GetModel<PlayerModel>().PlayerDressUpData);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"The missing pictures of the player can't be saved: {problem.Message}");
+        }
+    }
+
+    static bool IsMissing(string picture) => !File.Exists(CommunityUploadSystem.GetScreenshotPath(picture));
+
+    void DrawOutfit(DressUpData outfit)
+    {
+        var stage = new StageObject("OutfitPicture", isActive: false);
+        var target = new RenderTarget(outfitSize.X, outfitSize.Y);
+        try
+        {
+            var background = new StageObject("Background", stage)
+            {
+                ViewLayer = ViewLayer,
+                LocalPosition = new(0, BackgroundY, 10),
+                LocalScale = new(BackgroundScale),
+            };
+            background.Add<SpriteRenderer>().Sprite = LoadBackground(outfit);
+            var figure = new StageObject("Character", stage)
+            {
+                ViewLayer = ViewLayer,
+                LocalPosition = new(0, CharacterY, 0),
+                LocalScale = new(CharacterScale),
+            };
+            MissingSkinRestorer.AddDressed(figure, NpcSaveType.PlayerHead, outfit).Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+            var camera = stage.Add<Camera>();
+            (camera.ViewLayers, camera.Size) = (1u << ViewLayer, HalfHeight);
+            stage.SetActive(true);
+            camera.DrawTo(target);
+            TextureUtil.SaveTextureAsPNG(target, "BackGroundCapture", CommunityUploadSystem.Outfit);
+        }
+        finally
+        {
+            target.Destroy();
+            stage.DestroyNow();
+        }
+    }
+
+    Sprite? LoadBackground(DressUpData outfit)
+    {
+        var chosen = outfit.dressAsset.Where(static item => item.belongTabId == DressUpTabs.Background)
+            .SelectMany(item => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer: true)).Select(static change => change.imagePath);
+        return GarmentSprites.Load(chosen.FirstOrDefault(DressUpSystem.DefaultBackgroundPath)) is { } picture
+            ? picture.RectAt(0)?.CreateSprite(picture.texture)
+            : null;
+    }
+}
