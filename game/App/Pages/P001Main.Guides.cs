@@ -8,7 +8,7 @@ namespace Casolet.App;
 // The tutorials of the main page.
 public sealed partial class P001Main
 {
-    const int HomeReturnsBeforeButtons = 1;
+    const int HomeReturnsBeforeButtons = 1, HomeReturnsUntilFirstRequest = 2;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
@@ -19,7 +19,7 @@ public sealed partial class P001Main
         if (visits > HomeReturnsBeforeButtons || Guides.IsFinishedMainSceneToCasoletGuide())
             return visits switch
             {
-                2 => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),
+                HomeReturnsUntilFirstRequest => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),
                 3 => Begin(GuideType.DailyTaskIcon, "DailyTaskBtn"),
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
@@ -31,6 +31,18 @@ public sealed partial class P001Main
             return true;
         this.SendCommand(new GuideFinishedCommand(GuideType.MainSceneToCasolet));
         return false;
+    }
+
+    // Furnishing a friend's room for the first time is part of the tutorial. If the game ended there, the friend asks again after the next start.
+    void RepeatInterruptedRequest()
+    {
+        var progress = this.GetModel<GameModel>();
+        if (this.GetSystem<GameSystem>().LastGameNumber != PageNumber.P000Welcome || Guides.IsGuideFinished(GuideType.MarchTaskUIGuideTwo)
+            || progress.BackMainSceneCount is not (HomeReturnsUntilFirstRequest or HomeReturnsUntilFirstRequest + 1)
+            || !progress.GuideTypes.Remove(GuideType.MainSceneToMatchTask))
+            return;
+        progress.BackMainSceneCount = HomeReturnsUntilFirstRequest;
+        progress.Save();
     }
 
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)

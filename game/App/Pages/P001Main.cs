@@ -66,6 +66,7 @@ public sealed partial class P001Main : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
+        RepeatInterruptedRequest();
         // Discard unsaved changes.
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();

@@ -8,6 +8,7 @@ using Casolet.Core;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Friends;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
@@ -97,6 +98,29 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
+    public void First_friend_asks_again_if_the_game_ended_before_the_room_was_finished()
+    {
+        (Progress.GuideTypes, Progress.BackMainSceneCount) = ([GuideType.MainSceneToCasolet], 2);
+        Game.GetSystem<GameSystem>().LastGameNumber = PageNumber.P003Casolet;
+        page = new(PageNumber.P001Main, isGuided: true);
+        for (var restarts = 0; restarts < 3; restarts++)
+        {
+            Assert.Equal("22:1", Guides.CurrentStep?.key);
+            while (CurrentPage != PageNumber.P004MatchTask)
+            {
+                Go(new(0));
+                PageDriver.Wait(.5);
+                PageDriver.WaitForPage();
+            }
+            Restart();
+        }
+        Game.SendCommand(new GuideFinishedCommand(GuideType.MarchTaskUIGuideTwo));
+        Game.SendCommand(new GuideFinishedCommand(GuideType.MainSceneToMatchTask));
+        Restart();
+        Assert.Null(Guides.CurrentStep);
+    }
+
+    [Fact]
     public void Tutorial_starts_to_write_when_the_loading_page_is_gone()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet];
@@ -180,9 +204,11 @@ public sealed class FirstStepsTests : IDisposable
 
     void Go(Random dice)
     {
-        // A random tap may have opened a friend's room. Restart the game to return to the home page.
         if (CurrentPage == PageNumber.P004MatchTask)
-            Restart();
+        {
+            story.Add("leave the friend's room");
+            Game.SendEvent<LeaveFriendsRoomEvent>();
+        }
         else if (Light is { } light)
         {
             var hole = new[] { light.mCircle, light.mRectangle, light.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
