@@ -13,10 +13,6 @@ public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
 
-    // In windows without masks, Mesa's software renderer recognizes pairs of triangles that form a rectangle, and draws them faster. But it splits
-    // longer draw calls after 1,023 indices, in the middle of a pair.
-    const int IndicesPerSoftwareRendererCall = 1_020;
-
     // With up to this many texels per pixel, OpenGL never selects the mipmap. Depends on BIAS in ShaderProgram.
     const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
 
@@ -257,7 +253,6 @@ public sealed unsafe partial class DrawList
             return;
         Upload();
         var gl = Gpu.Gl;
-        var portion = Gpu.IsSoftware ? IndicesPerSoftwareRendererCall : int.MaxValue;
         DrawingArea.BeginClipping();
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(calls))
         {
@@ -283,11 +278,7 @@ public sealed unsafe partial class DrawList
             one.Material?.Apply(program, 1);
             SetBlend(one.Blend);
             ApplyStencil(one.Stencil, one.StencilLevel, one.ShadowedCharacterNumber);
-            for (var done = 0; done < one.IndexCount; done += portion)
-            {
-                var next = Math.Min(portion, one.IndexCount - done);
-                gl.DrawElements(PrimitiveType.Triangles, (uint)next, DrawElementsType.UnsignedInt, (void*)((one.FirstIndex + done) * sizeof(uint)));
-            }
+            gl.DrawElements(PrimitiveType.Triangles, (uint)one.IndexCount, DrawElementsType.UnsignedInt, (void*)(one.FirstIndex * sizeof(uint)));
         }
         DrawingArea.EndClipping();
         ApplyStencil(Stencil.None, 0, 0);

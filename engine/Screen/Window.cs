@@ -14,11 +14,6 @@ public sealed record WindowOptions(string Title, int Width = 540, int Height = 9
 
     /// <summary>Whether to draw without a visible window, as tests do. On Linux, this doesn't need a display.</summary>
     public bool IsHidden { get; init; }
-
-    /// <summary>
-    /// Whether masks and the shadows on characters can be drawn to the window. If not, Mesa's software renderer draws sprites faster.
-    /// </summary>
-    public bool SupportsMasks { get; init; } = true;
 }
 
 /// <summary>Thrown when there is no display for a window, or no suitable OpenGL version to draw with.</summary>
@@ -77,10 +72,7 @@ public static unsafe class Window
             if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
                 throw new NoWindowException($"No display was found to open a window on ({SDL_GetError()})");
         Ask(SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE, 3);
-        if (options.SupportsMasks)
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
-        else
-            SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
         var look = options.IsHidden
             ? SDL_WindowFlags.SDL_WINDOW_HIDDEN
             : SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;

@@ -5,7 +5,10 @@ using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 
-/// <summary>Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window, with its fastest settings.</summary>
+/// <summary>
+/// Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window. This engine uses the settings of the game, the
+/// others their fastest ones.
+/// </summary>
 sealed class SpriteFrames : IBenchmark
 {
     const int Rounds = 5;
@@ -54,7 +57,7 @@ sealed class SpriteFrames : IBenchmark
     static void Run(bool draws)
     {
         if (draws)
-            Window.Open(new WindowOptions("Sprites", BouncingPositions.Width, BouncingPositions.Height) { SupportsMasks = false });
+            Window.Open(new WindowOptions("Sprites", BouncingPositions.Width, BouncingPositions.Height));
         new StageObject("camera").Add<Camera>().Size = BouncingPositions.Height / 200f;
         var places = new BouncingPositions();
         var sprite = new Sprite(new Texture(4, 4, BouncingPositions.Pixels), pivot: Vector2.Zero);
