@@ -42,14 +42,13 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
         // Tutorials need their items at the top. Then list gifts and bought items, so that players find them among the items that everybody has.
-        var orderInCatalogue = Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key))
-            .ThenBy(static thing => thing.WayToObtain is WayToObtain.Owned or WayToObtain.Video)
-            .Index().ToDictionary(static place => place.Item, static place => place.Index + 1);
-        foreach (var thing in Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key)))
+        var ordered = Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key))
+            .ThenBy(static thing => thing.WayToObtain is WayToObtain.Owned or WayToObtain.Video);
+        foreach (var (order, thing) in ordered.Index())
             text.Append($"{thing.Key}, {thing.Key}, {TypeOf(thing)}, {thing.SubTab}, {PutDownSound.Of(thing)}, IsoAssets/{thing.Name}.asset, ")
                 .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.TopSurfaces.Count > 0)}, ")
                 .Append($"{(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
-                .Append($"{FormatWayToObtain(thing)}, {orderInCatalogue[thing]}, {(thing.WayToObtain == WayToObtain.Friend ? thing.Key : 0)}, ")
+                .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.WayToObtain == WayToObtain.Friend ? thing.Key : 0)}, ")
                 .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
         {
