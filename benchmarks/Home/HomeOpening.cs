@@ -47,7 +47,9 @@ sealed class HomeOpening : IBenchmark
         frames.Clear();
         var clock = Stopwatch.StartNew();
         LoadingScene.IsLoading = true;
-        Uploads.MaxTimePerFrame = LoadingScene.MaxUploadTimePerFrame;
+        var cover = CreateCover();
+        using var whenBuilt = Architecture.Current.RegisterEvent<PageBuiltEvent>(static _ =>
+            Uploads.MaxTimePerFrame = LoadingScene.MaxUploadTimePerFrame);
         var left = Pages.Unload(Pages.Active.Name);
         WaitUntil("old page closed", clock, () => left.IsDone);
         var freed = global::Casolet.Engine.Assets.ReleaseUnused();
@@ -58,9 +60,23 @@ sealed class HomeOpening : IBenchmark
         RunFrame(clock, Clock.RealTime - 1 / 60.0);
         WaitUntil("textures uploaded", clock, static () => Uploads.AreDone);
         Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
+        cover.DestroyNow();
+        RunFrame(clock, Clock.RealTime - 1 / 60.0);
+        frames.Add($"{clock.ElapsedMilliseconds,5} ms: new page shown");
         var time = clock.Elapsed.TotalSeconds;
         RunningGame.PlayInRealTime(60);
         return time;
+    }
+
+    // Hides the pages, like the loading page.
+    static StageObject CreateCover()
+    {
+        const int layer = 2;
+        var cover = new StageObject("Cover") { ViewLayer = layer };
+        (cover.Add<Camera>().ViewLayers, cover.Get<Camera>()!.Depth) = (1u << layer, 50);
+        cover.Add<SpriteRenderer>().IsOccluder = true;
+        cover.KeepAcrossPages();
+        return cover;
     }
 
     void WaitUntil(string phase, Stopwatch clock, Func<bool> isDone)

@@ -236,6 +236,9 @@ public sealed class Camera : Component
             isFirst = false;
             if (!camera.isFullyOccluded)
                 camera.DrawView(camera.View, camera.staticCache, camera.frontmostOccluder?.DrawOrderIndex ?? 0);
+            // A new page is hidden until its textures are uploaded. Drawing it earlier would take much longer than uploading them.
+            else if (Uploads.AreLimited)
+                camera.UploadTextures();
         }
         Uploads.End();
         RenderTarget.Active = null;
@@ -320,6 +323,17 @@ public sealed class Camera : Component
     // DrawOrderIndex is from the last frame, so compare the current sort keys instead.
     bool IsOccluded(Renderer renderer) =>
         isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
+
+    // Uploads the textures of all objects in the view, as far as this frame has time for it. Draws nothing.
+    void UploadTextures()
+    {
+        var view = View;
+        var renderers = DrawOrder.GetSortedRenderers();
+        list.Begin();
+        for (var i = 0; i < renderers.Length; i++)
+            if ((viewLayers >> DrawOrder.RendererViewLayers[i] & 1) != 0 && renderers[i].WorldBounds.Overlaps(view))
+                list.Add(renderers[i]);
+    }
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)
     {

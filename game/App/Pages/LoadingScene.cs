@@ -20,10 +20,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
-    /// <summary>
-    /// Maximum time per frame for uploading textures to the GPU. With more, the loading page would stutter. With less, a full home would take longer
-    /// to open, because each frame also draws the new page.
-    /// </summary>
+    /// <summary>Maximum time per frame for uploading textures to the GPU. With more, the loading page would stutter.</summary>
     internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(50);
 
     // Order in which the loading images are shown.
@@ -102,6 +99,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         ShowLogoOrLoadingImage(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
+        // Upload the page's textures now. Earlier, not all of them are known, and the texture array would grow several times.
+        this.RegisterEvent<PageBuiltEvent>(static _ => Uploads.MaxTimePerFrame = MaxUploadTimePerFrame).DisposeWith(this);
     }
 
     protected override IEnumerator? Start()
@@ -119,7 +118,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
         Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
         yield return WaitUntilPageCanChange();
-        Uploads.MaxTimePerFrame = MaxUploadTimePerFrame;
 
         this.GetSystem<ParticlePoolSystem>().Clear();
         if (sLastSceneKey.Length > 0)

@@ -18,6 +18,9 @@ namespace Casolet.App;
 /// <summary>Raised when a page is ready to be used.</summary>
 public readonly record struct LoadingSceneFinishedEvent;
 
+/// <summary>Raised when a page is complete, but still hidden by the loading screen.</summary>
+public readonly record struct PageBuiltEvent;
+
 public readonly record struct CoverMaskShowEvent;
 
 public readonly record struct CoverMaskCloseEvent;
@@ -97,6 +100,7 @@ public abstract class PBase : BaseController
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
+        this.SendEvent<PageBuiltEvent>();
         // Wait in real time. Wait.Seconds would only count a part of the first frames, which are slow because they upload large textures.
         var seconds = 0f;
         for (var frame = 0; seconds < PageShowDelaySeconds || frame < MinFramesUntilShown; frame++)
