@@ -28,7 +28,9 @@ static unsafe class TextureArray
 
     // Each page of the texture array is a layer that takes 20 MB, including its mipmap.
     const int MaxPages = 64;
-    const int MinPagesPerGrowth = 3;
+
+    /// <summary>Number of empty pages that are added when the array grows, because growing is slow.</summary>
+    const int SparePages = 2;
 
     /// <summary>Number of rows that are copied at a time when the array grows.</summary>
     const int Strip = 128;
@@ -160,7 +162,7 @@ static unsafe class TextureArray
     {
         var gl = Gpu.Gl;
         var (old, oldRoom) = (array, room);
-        room = Math.Max(pages.Count, room == 0 ? 1 : room + MinPagesPerGrowth);
+        room = room == 0 ? 1 : pages.Count + SparePages;
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
