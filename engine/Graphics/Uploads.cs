@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Diagnostics;
 
 namespace Casolet.Engine;
@@ -19,6 +20,18 @@ public static class Uploads
     /// complete.
     /// </summary>
     internal static bool AreLimited { get; private set; }
+
+    /// <summary>Uploads textures before they are drawn for the first time, at most one in each frame.</summary>
+    public static IEnumerator UploadAhead(IReadOnlyList<Texture> textures)
+    {
+        // Reserve places for all textures first, so that the texture array grows once and not several times.
+        foreach (var texture in textures)
+            texture.TryReserveRoom();
+        foreach (var texture in textures)
+            do
+                yield return null;
+            while (texture.Exists() && !texture.TryUpload());
+    }
 
     internal static void Begin()
     {

@@ -4,6 +4,7 @@ using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;
+using Casolet.Widgets;
 
 namespace Casolet.Decor;
 
@@ -102,15 +103,20 @@ public sealed class DecorSystem : BaseUpTabSystem
     public DecorRoomBinaryObject? FindVisitedRoom(string roomKey) =>
         this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
+    /// <summary>The textures of the assets that <see cref="PreloadRoomAssets"/> has loaded.</summary>
+    public IEnumerable<Texture> PreloadedTextures => _preloadedAssets
+        .Select(static asset => asset is DynamicTexture paper ? paper.texture : (asset as IsoObjectAsset)?.zeroDegree.normalSprite?.Texture)
+        .OfType<Texture>().Distinct();
+
     /// <summary>Loads the assets of rooms that will be shown next, a few in each frame.</summary>
-    public void PreloadRoomAssets(params IEnumerable<DecorRoomBinaryObject> rooms)
+    public Routine PreloadRoomAssets(params IEnumerable<DecorRoomBinaryObject> rooms)
     {
         var ahead = _preloadedAssets = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
         var papers = open.SelectMany(static room => surfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
             .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
         var things = open.SelectMany(GetAllItems).Select(static item => PutItem.GetAssetPath(item)).Distinct();
-        Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
+        return Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
             .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
     }
 

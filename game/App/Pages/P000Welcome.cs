@@ -1,6 +1,7 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Catalogue;
+using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -22,6 +23,9 @@ public sealed class P000Welcome : PBase
     // This page needs no loading screen, because it is ready immediately.
     protected override bool HasLoadingScreen => false;
 
+    // New players start with the dress-up page, all others with their home.
+    bool IsNewPlayer => this.GetModel<GameModel>().BackMainSceneCount < 1;
+
     protected override IEnumerator SuperStart()
     {
         yield return base.SuperStart();
@@ -30,10 +34,20 @@ public sealed class P000Welcome : PBase
         this.GetSystem<GameSystem>().LastGameNumber = PageNumber.P000Welcome;
         EffectUtil.PlayBreathAction(mGotoNextSceneBtn);
         mGotoNextSceneBtn?.OnUpOnceClick((_, _) => Begin());
-        // Open the asset bundles now, so that the next pages load faster.
-        if (AddressableHelper.MainManifest is { } manifest)
-            Coroutines.Run(AssetBundleUtility.PreloadAll(manifest));
+        Run(Preload());
         mPrivacyPolicy?.OnUpOnceClick(static (_, _) => VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true));
+    }
+
+    // Opens the asset bundles and loads the furniture of the player's home while this page is shown, so that the next page opens faster.
+    IEnumerator Preload()
+    {
+        if (AddressableHelper.MainManifest is { } manifest)
+            yield return Coroutines.Run(AssetBundleUtility.PreloadAll(manifest));
+        if (IsNewPlayer)
+            yield break;
+        var decor = this.GetSystem<DecorSystem>();
+        yield return decor.PreloadRoomAssets(this.GetModel<DecorModel>().GetAllRoomData().Values);
+        yield return Uploads.UploadAhead([.. decor.PreloadedTextures]);
     }
 
     void Begin()
@@ -41,8 +55,7 @@ public sealed class P000Welcome : PBase
         this.SendEvent<CoverMaskShowEvent>();
         Object.DelayAction(PageChangeDelaySeconds, () =>
         {
-            // New players start with the dress-up page.
-            var isFirst = this.GetModel<GameModel>().BackMainSceneCount < 1;
+            var isFirst = IsNewPlayer;
             this.GetSystem<GameSystem>().IsFirstLaunchDressUp = isFirst;
             if (isFirst)
                 this.SendCommand(new DressUpSetJumpTabIdCommand(DressUpTabs.Dresses));
