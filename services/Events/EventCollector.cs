@@ -16,11 +16,15 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
     const int MaxBodyBytes = 2 << 20;
     const int MaxRequestsPerMinute = 1200;
 
+    /// <summary>Maximum memory for all requests that haven't arrived completely. Their signatures can't be checked before that.</summary>
+    const long MaxUnfinishedBytes = 64 << 20;
+
     static readonly IResult stored = Results.Json(new { errorCode = 0 });
     static readonly IResult refused = Results.Json(new { errorCode = 1 });
     static readonly IResult later = Results.StatusCode(StatusCodes.Status503ServiceUnavailable);
 
     readonly Callers callers = new(MaxRequestsPerMinute, TimeSpan.FromMinutes(1));
+    readonly TransferLimiter unfinished = new(MaxUnfinishedBytes);
     readonly Lock opening = new();
     EventStore? store;
 
@@ -78,8 +82,9 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
         return isLocal || (context.Request.IsHttps || address != null && IPAddress.IsLoopback(address)) && !callers.ExceedsLimit(address);
     }
 
-    static async Task<byte[]?> Read(HttpContext context)
+    async Task<byte[]?> Read(HttpContext context)
     {
+        using var transfer = unfinished.Add(context, Math.Min(context.Request.ContentLength ?? MaxBodyBytes, MaxBodyBytes));
         context.Features.Get<IHttpMaxRequestBodySizeFeature>()?.MaxRequestBodySize = null;
         var body = new MemoryStream();
         var buffer = new byte[1 << 16];

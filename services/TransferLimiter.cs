@@ -1,6 +1,6 @@
 using System.Net;
 
-namespace Casolet.Services.Community;
+namespace Casolet.Services;
 
 /// <summary>
 /// Limits how much space all unfinished transfers need together. If they need more, the largest transfers of the caller who needs the most space are
