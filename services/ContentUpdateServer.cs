@@ -47,8 +47,8 @@ sealed class ContentUpdateServer(string folder)
     /// </summary>
     IEnumerable<DirectoryInfo> Find(string[] program)
     {
-        // These names come from the request. Reject all that could lead to a file outside of the folder.
-        if (Array.Exists(program, static name => name is "" or "." or ".." || name.AsSpan().IndexOfAny('/', '\\', ':') >= 0))
+        // These names come from the request. Reject invalid ones, and all that could lead to a file outside of the folder.
+        if (Array.Exists(program, static name => name is "" or "." or ".." || name.AsSpan().IndexOfAny("/\\:\0") >= 0))
             return [];
         var place = new DirectoryInfo(Path.Combine([folder, .. program]));
         return place.Exists ? place.EnumerateDirectories().Where(static version => File.Exists(Path.Combine(version.FullName, List))) : [];

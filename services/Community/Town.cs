@@ -35,6 +35,9 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     public async Task<WebGameData?> FindPlayer(string name)
     {
+        // PostgreSQL reports an error for null characters.
+        if (name.Contains('\0'))
+            return null;
         var found = await database.Ask(step => step.Read("""
             select number, home_picture, outfit_picture, atlas, home, outfit from player where name = @name and not is_shut_out
             """, row => new WebGameData
