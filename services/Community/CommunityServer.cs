@@ -28,6 +28,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// <summary>Limits the memory for responses that are being loaded, because this takes several times their size.</summary>
     const int MaxConcurrentLoads = 4;
 
+    const int MaxWriteBytes = 1 << 16;
+
     readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
@@ -194,7 +196,9 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         using var transfer = responses.Add(context, data.Length);
         context.Response.ContentType = type;
         context.Response.ContentLength = data.Length;
-        await context.Response.Body.WriteAsync(data);
+        // Each write copies its data and waits until most of it has been sent. A single write would need twice the memory.
+        for (var sent = 0; sent < data.Length; sent += MaxWriteBytes)
+            await context.Response.Body.WriteAsync(data.AsMemory(sent, Math.Min(MaxWriteBytes, data.Length - sent)));
     }
 
     static string? ReadPlayerKey(HttpContext context) =>
