@@ -90,6 +90,8 @@ public static partial class BoneweaveDynamicAtlas
     static Sprite CreateSprite(AttachmentInfo info, Texture atlas)
     {
         var region = info.atlasRegionInfo ?? throw new InvalidDataException($"{info.attachmentName} has no region in the atlas");
+        if (!IsValid(region, atlas))
+            throw new InvalidDataException($"{info.attachmentName} has an invalid region in the atlas");
         return new Sprite(atlas, new Rect(region.x, atlas.Height - region.y - region.height, region.width, region.height))
         {
             Name = info.textureName ?? "",
@@ -97,6 +99,15 @@ public static partial class BoneweaveDynamicAtlas
             Offset = new Vector2(region.offsetX, region.offsetY),
         };
     }
+
+    // Another player's skin can contain any numbers. An image that is larger than its original size would cover the whole screen.
+    static bool IsValid(AtlasRegionInfo region, Texture atlas) =>
+        Fits(region.x, region.width, atlas.Width) && Fits(region.y, region.height, atlas.Height)
+        && Fits(region.offsetX, region.width, region.originWidth) && Fits(region.offsetY, region.height, region.originHeight);
+
+    // The numbers are rounded, so they can exceed the limits by up to a pixel.
+    static bool Fits(float start, int length, int whole) =>
+        length > 0 && whole is > 0 and <= MaxAtlasSize && start >= -1 && start + length <= whole + 1;
 
     static Skin GetSkin(Skeleton skeleton) => skeleton.Skin ?? skeleton.Data.DefaultSkin;
 

@@ -80,7 +80,11 @@ public sealed class BakedFigureTests : IDisposable
         var info = new MemoryStream(BuiltContent.Load<TextAsset>("DynamicAtlasData/PlayerHead_skin.bytes")!.Bytes);
         var picture = BuiltContent.Load<Texture>("DynamicAtlasData/PlayerHead.PNG")!;
         Assert.True(BoneweaveDynamicAtlas.DeserializeSkinInfo("PlayerHead", new BinaryReader(info), picture, out var skin));
-        skin!.slots.Values.Last().attachments.Values.Last().atlasRegionInfo = null;
+        var image = skin!.slots.Values.Last().attachments.Values.Last();
+        // Such an image would cover the whole screen.
+        image.atlasRegionInfo!.originWidth = 1;
+        Assert.False(BoneweaveDynamicAtlas.SetSkin(figure.Skeleton, null, "test", skin));
+        image.atlasRegionInfo = null;
         Assert.False(BoneweaveDynamicAtlas.SetSkin(figure.Skeleton, null, "test", skin));
         Assert.Equal((worn, false), (figure.Skeleton.Skin, BoneweaveDynamicAtlas.TryGetSkinInfo("test", out _)));
         Assert.Equal(shown, figure.Skeleton.Slots.Select(static slot => slot.Attachment));
