@@ -21,12 +21,21 @@ public static class HomeSanitizer
     public static Dictionary<string, DecorRoomBinaryObject>? Sanitize(IReadOnlyDictionary<string, byte[]> receivedRooms, Func<int, PutItemTemplate?> configOf)
     {
         var single = new HashSet<int>();
+        // Keeps the assets in memory. Otherwise, a home with thousands of invalid items would load the same assets again and again, for minutes.
+        var assets = new HashSet<IsoObjectAsset?>();
         var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf));
         // Visits start in the first room, so it can't be locked.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
         return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.GetItemsOn(surface)!.Count > 0)) ? home : null;
 
-        PutItemTemplate? ItemConfigOf(int key) => configOf(key) is { } row && (!row.sole || single.Add(row.useKey)) ? row : null;
+        PutItemTemplate? ItemConfigOf(int key)
+        {
+            if (configOf(key) is not { } row || row.sole && !single.Add(row.useKey))
+                return null;
+            if ((PutItemType)row.type is PutItemType.Furniture or PutItemType.WallFurniture or PutItemType.Carpet)
+                assets.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(row.dataAssetPath));
+            return row;
+        }
     }
 
     static DecorRoomBinaryObject RebuildRoom(string key, byte[]? bytes, Func<int, PutItemTemplate?> paperConfigOf, Func<int, PutItemTemplate?> itemConfigOf)
