@@ -10,23 +10,23 @@ static unsafe class NativeHeap
 
     const int MinImageBytes = 1 << 20;
 
-    // Freed memory that malloc keeps for the next frame. Software renderers need less than this. With the default of 128 KB, the system would have to
-    // provide and clear the same memory in every frame.
-    const int KeptFreeBytes = 16 << 20;
+    // How much freed memory malloc keeps for reuse. Enough for one frame of a software renderer. With the default of 128 KB, malloc would return this
+    // memory to the system and request it again in every frame.
+    const int MaxFreeHeapBytes = 16 << 20;
 
     static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
     static readonly delegate* unmanaged<int, int, int> set = (delegate* unmanaged<int, int, int>)Find("mallopt");
 
     /// <summary>
-    /// Makes malloc allocate images separately, so that freed images leave no gaps in the heap, and reuse other memory in the next frame. Call this
-    /// before loading images.
+    /// Makes malloc allocate images separately, so that freed images leave no gaps in the heap. Also makes it keep other freed memory for the next
+    /// frame. Call this before loading images.
     /// </summary>
     public static void ConfigureMalloc()
     {
         if (!OperatingSystem.IsLinux() || set == null)
             return;
         _ = set(MmapThresholdOption, MinImageBytes);
-        _ = set(TrimThresholdOption, KeptFreeBytes);
+        _ = set(TrimThresholdOption, MaxFreeHeapBytes);
     }
 
     /// <summary>Returns freed native memory to the operating system. Thread-safe.</summary>

@@ -3,9 +3,7 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// An image that is decoded on a background thread. Its pixels are outside of the managed heap, which would keep their memory long after the upload.
-/// </summary>
+/// <summary>An image that is decoded on a background thread. The pixels are in native memory, which can be freed right after the upload.</summary>
 sealed unsafe class DecodedImage : IDisposable
 {
     readonly int length;
@@ -17,7 +15,7 @@ sealed unsafe class DecodedImage : IDisposable
     {
         length = codec.Info.Width * codec.Info.Height * 4;
         pixels = (byte*)NativeMemory.Alloc((nuint)length);
-        // Otherwise, the garbage collector would run too rarely to free textures that are no longer used.
+        // Tell the garbage collector about the native memory, so that it runs often enough to free unused textures.
         GC.AddMemoryPressure(length);
         decoding = Task.Run(() =>
         {

@@ -13,7 +13,7 @@ public sealed unsafe partial class DrawList
 {
     const int MaxClipsPerCall = 8;
 
-    // With up to this many texels per pixel, OpenGL never selects the mipmap. Depends on BIAS in ShaderProgram.
+    // OpenGL only uses the mipmap if more texels than this fall on one pixel, in x or y. Depends on BIAS in ShaderProgram.
     const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
 
     /// <summary>The state and the indices of one draw call.</summary>
@@ -123,7 +123,7 @@ public sealed unsafe partial class DrawList
         Write(ref corners[3], Vector2.Transform(new Vector2(local.Right, local.Y), place), new Vector2(high.X, low.Y));
         AddQuadIndices();
 
-        // Writes each field directly to its place. Copying a complete vertex, of which some fields have just changed, takes longer.
+        // Writes each field directly into the list. This is faster than preparing a vertex and then copying it.
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         void Write(ref Vertex corner, Vector2 position, Vector2 uv)
         {
@@ -300,8 +300,8 @@ public sealed unsafe partial class DrawList
             ref readonly var third = ref vertices[triangle.C];
             var (a, b) = ((second.Position - corner.Position) * pixels, (third.Position - corner.Position) * pixels);
             var (uvA, uvB) = (second.Uv - corner.Uv, third.Uv - corner.Uv);
-            // The changes of the texture coordinates from one pixel to the next, multiplied by this area.
             var area = a.X * b.Y - a.Y * b.X;
+            // How much the texture coordinates change per pixel to the right and upwards, multiplied by the area to avoid a division.
             var (right, up) = (uvA * b.Y - uvB * a.Y, uvB * a.X - uvA * b.X);
             if (area != 0 && Math.Max(right.LengthSquared(), up.LengthSquared()) > limit * limit * area * area)
                 return true;
@@ -537,7 +537,7 @@ public sealed unsafe partial class DrawList
         var data = (void*)Marshal.UnsafeAddrOfPinnedArrayElement(buffer, 0);
         if (Gpu.IsSoftware)
         {
-            // Overwrite the last content, because allocating memory for a new buffer is slow. Graphics cards may still be reading the old one.
+            // Reuse the buffer, because allocating a new one is slow. Graphics cards need a new one, because they may still be reading the old one.
             gl.GetBufferParameter(target, BufferPNameARB.Size, out int room);
             if (size <= room)
             {

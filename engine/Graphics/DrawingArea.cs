@@ -4,8 +4,8 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The part of the active framebuffer that is drawn to. OpenGL clips triangles at the edges of the viewport, which is slow in Mesa's software
-/// renderer: one clipped triangle delays hundreds of others. There, the viewport is larger than this area, and the scissor test hides the rest.
+/// The part of the active framebuffer that is drawn to. In Mesa's software renderer, triangles that cross an edge of the viewport are slow. There,
+/// the viewport is larger than this area, and the scissor test hides what is outside.
 /// </summary>
 static class DrawingArea
 {
@@ -19,7 +19,7 @@ static class DrawingArea
     /// <summary>Size of the area, in pixels.</summary>
     public static Vector2 Size => area.Size;
 
-    /// <summary>Size of OpenGL's viewport relative to this area. The vertex shader scales all positions down by it.</summary>
+    /// <summary>Size of OpenGL's viewport relative to this area. The vertex shader divides all positions by this value.</summary>
     public static int ViewportScale { get; private set; } = 1;
 
     /// <param name="isWholeTarget">Whether the area covers the whole framebuffer.</param>
@@ -31,7 +31,7 @@ static class DrawingArea
         needsScissorTest = isEnlarged && !isWholeTarget;
         var margin = area.Size * (ViewportScale - 1) / 2;
         if (isEnlarged)
-            // Unlike glViewport, this function accepts fractions. The margin isn't always a whole number of pixels.
+            // The margin can be a fraction of a pixel, which glViewport doesn't accept.
             Gpu.Gl.ViewportIndexed(0, area.X - margin.X, area.Y - margin.Y, area.Width * ViewportScale, area.Height * ViewportScale);
         else
             Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);

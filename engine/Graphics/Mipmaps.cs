@@ -15,7 +15,7 @@ static class Mipmaps
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(half);
         var (newWidth, newHeight) = (width / 2, height / 2);
-        // If a side is odd, skip the pixels in its middle, so that both edges stay exactly where they are.
+        // If the width or height is odd, skip the pixels in the middle, so that the edges of the image don't move.
         var left = width % 2 == 0 ? newWidth : newWidth / 2;
         for (var y = 0; y < newHeight; y++)
         {
@@ -29,7 +29,7 @@ static class Mipmaps
 
     static void HalveRow(ReadOnlySpan<uint> low, ReadOnlySpan<uint> high, Span<uint> half)
     {
-        // Add the bytes with even and odd numbers separately, so that there is room for the sums. Each of these values contains two pixels.
+        // Each 64-bit value contains two pixels. Add its even and odd bytes separately, so that the sums don't overflow into the next byte.
         const ulong even = 0x00FF00FF00FF00FF, rounding = 0x0002000200020002;
         var lowPairs = MemoryMarshal.Cast<uint, ulong>(low)[..half.Length];
         var highPairs = MemoryMarshal.Cast<uint, ulong>(high)[..half.Length];

@@ -76,7 +76,7 @@ public sealed class RenderTarget(int width, int height) : Texture(width, height)
     {
         var gl = Gpu.Gl;
         gl.ClearColor(color.R * color.A, color.G * color.A, color.B * color.A, color.A);
-        // Nothing uses the depth buffer. But it shares its memory with the stencil buffer, and clearing only one of them takes longer.
+        // The depth buffer isn't used. But it shares its memory with the stencil buffer, and clearing both is faster than clearing one.
         gl.Clear(ClearBufferMask.ColorBufferBit | ClearBufferMask.StencilBufferBit | ClearBufferMask.DepthBufferBit);
     }
 

@@ -201,7 +201,7 @@ sealed class ShaderProgram
         """;
 
     const string FragmentHead = Values + """
-        // The bias prevents mipmaps from being enlarged, which would blur them: the first one is used at a scale of less than 0.47.
+        // Without a bias, OpenGL would enlarge small mipmaps, which look blurred then. With -0.6, the first mipmap is only used at scales below 0.47.
         // Glyphs never use mipmaps, because these don't contain the exact outlines.
         #ifdef GLYPHS
         #define BIAS (info.y == 2u ? -8.0 : -0.6)

@@ -38,8 +38,8 @@ public class Texture : Asset
     public TextureFormat Format { get; }
 
     /// <summary>
-    /// Whether the texture has all mipmaps and blends them, so that it stays smooth at any size. This is slower to draw. Otherwise, it only has one
-    /// mipmap, which the default shader uses.
+    /// Whether the texture has all mipmaps and blends them, so that it looks smooth at any size. Such textures are slower to draw. Other textures
+    /// have at most one mipmap.
     /// </summary>
     public bool HasMipmaps
     {
@@ -173,8 +173,8 @@ public class Texture : Asset
 
     internal bool IsOnGpu => memory.IsOnGpu;
 
-    /// <inheritdoc cref="TextureMemory.TryReserveRoom"/>
-    internal bool TryReserveRoom() => memory.TryReserveRoom();
+    /// <inheritdoc cref="TextureMemory.TryPrepareUpload"/>
+    internal bool TryPrepareUpload() => memory.TryPrepareUpload();
 
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);

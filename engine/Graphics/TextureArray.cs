@@ -26,7 +26,7 @@ static unsafe class TextureArray
     // Maximum width and height of textures that share one layer of the texture array.
     const int MaxSharedTextureSide = Side / 2;
 
-    // Each page of the texture array is a layer that takes 20 MB, including its mipmap.
+    // Limits the graphics memory of the array to 1.3 GB: each page takes 20 MB, including its mipmap.
     const int MaxPages = 64;
 
     /// <summary>Number of empty pages that are added when the array grows, because growing is slow.</summary>
@@ -43,7 +43,7 @@ static unsafe class TextureArray
 
     public static bool CanHold(int width, int height) => width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
 
-    /// <param name="usesMipmap">Can be false if nothing is drawn so small that it needs the mipmap. Software renderers are faster then.</param>
+    /// <param name="usesMipmap">Whether anything is drawn so small that it needs the mipmap. If not, software renderers draw faster.</param>
     public static void Bind(bool usesMipmap)
     {
         Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
@@ -55,7 +55,7 @@ static unsafe class TextureArray
     }
 
     /// <summary>Reserves a place for a texture, possibly on a page that doesn't exist yet. Returns null if all pages are full.</summary>
-    public static TextureArrayPlace? Take(int width, int height)
+    public static TextureArrayPlace? ReservePlace(int width, int height)
     {
         if (context != Gpu.ContextNumber)
         {
@@ -72,7 +72,7 @@ static unsafe class TextureArray
     public static void UploadLater(TextureMemory texture) => waiting.Add(texture);
 
     /// <summary>
-    /// Creates the pages of all places that are reserved, and uploads the textures that wait for them. Call this after reserving as many places as
+    /// Creates the missing pages for all reserved places, and uploads the textures that wait for them. Before calling this, reserve as many places as
     /// possible, because each call can copy the whole array.
     /// </summary>
     public static void CreatePages()
@@ -108,7 +108,7 @@ static unsafe class TextureArray
     public static void Change(TextureArrayPlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         var rim = GetBorderWidth(place.Width, place.Height);
-        // Enlarge the area to whole pixels of the mipmap.
+        // Extend the area to even coordinates, because each pixel of the mipmap covers 2 × 2 pixels.
         var (left, bottom) = ((x + rim & ~1) - rim, (y + rim & ~1) - rim);
         (width, height) = (x + width + rim - left + 1 & ~1, y + height + rim - bottom + 1 & ~1);
         var area = ArrayPool<byte>.Shared.Rent(width * height * 4);
@@ -191,7 +191,7 @@ static unsafe class TextureArray
     static void SetMinFilter(TextureMinFilter filter) =>
         Gpu.Gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)filter);
 
-    // The position and the size must be even.
+    // The position and the size must be even, because each pixel of the mipmap covers 2 × 2 pixels.
     static void PutWithMipmap(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Put(page, x, y, width, height, pixels);

@@ -40,8 +40,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void CancelPartialUpload() => changed = default;
 
     /// <summary>
-    /// Gets the texture's place in <see cref="TextureArray"/> and uploads changed pixels to it, at the latest before the next draw call. Returns
-    /// false if the texture can't be in the array.
+    /// Gets the texture's place in <see cref="TextureArray"/>. Changed pixels are uploaded there before the next draw call. Returns false if the
+    /// texture can't be in the array.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
@@ -62,9 +62,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     }
 
     /// <summary>
-    /// Reserves a place in <see cref="TextureArray"/> if the texture belongs there. Returns false if the array must be enlarged before the upload.
+    /// Reserves a place in <see cref="TextureArray"/> if the texture belongs there. Returns false if the array must grow before the upload.
     /// </summary>
-    public bool TryReserveRoom() => !TryReservePlace() || TextureArray.HasPage(place);
+    public bool TryPrepareUpload() => !TryReservePlace() || TextureArray.HasPage(place);
 
     bool TryReservePlace()
     {
@@ -73,7 +73,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
             return false;
         if (textureArrayContextNumber == Gpu.ContextNumber)
             return true;
-        if (TextureArray.Take(texture.Width, texture.Height) is not { } free)
+        if (TextureArray.ReservePlace(texture.Width, texture.Height) is not { } free)
         {
             texture.IsExcludedFromTextureArray = true;
             return false;
@@ -163,7 +163,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed != null ? compressed : GetNewestPixels();
         var lastMipmap = needsMipmaps && !bytes.IsEmpty ? BitOperations.Log2((uint)Math.Min(width, height)) : 0;
-        // The sprites of an atlas are too close to each other for a second mipmap. Their colors would mix.
+        // The texture can be an atlas. In a second mipmap, the colors of neighboring sprites would mix.
         if (!texture.HasMipmaps)
             lastMipmap = Math.Min(lastMipmap, 1);
         gl.BindTexture(TextureTarget.Texture2D, handle);

@@ -26,7 +26,7 @@ public static class Uploads
     {
         // Reserve places for all textures first, so that the texture array grows once and not several times.
         foreach (var texture in textures)
-            texture.TryReserveRoom();
+            texture.TryPrepareUpload();
         foreach (var texture in textures)
             do
                 yield return null;
@@ -50,7 +50,7 @@ public static class Uploads
             return texture;
         var began = Stopwatch.GetTimestamp();
         // In the first frame, only reserve places for all new textures, so that the texture array grows once and not several times.
-        var isThere = texture.TryReserveRoom() && spent < MaxTimePerFrame && texture.TryUpload();
+        var isThere = texture.TryPrepareUpload() && spent < MaxTimePerFrame && texture.TryUpload();
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;
