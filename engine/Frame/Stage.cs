@@ -97,7 +97,7 @@ public static class Stage
         Close();
     }
 
-    /// <summary>Saves as much as possible immediately, because the program can't run another frame.</summary>
+    /// <summary>Saves the player's work and the settings immediately. Call this if the program can't run another frame.</summary>
     internal static void SaveAndQuit()
     {
         ShutDown();

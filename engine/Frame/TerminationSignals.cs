@@ -7,10 +7,10 @@ namespace Casolet.Engine;
 sealed class TerminationSignals : IDisposable
 {
     /// <summary>
-    /// If another signal arrives this long after the first one, it ends the program immediately, because the program may no longer respond. Earlier
-    /// signals are ignored, because some systems send several at once.
+    /// Time after the first signal in which more signals are ignored, because some systems send several at once. A later signal ends the program
+    /// immediately, in case it no longer responds.
     /// </summary>
-    static readonly TimeSpan repetitionTime = TimeSpan.FromSeconds(2);
+    static readonly TimeSpan gracePeriod = TimeSpan.FromSeconds(2);
 
     readonly PosixSignalRegistration[] registrations;
     long firstArrival;
@@ -26,6 +26,6 @@ sealed class TerminationSignals : IDisposable
     void Receive(PosixSignalContext signal)
     {
         Interlocked.CompareExchange(ref firstArrival, Stopwatch.GetTimestamp(), 0);
-        signal.Cancel = Stopwatch.GetElapsedTime(firstArrival) < repetitionTime;
+        signal.Cancel = Stopwatch.GetElapsedTime(firstArrival) < gracePeriod;
     }
 }

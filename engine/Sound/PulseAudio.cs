@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>Queries the sound server PulseAudio, or another one that speaks its protocol.</summary>
+/// <summary>Queries the sound server PulseAudio, or a compatible one.</summary>
 static unsafe partial class PulseAudio
 {
     const string Library = "libpulse.so.0";
@@ -45,7 +45,7 @@ static unsafe partial class PulseAudio
         WithoutOutput,
     }
 
-    // The beginning of pa_server_info.
+    // The first fields of PulseAudio's structure pa_server_info.
     [StructLayout(LayoutKind.Sequential)]
     struct ServerInfo
     {

@@ -27,7 +27,7 @@ static unsafe class SoundDevice
     /// <summary>Time between checks of the sound device. Must be long enough for wireless headphones to start.</summary>
     const double CheckIntervalSeconds = 3;
 
-    /// <summary>How long all sounds wait for a device that is being opened. After this time, they continue unheard.</summary>
+    /// <summary>How long all sounds pause while the device is being opened, in seconds. After that, they continue without a device.</summary>
     const double MaxWaitSeconds = .5;
 
     /// <summary>
@@ -39,7 +39,7 @@ static unsafe class SoundDevice
     /// <summary>Samples up to this value, which is about -100 dB, count as silence.</summary>
     const float MaxSilentSample = 1e-5f;
 
-    /// <summary>How long to wait for the end of a fade-out, because the device may no longer respond.</summary>
+    /// <summary>Maximum time to wait for the end of a fade-out, in case the device no longer responds.</summary>
     static readonly TimeSpan fadeTimeout = TimeSpan.FromSeconds(.2);
 
     static readonly float[] mix = GC.AllocateArray<float>(MaxBufferFrames * 2, pinned: true);
@@ -49,18 +49,18 @@ static unsafe class SoundDevice
     static double secondsSinceCheck, lastMixerTime, secondsToWait;
     static bool isPaused;
 
-    // At most one of these tasks is running. The first one returns the new stream, or 0 if there is no device.
+    // Background tasks that open and close the device. Only one runs at a time. The first one returns the new stream, or 0 if there is no device.
     static Task<nint>? opening;
     static Task? closing;
 
-    // Whether the thread of the device calls the mixer. Otherwise, the main thread does.
+    // Whether the device's own thread calls the mixer. Otherwise, the main thread does.
     static volatile bool isDeviceMixing;
 
-    // Whether a sound server was running. If it isn't now, it may start again.
+    // Whether a sound server was found at any time. If it has stopped since, it may start again.
     static volatile bool hadServer;
 
-    // Number of samples that were mixed before the device was opened. It plays them first.
-    static int mixedSamples;
+    // Number of samples in the mix that no device has played yet. A newly opened device plays them first, so that the first sound is complete.
+    static int unplayedSamples;
 
     // Number of audio frames since the last sound.
     static long silentFrames;
@@ -176,10 +176,10 @@ static unsafe class SoundDevice
 
     static void Play()
     {
-        presence.JumpTo(mixedSamples > 0 ? Vector2.One : Vector2.Zero);
+        presence.JumpTo(unplayedSamples > 0 ? Vector2.One : Vector2.Zero);
         presence.FadeTo(Vector2.One, PauseFadeFrames);
-        SDL_PutAudioStreamData(stream, Marshal.UnsafeAddrOfPinnedArrayElement(mix, 0), mixedSamples * sizeof(float));
-        (mixedSamples, isDeviceMixing) = (0, true);
+        SDL_PutAudioStreamData(stream, Marshal.UnsafeAddrOfPinnedArrayElement(mix, 0), unplayedSamples * sizeof(float));
+        (unplayedSamples, isDeviceMixing) = (0, true);
         SDL_ResumeAudioStreamDevice(stream);
     }
 
@@ -188,11 +188,11 @@ static unsafe class SoundDevice
         var wasSilent = IsSilentForLong;
         var part = mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2);
         Render(part);
-        mixedSamples = 0;
+        unplayedSamples = 0;
         if (!wasSilent || IsSilentForLong)
             return;
         Open();
-        mixedSamples = part.Length;
+        unplayedSamples = part.Length;
     }
 
     // Runs on a background thread.
@@ -243,7 +243,7 @@ static unsafe class SoundDevice
     // Fades out all sounds and waits until they are silent.
     static void FadeOut(SDL_AudioStream* stream, int frames)
     {
-        // Needs the lock, because the thread of the device applies the volume.
+        // Lock the stream, because the device's own thread reads the volume.
         SDL_LockAudioStream(stream);
         presence.FadeTo(Vector2.Zero, frames);
         SDL_UnlockAudioStream(stream);
