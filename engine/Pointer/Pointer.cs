@@ -14,7 +14,7 @@ public static class Pointer
     /// <summary>The drag threshold for objects that the user can move precisely with the mouse, in pixels of the game screen.</summary>
     public const float PreciseDragThreshold = 10;
 
-    /// <summary>Minimum of <see cref="DragThreshold"/>.</summary>
+    /// <summary>The drag threshold for the mouse, and for fingers in large windows, in pixels of the game screen.</summary>
     const float MinDragThreshold = 20;
 
     /// <summary>How far a finger can move during a tap, in window pixels.</summary>
@@ -61,8 +61,8 @@ public static class Pointer
     public static Vector2 Position => position;
 
     /// <summary>
-    /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Unsteady hands also move a little during a tap. In
-    /// a small window, the same movement covers more of these pixels.
+    /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Fingers also move a little during a tap. In a small
+    /// window, the threshold for them is higher, because the same movement covers more pixels of the game screen.
     /// </summary>
     public static float DragThreshold =>
         Engine.Input.WasPressedByFinger ? Math.Max(MinDragThreshold, FingerTolerance / GameScreen.Scale) : MinDragThreshold;
@@ -81,7 +81,7 @@ public static class Pointer
     /// <param name="inFront">Whether the source's objects are in front of those from all earlier sources.</param>
     internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
 
-    /// <summary>Collects all objects at a point of the screen, from front to back. Objects beside the game screen don't count.</summary>
+    /// <summary>Collects all objects at a point, from front to back. Finds nothing at points beside the game screen.</summary>
     public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
     {
         if (!GameScreen.Contains(screenPoint))

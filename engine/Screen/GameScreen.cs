@@ -35,8 +35,7 @@ public static class GameScreen
     public static event Action? Resized;
 
     /// <summary>
-    /// Whether a point is on the game screen, and not beside it in a wide window. Accepts one more window pixel on each side: due to rounding, the
-    /// outermost pixels of the game screen can be slightly outside.
+    /// Whether a point is on the game screen, and not beside it in a wide window. Allows one more window pixel on each side for rounding errors.
     /// </summary>
     public static bool Contains(Vector2 point) => point == Vector2.Clamp(point, new Vector2(-1 / Scale), Size + new Vector2(1 / Scale));
 

@@ -91,7 +91,7 @@ public static class Input
         Pointer.Move(to);
     }
 
-    /// <summary>Handles a press of the mouse or the first finger. Ignores it beside the game screen, so that it doesn't start a drag there.</summary>
+    /// <summary>Handles a press of the mouse or the first finger. Ignores presses beside the game screen.</summary>
     internal static void Press(Vector2 at, bool isFinger = false)
     {
         if (!GameScreen.Contains(at))

@@ -9,11 +9,11 @@ public static unsafe class SystemLanguages
     /// <summary>Codes of the languages, such as "pt-BR", with the preferred one first. Empty if unknown.</summary>
     public static IReadOnlyList<string> Codes => OperatingSystem.IsLinux() ? GetFromVariables(Environment.GetEnvironmentVariable) : GetFromSdl();
 
-    // Programs on Linux read these variables. SDL prefers LANG, which often only determines the formats of dates and numbers.
+    // Reads the same environment variables as other programs on Linux. SDL prefers LANG, which often only sets the formats of dates and numbers.
     internal static string[] GetFromVariables(Func<string, string?> getVariable)
     {
         var locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "";
-        // These locales request untranslated texts.
+        // With the locale "C" or "POSIX", programs don't translate their texts.
         return locale is "C" or "POSIX" ? [] : [.. $"{getVariable("LANGUAGE")}:{locale}".Split(':')
             .Select(static name => name.Split('.', '@')[0].Replace('_', '-')).Where(static code => code is not ("" or "C" or "POSIX")).Distinct()];
     }

@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 /// </summary>
 static class TouchpadScrolling
 {
-    /// <summary>Finger movement that is reported as one notch, in pixels. 10 on macOS and Wayland, 15 on X11.</summary>
+    /// <summary>Finger movement that SDL reports as one notch, in pixels. An average: it is 10 on macOS and Wayland, and 15 on X11.</summary>
     const float PixelsPerNotch = 12;
 
     /// <summary>Longest pause between two events of the same swipe, in nanoseconds.</summary>
@@ -18,16 +18,16 @@ static class TouchpadScrolling
 
     static ulong swipeEnd;
 
-    /// <summary>Returns by how many notches a mouse wheel would have to turn for the same scroll distance.</summary>
+    /// <summary>Converts a scroll event to the number of mouse wheel notches that scroll the same distance.</summary>
     /// <param name="scroll">Reported movement, in notches.</param>
     /// <param name="time">Time of the event, in nanoseconds.</param>
-    /// <param name="pixelDensity">Number of window pixels per pixel of <see cref="PixelsPerNotch"/>.</param>
+    /// <param name="pixelDensity">Pixel density of the window, for example 2 on a high-resolution display.</param>
     public static Vector2 ToWheelNotches(Vector2 scroll, ulong time, float pixelDensity)
     {
-        // Windows converts the movement to notches with a suitable speed.
+        // On Windows, the reported notches already scroll at a suitable speed.
         if (OperatingSystem.IsWindows())
             return scroll;
-        // Within a swipe, a movement can also be a whole notch by chance.
+        // Values that a mouse wheel can't report come from a touchpad. Other values are part of the same swipe if they follow soon after.
         if (!IsWheelMovement(scroll.X) || !IsWheelMovement(scroll.Y))
             swipeEnd = time + MaxPause;
         else if (time > swipeEnd)

@@ -429,7 +429,7 @@ public static unsafe class Window
     static void ShowSplash()
     {
         GameScreen.ApplyViewport();
-        // The image doesn't cover the window around the game screen, where graphics cards may show leftover memory.
+        // Clear the window around the game screen, which the image doesn't cover. Graphics cards may show old memory content there.
         RenderTarget.Clear(Color.Black);
         RenderTarget.Cover(splashTexture!, null, 0);
         SDL_GL_SwapWindow(window);

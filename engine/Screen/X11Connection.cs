@@ -14,7 +14,7 @@ static unsafe partial class X11Connection
             XSetIOErrorHandler(&OnLost);
     }
 
-    /// <summary>Returns the pointer to the connection and the window's number, as Xlib's functions need them. Both are 0 on other systems.</summary>
+    /// <summary>Returns the handles of the connection and the window for Xlib's functions. Both are 0 on systems other than X11.</summary>
     public static (nint Display, nint Window) GetWindow(SDL_Window* window)
     {
         var properties = SDL_GetWindowProperties(window);

@@ -8,8 +8,8 @@ using static SDL.SDL3;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Gets the unfinished word from input methods on X11. Some of them show it only in their own window, and discard it when the player clicks a
-/// button.
+/// Gets the word that the player is still typing with an input method (as for Korean) on X11. Some input methods show this word only in their own
+/// window, and discard it when the player clicks a button.
 /// </summary>
 static unsafe partial class X11InputMethod
 {
@@ -20,10 +20,10 @@ static unsafe partial class X11InputMethod
     // Most input methods answer within 20 ms, but they can take longer while the system is busy.
     const double TimeoutSeconds = .5;
 
-    // While one of these keys is down, SDL ignores texts.
+    // SDL ignores text input while one of these keys is pressed.
     const SDL_Keymod TextBlockers = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_ALT;
 
-    // Whether the keys that FinishWord has pressed will only arrive after its timeout.
+    // Whether FinishWord has timed out before its simulated key presses arrived. They can still arrive later.
     static bool areKeysLate;
 
     // The keys that AcceptTextWithCtrlKey hides from SDL during the current event.
@@ -34,10 +34,10 @@ static unsafe partial class X11InputMethod
     {
         if (!IsActive(window) || areKeysLate)
             return "";
-        // The Return key finishes the word. After that, all input methods forward the Pause key to the game, which ignores it.
-        RemovePressedKeys();
-        Press(window, Return);
-        Press(window, Pause);
+        // The Return key finishes the word. The Pause key does nothing, but when it arrives, the input method has handled both keys.
+        RemoveSimulatedKeys();
+        SimulateKey(window, Return);
+        SimulateKey(window, Pause);
         var clock = Stopwatch.StartNew();
         while (!HasPauseArrived() && clock.Elapsed.TotalSeconds < TimeoutSeconds)
         {
@@ -45,19 +45,19 @@ static unsafe partial class X11InputMethod
             SDL_PumpEvents();
         }
         areKeysLate = !HasPauseArrived();
-        RemovePressedKeys();
+        RemoveSimulatedKeys();
         var word = new StringBuilder();
         SDL_Event e;
         while (Peep(&e, 1, SDL_EventAction.SDL_GETEVENT, SDL_EventType.SDL_EVENT_TEXT_INPUT) > 0)
             word.Append(Marshal.PtrToStringUTF8((nint)e.text.text));
-        // Otherwise, the text field would show the word again as unfinished.
+        // Discard the events of the unfinished word. Otherwise, the text field would show it a second time.
         SDL_FlushEvent((uint)SDL_EventType.SDL_EVENT_TEXT_EDITING);
         Input.Composition = "";
         return word.ToString();
     }
 
     /// <summary>
-    /// Whether this is the Return key that <see cref="FinishWord"/> has pressed, arriving after the timeout. It would confirm the player's input.
+    /// Whether this is the simulated Return key of <see cref="FinishWord"/>, arriving after the timeout. It must not confirm the player's input.
     /// </summary>
     public static bool IsLateReturn(SDL_Scancode key)
     {
@@ -73,13 +73,13 @@ static unsafe partial class X11InputMethod
         if (!IsActive(window))
             return;
         SDL_SetX11EventHook(&AcceptTextWithCtrlKey, 0);
-        // Press a key that the game ignores. If text input stops while the player still holds a key, libX11 doesn't pass the next key to the input
-        // method. That would otherwise be the first letter of the next word.
-        Press(window, Pause);
+        // If the last text input ended while the player held a key, libX11 doesn't pass the next key to the input method. Simulate a key that the
+        // game ignores, so that this doesn't affect the first letter of the new text.
+        SimulateKey(window, Pause);
     }
 
-    // SDL ignores texts while the Ctrl key is down, such as the word that is finished when the player presses Ctrl+A. So this method hides the Ctrl
-    // key from SDL for the events that contain texts of an input method. These are key presses without a key code.
+    // Called before SDL handles an X11 event. SDL ignores text input while the Ctrl key is pressed. But when the player presses Ctrl+A, input methods
+    // finish the current word and send it to the game. These events are key presses without a key code. During them, hide the Ctrl key from SDL.
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool AcceptTextWithCtrlKey(nint data, nint x11Event)
     {
@@ -92,7 +92,7 @@ static unsafe partial class X11InputMethod
 
     static bool IsActive(SDL_Window* window) => window != null && SDL_GetCurrentVideoDriver() == "x11" && SDL_TextInputActive(window);
 
-    static void Press(SDL_Window* target, nint symbol)
+    static void SimulateKey(SDL_Window* target, nint symbol)
     {
         const int released = 3, pressMask = 1, releaseMask = 2;
         var (display, window) = X11Connection.GetWindow(target);
@@ -102,8 +102,8 @@ static unsafe partial class X11InputMethod
         XSendEvent(display, window, 0, releaseMask, &key);
     }
 
-    // Removes the key presses of this class from SDL's queue. Otherwise, the game would react to the Return key.
-    static void RemovePressedKeys() => SDL_FilterEvents(&IsFromPlayer, 0);
+    // Removes the simulated keys from SDL's queue. Otherwise, the game would react to the Return key.
+    static void RemoveSimulatedKeys() => SDL_FilterEvents(&IsFromPlayer, 0);
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool IsFromPlayer(nint data, SDL_Event* e) => e->Type is not (SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP)

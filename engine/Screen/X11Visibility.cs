@@ -25,7 +25,7 @@ static unsafe partial class X11Visibility
         return isHidden = display != 0 && XGetWindowAttributes(display, number, out var state) != 0 && state.MapState != viewable;
     }
 
-    // XWindowAttributes, with the only field that is used here.
+    // Xlib's structure XWindowAttributes, with the only field that is used here.
     [StructLayout(LayoutKind.Explicit, Size = 136)]
     struct Attributes
     {
