@@ -3,15 +3,15 @@ using System.Net;
 namespace Casolet.Services;
 
 /// <summary>
-/// Limits how much space all unfinished transfers need together. If they need more, the largest transfers of the caller who needs the most space are
-/// aborted. So a caller with many slow transfers doesn't affect others.
+/// Limits the memory or disk space for all unfinished transfers. If they exceed the limit, aborts the largest transfer of the caller who uses the
+/// most space. So a caller with many slow transfers doesn't affect others.
 /// </summary>
 sealed class TransferLimiter(long maxBytes)
 {
     readonly List<Transfer> transfers = [];
 
-    /// <summary>Counts a transfer until the returned object is disposed.</summary>
-    /// <param name="bytes">The space that the transfer needs until then.</param>
+    /// <summary>Adds a transfer. Dispose the returned object when the transfer ends.</summary>
+    /// <param name="bytes">The memory or disk space that the transfer uses.</param>
     public IDisposable Add(HttpContext context, long bytes)
     {
         var added = new Transfer(this, context, Callers.GetNetworkAddress(context.Connection.RemoteIpAddress ?? IPAddress.None), bytes);

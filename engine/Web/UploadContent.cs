@@ -2,7 +2,7 @@ using System.Net;
 
 namespace Casolet.Engine;
 
-/// <summary>The body of an HTTP request. It is sent in parts, so that its progress is known.</summary>
+/// <summary>The body of an HTTP request. Sends the data in parts, to report the progress of the upload.</summary>
 /// <param name="partSent">Called after each part that the system has accepted for sending.</param>
 sealed class UploadContent(byte[] body, Action partSent) : HttpContent
 {

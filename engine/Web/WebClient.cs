@@ -7,10 +7,10 @@ namespace Casolet.Engine;
 /// <summary>Sends HTTP requests. Other computers are only contacted over HTTPS. Plain HTTP is allowed for this computer.</summary>
 public static class WebClient
 {
-    // Small, because data in this buffer count as sent. On a slow line, a large buffer would take longer to empty than the timeout of an upload.
+    // Data in this buffer counts as sent. On a slow line, sending the content of a large buffer would take longer than the timeout of an upload.
     const int SendBufferBytes = 64 << 10;
 
-    // Large uploads may take minutes, but shouldn't wait that long for a server that can't be reached.
+    // Shorter than the timeout of uploads, because a server that can't be reached should be reported soon.
     static readonly TimeSpan connectTimeout = TimeSpan.FromSeconds(15);
 
     static HttpClient localClient, remoteClient, remoteClientWithoutRedirects;

@@ -33,7 +33,7 @@ public sealed class WebRequest : IWaitable, IDisposable
     public static WebRequest GetPicture(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout, isPicture: true);
 
     /// <param name="timeout">
-    /// In seconds; 0 for no timeout. Starts again after each part of the body that is sent, so that large uploads succeed on slow lines, too.
+    /// In seconds; 0 for no timeout. Restarts after each part of the body that is sent, so that large uploads also succeed on slow lines.
     /// </param>
     public static WebRequest Post(string url, byte[] body, double timeout = 0) => new(HttpMethod.Post, url, timeout, body);
 

@@ -25,7 +25,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// <summary>Maximum memory for all responses that haven't been sent completely.</summary>
     const long MaxResponseBytes = 256 << 20;
 
-    /// <summary>Limits the memory for responses that are being loaded, because this takes several times their size.</summary>
+    /// <summary>Maximum number of responses that are loaded at the same time. Loading a response takes several times its size in memory.</summary>
     const int MaxConcurrentLoads = 4;
 
     const int MaxWriteBytes = 1 << 16;
@@ -34,7 +34,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly TransferLimiter responses = new(MaxResponseBytes);
-    readonly SemaphoreSlim turns = new(MaxConcurrentLoads);
+    readonly SemaphoreSlim loadSlots = new(MaxConcurrentLoads);
     readonly Lock opening = new();
     Task<(TownDatabase Database, Town Town, ResidentCache Residents)>? open;
 
@@ -148,14 +148,14 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     async Task<T> Load<T>(HttpContext context, Func<Town, Task<T>> load)
     {
         var town = (await Opened).Town;
-        await turns.WaitAsync(context.RequestAborted);
+        await loadSlots.WaitAsync(context.RequestAborted);
         try
         {
             return await load(town);
         }
         finally
         {
-            turns.Release();
+            loadSlots.Release();
         }
     }
 

@@ -15,12 +15,12 @@ sealed class UploadReceiver(long maxBytesPerDay)
     /// </summary>
     const long MaxTemporaryBytes = 256 << 20;
 
-    // The same time limit as in the game, which would no longer receive a later response.
+    // The game cancels an upload after the same time without progress.
     static readonly TimeSpan timeout = TimeSpan.FromSeconds(CommunityContract.UploadTimeoutSeconds);
 
     readonly Callers senders = new(maxBytesPerDay, TimeSpan.FromDays(1));
     readonly TransferLimiter unfinished = new(MaxTemporaryBytes);
-    readonly SemaphoreSlim turns = new(MaxConcurrentUploads);
+    readonly SemaphoreSlim storeSlots = new(MaxConcurrentUploads);
 
     /// <summary>Receives an upload.</summary>
     /// <param name="store">Processes the complete upload and returns an HTTP status.</param>
@@ -35,7 +35,7 @@ sealed class UploadReceiver(long maxBytesPerDay)
         using var transfer = unfinished.Add(context, context.Request.ContentLength ?? 0);
         if (!await Receive(context, text))
             return StatusCodes.Status429TooManyRequests;
-        if (!await turns.WaitAsync(timeout, context.RequestAborted))
+        if (!await storeSlots.WaitAsync(timeout, context.RequestAborted))
             return StatusCodes.Status503ServiceUnavailable;
         try
         {
@@ -44,7 +44,7 @@ sealed class UploadReceiver(long maxBytesPerDay)
         }
         finally
         {
-            turns.Release();
+            storeSlots.Release();
         }
     }
 

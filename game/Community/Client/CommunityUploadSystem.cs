@@ -13,10 +13,10 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     const double MinRetrySeconds = 300, MaxRetrySeconds = 3600;
 
-    // The newest uploads that the server hasn't answered. The key is the screenshot's file name, and the value is unique to each upload.
+    // The newest upload of each kind that the server hasn't answered. The key is the screenshot's file name. The value identifies the upload.
     readonly Dictionary<string, object> pendingUploads = [];
 
-    // Uploads that are being sent, by the screenshot's file name. Newer uploads wait until the server has answered.
+    // The uploads that are being sent, identified by the screenshot's file name. A newer upload of the same kind waits until the server has answered.
     readonly HashSet<string> sentUploads = [];
 
     // How many times in a row the server has refused each upload, and the earliest time of the next automatic attempt.
@@ -29,7 +29,9 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
 
-    /// <summary>Whether a refused upload may be repeated. The pause doubles each time, because every attempt sends all data again.</summary>
+    /// <summary>
+    /// Whether an upload can be tried again now. After each refusal, the pause doubles, because every attempt sends all data again.
+    /// </summary>
     public bool CanRetry(string picture) => Clock.Time >= refusals.GetValueOrDefault(picture).RetryTime;
 
     /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
@@ -80,7 +82,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
 
     /// <summary>
     /// Packs data on a background thread and uploads them. Waits until the previous upload of this kind is answered, so that the newest arrives last.
-    /// A newer upload replaces one that still waits, because each can take minutes on a slow line.
+    /// If an even newer upload begins in the meantime, this one is cancelled, because each can take minutes on a slow line.
     /// </summary>
     /// <param name="packing">
     /// Functions that create the texts to upload. The first text is the home or outfit itself; its checksum is saved for

@@ -70,7 +70,7 @@ public sealed class HttpServerSystem : AbstractSystem
     {
         (data.platform, data.resourceVersion) = (GetPlatform(), AppEnvironment.ResourceVersion());
         var body = CommunityContract.Write(data);
-        // A web page isn't an answer of the server. It can be the login page of a hotel's network, for example.
+        // If the response is a web page, it doesn't come from the community server, but for example from the login page of a hotel's network.
         Coroutines.Run(WebRequestUtil.Post($"{mUploadDataUrl}?{GetExtraParams()}", body, CommunityContract.UploadTimeoutSeconds,
             (isAnswered, text) => handleResponse?.Invoke(isAnswered && text.TrimStart() is not ['<', ..], text)));
     }

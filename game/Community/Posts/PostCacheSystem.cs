@@ -65,8 +65,8 @@ public sealed class PostCacheSystem : AbstractSystem
     }
 
     /// <summary>
-    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If it is full, they replace others. Always
-    /// requests the longest possible list, because it also shows which players have left.
+    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If the cache is full, they replace others. Always
+    /// requests the longest possible list, because the list also shows which players have left the server.
     /// </summary>
     public void GetPostReq(int size)
     {
@@ -153,9 +153,6 @@ public sealed class PostCacheSystem : AbstractSystem
         IsRequesting = false;
     }
 
-    /// <summary>Whether the server has more players than fit in one list. If they all fit, computer-controlled neighbours fill the list.</summary>
-    static bool IsTownLarge(List<WebPostData> people) => !people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId));
-
     /// <summary>Adds posts to the cache, so that new posts of real players are shown first.</summary>
     void AddToCachedPosts(List<WebPostData> posts)
     {
@@ -227,7 +224,7 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <param name="people">The server's player list. If it lacks the game's own characters, it is incomplete and ignored.</param>
     void RemoveMissingPlayers(List<WebPostData> people)
     {
-        if (IsTownLarge(people))
+        if (!people.Exists(static person => CommunityContract.IsNeighbour(person.deviceId)))
             return;
         var there = people.Select(static person => person.deviceId).ToHashSet();
         foreach (var post in Stock.Where(post => IsRealPlayerPost(post) && !there.Contains(post.deviceId ?? "")).ToArray())
