@@ -114,7 +114,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item, or selects the tapped item if it covers the one that was selected.</summary>
+    /// <summary>Drops the dragged item. If the player has tapped an item that covers the selected one, selects the tapped item.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;
@@ -167,16 +167,21 @@ public abstract class NeedListenerScene : PBase
         item.canInteractionItem = null;
     }
 
-    // Finds the touched item. The selected item is preferred to items that cover it, but not to items that stand on it. Carpets are never preferred.
-    // If a finger narrowly misses a small selected item, that item is also preferred to the item or carpet below it.
+    // Returns the touched item, or the selected item if the player probably wants to move that one.
     BasePutItemController? FindTouchedItem(StageObject touched)
     {
         var item = touched.GetInParents<BasePutItemController>();
-        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists()
-            && selected.GetPutItemType() != PutItemType.Carpet && item?.Parent != selected
-            && selected.IsUnderPointer(Input.PressPosition, Input.WasPressedByFinger && IsBelow(item, selected) ? MinWidthForFinger : 0))
+        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists() && IsSelectedItemMeant(selected, item))
             item = selected;
         return item.Exists() && CanSelectAndDrag(item) ? item : null;
+    }
+
+    static bool IsSelectedItemMeant(BasePutItemController selected, BasePutItemController? touched)
+    {
+        var isTouchedOnTop = touched?.Parent == selected || selected.GetPutItemType() == PutItemType.Carpet;
+        // A finger can narrowly miss a small item and touch what is below it.
+        var minWidth = Input.WasPressedByFinger && IsBelow(touched, selected) ? MinWidthForFinger : 0;
+        return !isTouchedOnTop && selected.IsUnderPointer(Input.PressPosition, minWidth);
     }
 
     static bool IsBelow(BasePutItemController? item, BasePutItemController upper) =>
