@@ -232,7 +232,7 @@ public sealed class DecorSystem : BaseUpTabSystem
             return place with { Degree = degree };
         }
 
-        // If the item only fits after a rotation by 90°, it is rotated. It still shows the same side, front or back.
+        // Rotates the item by 90° if it only fits that way. The player still sees the same side of the item, its front or its back.
         PutItemData SeekOnFloor(NowState surface)
         {
             var place = Seek(surface, length, wide, item.Place.Degree);

@@ -16,7 +16,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         var (thing, seen) = (item.Item, item.ImagePosition);
         var place = thing.Room.GetDropPlace(thing, mousePos);
         var before = thing.Home;
-        // An item that stands at a wall and is pushed against it again hasn't moved, so there is nothing to undo.
+        // Don't create an undo step for an item that gets its old place again, for example because the player has pushed it against a wall.
         if (!place.CanPut || before?.Own is { } old && (old.PutPos, old.NowState, old.Degree) == (place.PutPos, place.NowState, place.Degree))
         {
             this.SendCommand(new PutBackItemCommand(item));

@@ -138,13 +138,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Finds the seat for a character that is dropped at a point: the seat nearest to the point, or a free seat of an item that the character covers
-    /// on the screen.
+    /// Finds a seat for a character that is dropped at a point. This is the seat nearest to the point, or a free seat of an item that the character
+    /// covers on the screen.
     /// </summary>
-    /// <param name="seat">The free seat, or null if there is none.</param>
-    /// <returns>
-    /// The item with the best seat, even if the seat is taken or isn't for this kind of character, such as a sofa for a cat. Null if there is none.
-    /// </returns>
+    /// <param name="seat">The seat. Null if the character can't sit there: the seat is taken, or it is only for people or only for pets.</param>
+    /// <returns>The item with the seat, even if the character can't sit there. Null if there is no seat.</returns>
     public PutItem? FindSeat(PutItem character, Vector2 feet, out NpcInteractionData? seat)
     {
         var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
@@ -260,8 +258,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Estimates how much of a wall item the images of furniture would hide, from 0 to 1. Some images, such as those of desks with a shelf, are
-    /// higher than the furniture's box.
+    /// Estimates how much of a wall item would be hidden by furniture, from 0 to 1. Checks the furniture's images, because some of them are higher
+    /// than its box, for example those of desks with a shelf.
     /// </summary>
     public float GetShareOfWallItemHiddenByFurniture(in PutItemData place)
     {
@@ -282,8 +280,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         return hidden / (float)((steps + 1) * (steps + 1));
     }
 
-    /// <summary>Estimates how much of the other items would be hidden if this item were at the given place. Each item counts from 0 to 1.</summary>
-    /// <param name="type">The type of the items that count. Null for all except carpets.</param>
+    /// <summary>Estimates how much of the other items an item would hide at the given place. A completely hidden item counts as 1.</summary>
+    /// <param name="type">Counts only items of this type. Null counts all items except carpets.</param>
     public float GetHiddenShareOfOthers(PutItem item, in PutItemData place, PutItemType? type = null)
     {
         if (item.Type == PutItemType.Carpet)

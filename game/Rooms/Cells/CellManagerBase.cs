@@ -10,7 +10,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Maximum distance at which a dropped item snaps to a free place, in cells. Helps to place items at walls and on shelves.</summary>
     const int MaxSnapDistance = 4;
 
-    /// <summary>How far the middle of a dropped item can be beyond the edge of the grid, in cells. Such an item is moved inside.</summary>
+    /// <summary>
+    /// Maximum distance between the grid and the middle of a dropped item, in cells. Within this distance, the item is moved onto the grid.
+    /// </summary>
     const int MaxOvershoot = 12;
 
     static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
@@ -108,7 +110,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the place that an item would get if it were dropped at a world position. Uses a free place nearby if necessary.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
-        // A small carpet that is pushed into a wall can be outside the grid.
+        // The point can be outside the grid, for example if the player has pushed a small carpet into a wall.
         var under = GetWorldPosInWhichCell(point);
         var index = MoveInside(under.IsInit ? under.IndexPos : IndexOf(point), item.Place);
         var cell = Contains(index) ? GetCell(index) : default;
@@ -168,7 +170,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return best;
     }
 
-    // Returns the nearest cell at which an item of this size is completely inside the grid.
+    // Returns the nearest cell at which an item of this size is completely on the grid. Returns cells beyond MaxOvershoot unchanged.
     Vector2Int MoveInside(Vector2Int index, in PutItemData size)
     {
         var (first, end) = UsableArea;

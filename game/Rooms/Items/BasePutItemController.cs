@@ -148,9 +148,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>
-    /// Shows the cells that the item would cover. They are green if the item fits. If not, the cells and the item are red. Null hides the cells.
-    /// </summary>
+    /// <summary>Shows the cells that the item would cover. They are green if the item fits. Otherwise, the cells and the item are red.</summary>
+    /// <param name="isAllowPlace">Whether the item fits. Null hides the cells.</param>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
     public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
     {

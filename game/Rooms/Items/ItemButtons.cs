@@ -44,14 +44,14 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
-        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item. When the player zooms out,
-        // smaller buttons would be hard to hit with a finger.
+        // Keep the size of the buttons on the screen when the player zooms. Larger buttons would cover other items, and smaller ones would be hard to
+        // hit with a finger.
         var radius = Radius * PixelsPerUnit;
         scale = Math.Clamp(1, MinRadiusOnScreen / radius, MaxRadiusOnScreen / radius);
         deleteBtn.LocalScale = rotateBtn.LocalScale = new(scale, scale, 1);
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
         var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
-        // Enlarged buttons move apart and up, so that they neither overlap each other nor hide more of the item.
+        // Move enlarged buttons apart and up, so that they don't overlap and don't hide more of the item.
         var apart = areBoth ? Math.Max(MinSpacing * Radius * scale - (right.X - left.X) / 2, 0) : 0;
         var up = Radius * Math.Max(scale - 1, 0);
         (left, right) = (left + new Vector2(-apart, up), right + new Vector2(apart, up));
@@ -70,7 +70,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
         rotateBtn.Position = position;
     }
 
-    // As long as the pointer is on the button, the press can still be a tap.
+    // The drag begins when the pointer leaves the button. Until then, the press can still be a tap.
     float IPointerDrag.DragThreshold => Radius * scale * PixelsPerUnit;
 
     void IPointerDrag.OnBeginDrag(PointerEvent e) => ItemTrigger.OnBeginDrag(e);

@@ -14,7 +14,7 @@ public sealed class ItemShadow : SpriteRenderer
     // Clipping a circle to a rectangle can add four corners.
     const int MaxCorners = CircleCornerCount + 4;
 
-    /// <summary>Where shadows on other items begin to fade out, as a fraction of the way from the edge of the surface to its center.</summary>
+    /// <summary>Width of the fade-out on other items, as a fraction of the distance from the edge of the surface to its center.</summary>
     const float FadeWidth = .2f;
 
     static readonly ushort[] fan = [.. Enumerable.Range(1, MaxCorners - 2).SelectMany(static i => (ushort[])[0, (ushort)i, (ushort)(i + 1)])];
@@ -41,7 +41,7 @@ public sealed class ItemShadow : SpriteRenderer
         Span<Vector3> part = stackalloc Vector3[MaxCorners];
         if (item.Parent != null)
         {
-            // Draw the edge of the surface in pieces, and then the rest of it.
+            // Draw the outer part of the surface, where the shadow fades out, and move the corners inwards. The inner part is drawn below.
             var (outer, inner) = (corners[count - 1], Vector2.Lerp(corners[count - 1], center, FadeWidth));
             foreach (ref var corner in corners[..count])
             {

@@ -45,7 +45,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         base.InitItem(item, room);
         page = this.GetSystem<GameSystem>().Page;
-        // Instruments that were left on play only in the player's own home. Elsewhere, they start when the player taps them.
+        // Music that was left on only plays in the player's own home. In other homes, the player can start it with a tap.
         isSwitchedOn = item.Record.AnimationState == 1
             && (asset.soundType != PlaySoundType.BGM || page is { Tap: ItemTapAction.SwitchState, SavesRooms: true });
         animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");

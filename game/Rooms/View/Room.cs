@@ -147,7 +147,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         }
     }
 
-    // The selected room has no boxes, because it is the one that the player furnishes next.
+    // Shows moving boxes on the main page if this room has no furniture. The selected room has none, because the player furnishes it next.
     void ShowMovingBoxes(bool isSelected, bool atOnce)
     {
         if (!movingBoxes.Exists())
