@@ -19,7 +19,7 @@ public sealed partial class DressUpSystem
         if (CurrentOutfit is not { } outfit)
             return;
         var colors = GetColors(item.belongTabIntId, item.id);
-        // The catalogue marks the default hair as one hairdo. A tap on it keeps the color that the player has chosen.
+        // If the character already wears the default hair, a tap on it keeps its color.
         var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)]
             : FindWornDefaultHairdo(playerDressDataChange) is { } wornDefault && wornDefault.assetId == item.id ? wornDefault.color
             : colors?.baseColor;

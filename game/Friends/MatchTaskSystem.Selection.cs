@@ -15,7 +15,7 @@ public sealed partial class MatchTaskSystem
 
     /// <summary>
     /// Returns the key of the task that the next visitor on the main page offers, or an empty string if there is none. Accepted but unfinished tasks
-    /// come first. In the first round, the tasks after an unfinished one then follow again.
+    /// come first.
     /// </summary>
     public string GetNextMatchTaskId()
     {
@@ -23,6 +23,7 @@ public sealed partial class MatchTaskSystem
         var promised = progress.MatchingTasks ?? [];
         if (promised.Find(key => !visits.IsMatchTaskInScene(key)) is { } open)
         {
+            // In the first round, continue with the tasks that follow this one in the list, even if they were already offered.
             if (progress.MatchTaskCompletedRounds == 0 && progress.MatchTasks.FindIndex(row => row.key == open) is >= 0 and var place)
                 progress.MatchTaskIndex = place + 1;
             return open;

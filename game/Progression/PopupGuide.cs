@@ -309,7 +309,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.DestroyNow();
     }
 
-    // Moves the visible parts to another parent, so that they outlive this object. They no longer receive taps.
+    // Fades out the visible parts. Moves them to another parent first, because this object is destroyed immediately.
     void FadeOut(StageObject parent)
     {
         var visible = look.Object;

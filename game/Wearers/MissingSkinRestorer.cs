@@ -49,7 +49,7 @@ public static class MissingSkinRestorer
         figure.SetActive(false);
         try
         {
-            var dresser = AddDressed(figure, character, outfit);
+            var dresser = AddDressedCharacter(figure, character, outfit);
             yield return BoneweaveDynamicAtlas.PackSkin(dresser, $"{character}", BoneweaveDynamicAtlas.MaxAtlasSize, true, TextureFormat.Astc4x4);
             Architecture.Current.SendEvent(new SkinRebakedEvent(character, Save($"{character}")));
         }
@@ -60,7 +60,7 @@ public static class MissingSkinRestorer
     }
 
     /// <summary>Adds a character in the given outfit to an inactive object. Pages ignore this character, because it raises no events.</summary>
-    public static DressUpSwitchController AddDressed(StageObject figure, NpcSaveType character, DressUpData outfit)
+    public static DressUpSwitchController AddDressedCharacter(StageObject figure, NpcSaveType character, DressUpData outfit)
     {
         var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
         var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"

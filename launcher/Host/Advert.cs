@@ -13,11 +13,11 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
     const float Length = 5;
     const float Pause = 2;
 
-    // How long a finished advert tells the player about the reward before it closes automatically, in seconds.
-    const float DoneLength = 1.5f;
+    // How long the advert tells the player about the reward before it closes automatically.
+    const float RewardMessageSeconds = 1.5f;
 
-    // Duration of the fade-out, in seconds. The advert still blocks taps then, so that a double tap on its close button doesn't reach the page.
-    const float FadeLength = .5f;
+    // The advert still blocks taps while it fades out, so that a double tap on the close button doesn't reach the page.
+    const float FadeOutSeconds = .5f;
 
     [DataInclude] public Text words = null!;
     [DataInclude] public Text seconds = null!;
@@ -71,7 +71,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
         var whole = (int)MathF.Ceiling(left);
-        if (left == 0 && (!isRewarded || Clock.RealTime >= end + DoneLength || Input.WasKeyPressed(Key.Escape)))
+        if (left == 0 && (!isRewarded || Clock.RealTime >= end + RewardMessageSeconds || Input.WasKeyPressed(Key.Escape)))
             Close();
         if (whole == shown)
             return;
@@ -113,7 +113,7 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
 
     void FadeOut()
     {
-        var alpha = 1 - (float)(Clock.RealTime - closeTime) / FadeLength;
+        var alpha = 1 - (float)(Clock.RealTime - closeTime) / FadeOutSeconds;
         if (alpha <= 0)
             Object.Destroy();
         else

@@ -9,15 +9,15 @@ using Casolet.Wearers;
 namespace Casolet.App;
 
 /// <summary>
-/// Takes the pictures of the player's home and outfit if they are missing, because friends can't see a player without them. Usually, they are taken
-/// when a change is saved. They are missing if the player has never changed anything, if the disk was full, or after an update from an old version.
+/// Takes missing pictures of the player's home and outfit, because friends can't see a player without them. The game normally takes them when the
+/// player saves changes. They can be missing if there were no changes yet, if the disk was full, or after an update from an old version.
 /// </summary>
 sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
 {
-    // Only this picture's own camera draws this layer.
+    // A layer that no other camera draws.
     const int ViewLayer = 30;
 
-    // The character's place in the picture is the same as on the dress-up page. All lengths are in world units.
+    // The layout of the outfit's picture, in world units. It is the same as on the dress-up page.
     const float CharacterScale = 1.03f, CharacterY = -5.2f, BackgroundScale = 1.5f, BackgroundY = -3.7f, HalfHeight = 5.9f;
 
     static readonly Vector2Int outfitSize = new(885, 1180);
@@ -26,7 +26,7 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
     {
         var isHomeMissing = isHomeFurnished && IsMissing(CommunityUploadSystem.Home);
         var isOutfitMissing = IsMissing(CommunityUploadSystem.Outfit);
-        // Don't ask IOSystem, because it would show an error message each time.
+        // Don't use IOSystem.IsDiskEnough, because it would show an error message on each visit to the main page.
         if (!isHomeMissing && !isOutfitMissing || !DiskUtility.IsDiskEnough())
             return;
         try
@@ -63,7 +63,8 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
                 LocalPosition = new(0, CharacterY, 0),
                 LocalScale = new(CharacterScale),
             };
-            MissingSkinRestorer.AddDressed(figure, NpcSaveType.PlayerHead, outfit).Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+            var character = MissingSkinRestorer.AddDressedCharacter(figure, NpcSaveType.PlayerHead, outfit);
+            character.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
             var camera = stage.Add<Camera>();
             (camera.ViewLayers, camera.Size) = (1u << ViewLayer, HalfHeight);
             stage.SetActive(true);

@@ -61,7 +61,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         return null;
     }
 
-    // Lets the list begin lower, and makes the awning longer, so that it still covers the upper edge of the list.
+    // Moves the upper edge of the list down, and makes the awning longer, so that it still covers this edge.
     void MakeSpaceForNotch()
     {
         contestScroll!.Object.OffsetMax -= new Vector2(0, NotchHeight);

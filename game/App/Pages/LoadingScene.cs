@@ -20,7 +20,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
-    /// <summary>Maximum time per frame for uploading textures to the GPU. With more, the loading page would stutter.</summary>
+    /// <summary>Maximum time per frame for uploading textures to the GPU. A higher value would make the loading page stutter.</summary>
     internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(50);
 
     // Order in which the loading images are shown.

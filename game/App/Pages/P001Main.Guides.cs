@@ -33,7 +33,7 @@ public sealed partial class P001Main
         return false;
     }
 
-    // Furnishing a friend's room for the first time is part of the tutorial. If the game ended there, the friend asks again after the next start.
+    // In one of the tutorials, a friend asks the player to furnish a room. If the game ended before the room was finished, the friend asks again.
     void RepeatInterruptedRequest()
     {
         var progress = this.GetModel<GameModel>();

@@ -18,8 +18,11 @@ public sealed partial class P001Main : NeedListenerScene
 {
     const float TipDelaySeconds = .45f, NextRoomDelaySeconds = 3, RatingDelaySeconds = 1;
 
-    /// <summary>The visit to the main page on which the game asks for a rating, and the first one on which it opens the daily sign-in.</summary>
-    const int HomeReturnsUntilRating = 7, HomeReturnsUntilSignIn = 6;
+    /// <summary>Number of visits to the main page until the game asks for a rating.</summary>
+    const int HomeReturnsUntilRating = 7;
+
+    /// <summary>Number of visits to the main page until the game opens the daily sign-in automatically.</summary>
+    const int HomeReturnsUntilSignIn = 6;
 
     /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
     const int HomeReturnsUntilPhoneHint = 5;
@@ -87,8 +90,10 @@ public sealed partial class P001Main : NeedListenerScene
     protected override void OnFinishLoading()
     {
         base.OnFinishLoading();
-        // Do this before people appear, because they aren't dressed at first. New players haven't furnished their home yet.
-        this.SendCommand(new TakeMissingPicturesCommand(isHomeFurnished: this.GetModel<GameModel>().BackMainSceneCount > HomeReturnsBeforeButtons));
+        // New players haven't furnished their home yet.
+        var isHomeFurnished = this.GetModel<GameModel>().BackMainSceneCount > HomeReturnsBeforeButtons;
+        // Take the pictures before the characters appear, because they aren't dressed at first.
+        this.SendCommand(new TakeMissingPicturesCommand(isHomeFurnished));
         family.Begin();
         this.SendEvent<MainUiIconRefreshVisibleEvent>();
         visitors.CreateVisitorsAndBalloon();

@@ -101,7 +101,7 @@ public abstract class PBase : BaseController
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();
         this.SendEvent<PageBuiltEvent>();
-        // Wait in real time. Wait.Seconds would only count a part of the first frames, which are slow because they upload large textures.
+        // Measure real time. The first frames are slow, because they upload large textures, and Wait.Seconds counts at most .1 seconds per frame.
         var seconds = 0f;
         for (var frame = 0; seconds < PageShowDelaySeconds || frame < MinFramesUntilShown; frame++)
         {
@@ -224,7 +224,7 @@ public abstract class PBase : BaseController
     {
         if (isAskingToQuit && !Stage.IsShuttingDown)
             return true;
-        // Don't ask during a page change. The player was asked before it began.
+        // During a page change, the player has already answered the question about unsaved changes.
         if (!LoadingScene.IsLoading)
         {
             this.GetSystem<PopupSystem>().Top?.FinishBeforeQuit();

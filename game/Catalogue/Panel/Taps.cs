@@ -26,7 +26,7 @@ sealed class Taps
     double lastTapTime = double.NegativeInfinity;
 
     /// <param name="pressed">Called when the pointer is pressed. The press can still turn out to be a drag.</param>
-    /// <param name="getList">Returns the list that the drag scrolls. A drag that has scrolled it isn't a tap, even below the threshold.</param>
+    /// <param name="getList">Returns the list that contains the object. If the pointer scrolls this list, the press isn't a tap.</param>
     public Taps(
         float dragThreshold, Action tapped, Action? pressed = null, double doubleClickTime = DoubleClickTime, Func<ScrollView?>? getList = null)
     {

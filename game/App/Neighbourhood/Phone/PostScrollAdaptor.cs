@@ -73,11 +73,11 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
         else
             AddDataList(posts);
         if (whose == EPostPlayerType.OtherPost && position > 0)
-            ReturnTo(position);
+            ScrollBackTo(position);
     }
 
-    // Shows the posts that were in view before the player left the page, for example for a visit.
-    void ReturnTo(float position)
+    // Shows the same posts as before the player left the page, for example to visit another player.
+    void ScrollBackTo(float position)
     {
         ScrollTo(Count - 1);
         var content = mScrollView!.Content!;
@@ -86,7 +86,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 
     void OnScrolled()
     {
-        // The list can still move after the phone has closed and discarded the posts.
+        // Don't save the position after the phone has closed and discarded its posts. The list can still move then.
         if (whose == EPostPlayerType.OtherPost && this.GetModel<CommunityModel>().GetPostList(whose).Count > 0)
             this.GetSystem<CommunitySystem>().ScrollPosition = mScrollView!.Content!.AnchoredPosition.Y;
         RequestMoreIfNeeded();
@@ -105,7 +105,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         isRequesting = true;
         this.GetSystem<CommunitySystem>().GetPostReq(Batch);
-        // If the server doesn't respond, the request takes up to 45 seconds. Don't leave the list blank for that long.
+        // Show the message for an empty list early, because requests take up to 45 seconds if the server doesn't respond.
         Object.DelayAction(SecondsUntilEmptyMessage, RefreshEmptyMessage);
     }
 
