@@ -10,7 +10,7 @@ namespace Casolet.Services.Tests;
 /// <summary>Two server processes that share one database and trust the same proxy.</summary>
 sealed class TownServers : IDisposable
 {
-    /// <summary>The beginning of unfinished uploads. It is long, because the server soon aborts uploads that have sent only a few bytes.</summary>
+    /// <summary>Sent at the beginning of unfinished uploads. With less data, the server would soon abort them for being too slow.</summary>
     public static readonly string SpacesBeforeBody = new(' ', 100_000);
 
     readonly string place;

@@ -45,10 +45,10 @@ public sealed class PointerTests : IPointerHitSource, IDisposable
     public void Dispose()
     {
         GameScreen.Resize(540, 960);
-        // The next test uses the mouse.
+        // Reset Input.WasPressedByFinger for the next test.
         Input.Press(default);
         Input.EndAllTouches();
-        // The touch began in this frame, so it ends in the next one.
+        // Advance by two frames, because a touch that began in the current frame ends in the next one.
         Input.BeginFrame();
         Input.BeginFrame();
         Pointer.Reset();

@@ -11,7 +11,7 @@ public sealed partial class WindowTests : IDisposable
     const int CloseRequested = 0x210, TextEditing = 0x302, MouseWheel = 0x403, SoundDeviceAdded = 0x1100;
     const int EventSize = 128;
 
-    // The time of the last scroll event, in hours. Each test gets a new hour, so that its events don't belong to an earlier swipe.
+    // Time of the last scroll event, in hours. Each test uses another hour, so that its events don't count as part of an earlier swipe.
     static long hours;
 
     readonly StageObject page = new("page");
@@ -40,7 +40,7 @@ public sealed partial class WindowTests : IDisposable
 
     [Theory]
     [InlineData(1.125f, 1f, .125f)]
-    // At a scale of 1:4, 3.5 "notches" of 12 pixels correspond to 168 pixels of the game screen, and a notch of a mouse wheel to 250.
+    // The fingers move by 3.5 × 12 window pixels. That is 168 pixels of the game screen. A notch of a mouse wheel scrolls by 250.
     [InlineData(.672f, .27f, 1f, 2.23f)]
     public void Touchpad_scrolls_as_far_as_the_fingers_move_and_a_mouse_wheel_by_notches(float expected, params float[] reported)
     {

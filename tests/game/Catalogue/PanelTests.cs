@@ -101,7 +101,7 @@ public sealed class PanelTests : IDisposable
     [InlineData(true, 0, 10f, 20f)]
     [InlineData(false, 0, 15f, 30f)]
     [InlineData(false, 0, 300f, 0f)]
-    // Sideways, a tap can be longer, because the list doesn't scroll in this direction.
+    // During a tap, the finger can move further to the side, because the list only scrolls up and down.
     [InlineData(true, 90, 15f)]
     [InlineData(false, 101, 0f)]
     public void Item_is_selected_by_a_tap_but_not_by_a_drag(bool chooses, int x, params float[] way)

@@ -43,7 +43,7 @@ static class ScreenWatch
         foreach (var part in parts)
             if (FindProblem(part) is { } problem)
                 Report(part, problem);
-        // Two images may overlap, but not cover each other exactly. An example is an icon that was created twice.
+        // Find images that were created twice.
         foreach (var same in parts.OfType<Image>().GroupBy(static image => (image.Sprite, image.Object.Parent, image.WorldBounds)))
             if (same.Count() > 1)
                 Report(same.Last(), "the same image twice at the same place");
@@ -87,7 +87,7 @@ static class ScreenWatch
     public static bool IsVisible(Graphic part) =>
         part.Object.GetInParents<BasePopup>() == Architecture.Current.GetSystem<PopupSystem>().Top && IsDrawn(part);
 
-    /// <summary>Whether the part is visible or behind a popup.</summary>
+    /// <summary>Like <see cref="IsVisible"/>, but also true for parts behind a popup.</summary>
     public static bool IsDrawn(Graphic part)
     {
         var opacity = part.Color.A;
@@ -98,7 +98,8 @@ static class ScreenWatch
     }
 
     /// <summary>
-    /// Returns what receives a tap in the middle of a button instead of it. Null for buttons in lists, which can be scrolled, and during tutorials.
+    /// Returns the object that covers the middle of a button and receives its taps. Null if there is none. Ignores buttons in lists, which can be
+    /// scrolled, and tutorials, which cover buttons on purpose.
     /// </summary>
     static StageObject? FindCover(Graphic button)
     {

@@ -59,7 +59,7 @@ public sealed class FirstStepsTests : IDisposable
         page = new(PageNumber.P001Main, isGuided: true);
         for (var taps = 0; taps < MaxTaps; taps++)
         {
-            // If the player quits during a tutorial, it must appear again.
+            // The current tutorial must not be marked as finished. Otherwise, it wouldn't appear again if the player quit now.
             Assert.DoesNotContain(Progress.GuideTypes,
                 static guide => Guides.CurrentStep?.key?.StartsWith($"{(int)guide}:", StringComparison.Ordinal) == true);
             if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())

@@ -182,7 +182,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Stage.IsShuttingDown = false;
         Assert.False(isDelayed);
         Assert.Contains(dress.id, Saved());
-        // The image would show the previous outfit.
+        // The character's old image must be deleted, because it shows the previous outfit.
         Assert.False(File.Exists(Skin));
     }
 

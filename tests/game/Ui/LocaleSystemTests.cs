@@ -27,7 +27,7 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     [InlineData("es", "ca es en")]
     [InlineData("pt-BR", "nb pt-BR en")]
     [InlineData("zh-CN", "zh-CN ja")]
-    // The game has no Malay texts. Konkani isn't Korean.
+    // The game has neither Malay (ms) nor Konkani (kok) texts. "kok" must not be mistaken for "ko", which is Korean.
     [InlineData("de", "ms kok-IN de en-GB")]
     [InlineData("en-GB", "no en-GB de")]
     [InlineData("", "ca nb")]
