@@ -8,8 +8,8 @@ using Casolet.State;
 namespace Casolet.Benchmarks.Home;
 
 /// <summary>
-/// Measures how long it takes to return from decorating to a home with six full rooms, until all its textures are uploaded. The first round is the
-/// slowest. An argument sets the number of rounds. The argument "Frames" also prints the slow frames of each round.
+/// Measures how long the main page takes to open after decorating, with six full rooms and all textures. The first round is the slowest. Arguments:
+/// the number of rounds, and "Frames" to print the slow frames of each round.
 /// </summary>
 sealed class HomeOpening : IBenchmark
 {
@@ -23,7 +23,7 @@ sealed class HomeOpening : IBenchmark
         Window.Open(new WindowOptions("Home opening"));
         RunningGame.Start();
         Log.IsOn = false;
-        // Without this, a popup would open over the home.
+        // Prevent popups and tutorials, which depend on the number of visits to the main page.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = -1000;
         RunningGame.Open(PageNumber.P003Casolet);
         FurnishedHome.Furnish();

@@ -11,7 +11,7 @@ sealed class GameStart : IBenchmark
 {
     const int Rounds = 5, RoundsWithSeveralPrograms = 3;
 
-    /// <summary>The memory settings that <c>./play</c> uses.</summary>
+    /// <summary>Value of the environment variable GLIBC_TUNABLES, as set by <c>./play</c>.</summary>
     public const string GlibcTunables = "glibc.malloc.hugetlb=1";
 
     static readonly (int X, int Y) middle = (270, 480);

@@ -24,11 +24,11 @@ static class Atlas
     /// <summary>Part of the cache keys of all atlases. Change this after changes to the packing code, so that all atlases are rebuilt.</summary>
     public const string Version = "rimmed for mipmaps";
 
-    /// <summary>Width of the border around each sprite, which repeats its edge pixels. In the texture's mipmap, it is one pixel wide.</summary>
+    /// <summary>Width of the border that repeats the edge pixels of each sprite. The two pixels become one in the half-size mipmap.</summary>
     const int Rim = 2;
     const int Gap = 2 * Rim;
 
-    /// <summary>Largest width of an atlas, unless it would then be higher than <see cref="MaxTextureSide"/>.</summary>
+    /// <summary>Maximum width of an atlas. Only atlases that would be higher than <see cref="MaxTextureSide"/> are wider.</summary>
     const int MaxWidth = 2048;
 
     /// <summary>Largest width and height of a texture that all supported graphics cards can use.</summary>

@@ -27,8 +27,8 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
     static readonly Dictionary<string, Wearable> pieces = Wearables.All.ToDictionary(static piece => piece.Key);
 
     /// <summary>
-    /// Added to the sort number of clothes that every player has or can get by watching a video. They are listed after earned and bought clothes, so
-    /// that the player sees new clothes without scrolling.
+    /// Added to the sort number of clothes that every player has or can get by watching a video. These are listed last, so that players see new
+    /// clothes without scrolling.
     /// </summary>
     const int OrderOfCommonClothes = 1000;
 

@@ -41,7 +41,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         var text = new StringBuilder("key, useKey, type, belongTab, creatSoundName, dataAssetPath, canPutNpc, canPutItem, animationType, canSet, ")
             .Append("getType, order, RewardOrder, imagePath, imageName, bgImagePath, bgImageName\n");
-        // Tutorials need their items at the top. Then list gifts and bought items, so that players find them among the items that everybody has.
+        // First list the items for tutorials, then gifts and bought items, so that they are visible without scrolling.
         var ordered = Catalogue.Furniture.OrderBy(static thing => !tutorialItems.Contains(thing.Key))
             .ThenBy(static thing => thing.WayToObtain is WayToObtain.Owned or WayToObtain.Video);
         foreach (var (order, thing) in ordered.Index())

@@ -6,8 +6,8 @@ using Casolet.Engine;
 namespace Casolet.Benchmarks.Engine.Sprites;
 
 /// <summary>
-/// Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window. This engine uses the settings of the game, the
-/// others their fastest ones.
+/// Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window. This engine uses the same settings as in the
+/// game, and the others use their fastest settings.
 /// </summary>
 sealed class SpriteFrames : IBenchmark
 {
