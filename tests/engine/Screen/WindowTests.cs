@@ -40,7 +40,7 @@ public sealed partial class WindowTests : IDisposable
 
     [Theory]
     [InlineData(1.125f, 1f, .125f)]
-    // The fingers move by 3.5 × 12 window pixels. That is 168 pixels of the game screen. A notch of a mouse wheel scrolls by 250.
+    // The fingers move by 3.5 × 12 window pixels, or 168 pixels of the game screen. A mouse wheel scrolls as far with .672 notches.
     [InlineData(.672f, .27f, 1f, 2.23f)]
     public void Touchpad_scrolls_as_far_as_the_fingers_move_and_a_mouse_wheel_by_notches(float expected, params float[] reported)
     {
