@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Engine;
