@@ -10,8 +10,8 @@ static class TouchpadScrolling
     /// <summary>Finger movement that SDL reports as one notch, in pixels. An average: it is 10 on macOS and Wayland, and 15 on X11.</summary>
     const float PixelsPerNotch = 12;
 
-    /// <summary>Longest pause between two events of the same swipe, in nanoseconds.</summary>
-    const ulong MaxPause = 300_000_000;
+    /// <summary>Longest pause between two events of the same swipe.</summary>
+    const ulong MaxPauseNanoseconds = 300_000_000;
 
     // The smallest movement of a mouse wheel is a whole notch on macOS. On Linux, mouse wheels with a high resolution report multiples of 1/120.
     static readonly float wheelStepsPerNotch = OperatingSystem.IsMacOS() ? 1 : 120;
@@ -29,7 +29,7 @@ static class TouchpadScrolling
             return scroll;
         // Values that a mouse wheel can't report come from a touchpad. Other values are part of the same swipe if they follow soon after.
         if (!IsWheelMovement(scroll.X) || !IsWheelMovement(scroll.Y))
-            swipeEnd = time + MaxPause;
+            swipeEnd = time + MaxPauseNanoseconds;
         else if (time > swipeEnd)
             return scroll;
         return scroll * (PixelsPerNotch * pixelDensity / GameScreen.Scale / ScrollView.WheelStep);
