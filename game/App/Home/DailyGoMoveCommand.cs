@@ -1,6 +1,5 @@
 using Casolet.Catalogue;
 using Casolet.Decor;
-using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;

@@ -7,7 +7,6 @@ using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
-using Casolet.Ui;
 using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
