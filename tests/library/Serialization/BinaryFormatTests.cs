@@ -46,6 +46,7 @@ public sealed class BinaryFormatTests
         new(new Person { Id = 7, Name = "ab" }, Example),
         new(new List<int> { 5, 6 }, "EFEFEFEF01000000 02000000 05000000 06000000"),
         new(new List<int>(), "EFEFEFEF01000000 00000000"),
+        new(new List<string?> { null, "a" }, "EFEFEFEF01000000 02000000 FFFFFFFF 0161"),
         new("ab", "026162"),
         new(new string('a', 200), "C801" + string.Concat(Enumerable.Repeat("61", 200))),
         new(DayOfWeek.Friday, "05000000"),
@@ -65,6 +66,8 @@ public sealed class BinaryFormatTests
         var bytes = value.Serialize();
         Assert.Equal(expected.Replace(" ", ""), Convert.ToHexString(bytes));
         Assert.Equivalent(value, bytes.Deserialize<T>());
+        // An object that is saved again must not become a reference to its previous copy.
+        Assert.Equal(bytes, value.Serialize());
     }
 
     [Fact]

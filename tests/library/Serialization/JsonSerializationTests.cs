@@ -22,6 +22,7 @@ public sealed class JsonSerializationTests
         public double Tiny = 1.5e-9;
         public double Huge = 2e30;
         public string? Quoted = "say \"no\"";
+        public string? Missing = null;
     }
 
     [Fact]
@@ -35,14 +36,15 @@ public sealed class JsonSerializationTests
     }
 
     [Fact]
-    public void Circular_references_and_all_number_types_are_preserved_in_JSON()
+    public void Circular_references_dictionaries_and_all_number_types_are_preserved_in_JSON()
     {
-        var ring = new SelfReferencingObject { Days = new() { [7] = DayOfWeek.Sunday } };
+        var ring = new SelfReferencingObject { Days = new() { [7] = DayOfWeek.Sunday, [8] = DayOfWeek.Monday } };
         ring.Next = ring;
         var read = ring.ToJson().FromJson<SelfReferencingObject>()!;
         Assert.Same(read, read.Next);
-        Assert.Equal((DayOfWeek.Sunday, ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted),
-            (read.Days![7], read.Large, read.Small, read.Tiny, read.Huge, read.Quoted));
+        Assert.Equal(ring.Days, read.Days);
+        Assert.Equal((ring.Large, ring.Small, ring.Tiny, ring.Huge, ring.Quoted, ring.Missing),
+            (read.Large, read.Small, read.Tiny, read.Huge, read.Quoted, read.Missing));
     }
 
     [Theory]
