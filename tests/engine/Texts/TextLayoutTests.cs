@@ -48,6 +48,18 @@ public sealed class TextLayoutTests
         Assert.Equal(parts, found);
     }
 
+    [Fact]
+    public void Text_that_needs_several_fonts_is_drawn_completely_and_in_the_right_order()
+    {
+        const string text = "ab好بتcd";
+        var fonts = Fonts("Quicksand-Bold", "SourceHanSansSC-Bold", "NotoSansArabic-Bold");
+        var layout = new TextLayout();
+        layout.Build(text, new(fonts, 20, TextAlignment.Center), new(400, 100), default, null);
+        var seen = layout.Characters.ToArray().OrderBy(character => layout.Vertices[character.FirstVertex].Position.X);
+        // An Arabic letter can consist of several glyphs.
+        Assert.Equal("ab好تبcd", string.Concat(seen.Select(static character => text[character.Index]).Distinct()));
+    }
+
     [Theory]
     [InlineData("بيت", true, true)]
     [InlineData("بيت", false, false)]
