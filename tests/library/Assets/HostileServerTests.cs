@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 
-/// <summary>Tests that the game starts with the installed version, whatever the server responds.</summary>
+/// <summary>Tests that no response of the server can prevent the game from starting or keep it waiting.</summary>
 public sealed class HostileServerTests : IDisposable
 {
     readonly SampleProgram program = new();
@@ -72,6 +72,17 @@ public sealed class HostileServerTests : IDisposable
             SampleProgram.UseServer(server.Address);
             Assert.Equal((status, "old"), (status, program.Start().InstalledContentVersion));
         }
+    }
+
+    [Fact]
+    public void Download_that_nearly_stops_fails_the_launch_and_can_be_retried()
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        SampleProgram.TimeoutSeconds = 3;
+        using var server = new FaultyProxy(program.Address) { ResponseReplacement = ("texts_assets", SendSlowly) };
+        SampleProgram.UseServer(server.Address);
+        var launch = program.Start();
+        Assert.Equal((EErrorCode.NetProblem, true), (launch.Failure, launch.Retry != null));
     }
 
     static byte[][] Text(string text) => [Encoding.UTF8.GetBytes(text)];
