@@ -5,7 +5,7 @@ using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;
 
-/// <summary>Tests that other users of the computer can't use or imitate the game's local server.</summary>
+/// <summary>Tests that other users of the computer can't use or imitate the game's local server, and that it doesn't outlive the game.</summary>
 public sealed class LocalServerAccessTests : IDisposable
 {
     readonly Companion companion = new(SampleProgram.ServicesProgramPath, "beside", "--content", Path.GetTempPath());
@@ -22,6 +22,14 @@ public sealed class LocalServerAccessTests : IDisposable
     {
         using var request = WebRequest.Get(url);
         return (request.WaitFor(), request.Text);
+    }
+
+    [Fact]
+    public async Task Local_server_exits_with_the_game()
+    {
+        await companion.Place;
+        companion.Dispose();
+        Assert.True(companion.Running!.WaitForExit(TimeSpan.FromSeconds(30)));
     }
 
     [Fact]
