@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Net;
 using System.Text;
 using System.Text.Json;
 using Casolet.Community;
@@ -17,6 +18,10 @@ public sealed class TownRulesTests(Databases databases) : IClassFixture<Database
 
         public override DateTimeOffset GetUtcNow() => Now;
     }
+
+    [Fact]
+    public void IPv4_callers_do_not_share_a_limit_if_the_server_also_listens_on_IPv6() =>
+        Assert.Equal(IPAddress.Parse("192.0.2.1"), Callers.GetNetworkAddress(IPAddress.Parse("::ffff:192.0.2.1")));
 
     [Theory, MemberData(nameof(Databases.Kinds), MemberType = typeof(Databases))]
     public async Task Players_can_upload_30_times_an_hour_and_replaced_pictures_are_deleted_after_a_week(string kind)
