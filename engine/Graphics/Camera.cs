@@ -9,12 +9,6 @@ public sealed class Camera : Component
     static readonly List<Camera> all = [];
     static readonly DrawList list = new();
 
-    // Glyphs can extend beyond the rectangle of their text by up to this fraction of the view.
-    static readonly Vector2 maxGlyphOverhang = new(.05f);
-
-    // The part of the view that RedrawTextArea is redrawing, as fractions of the view. Null if the whole view is drawn.
-    static Rect? part;
-
     readonly List<RenderFeature> features = [];
 
     // Additional drawing steps for the current frame, such as effects, in the order in which they run.
@@ -204,10 +198,7 @@ public sealed class Camera : Component
     /// <summary>Whether any camera is currently drawing.</summary>
     internal static bool IsDrawing { get; private set; }
 
-    /// <summary>Whether only a part of the screen is being redrawn. The scissor test protects the rest then.</summary>
-    internal static bool IsRedrawingPart => part != null;
-
-    /// <summary>How many times the whole screen has been drawn.</summary>
+    /// <summary>How many times the screen has been drawn.</summary>
     internal static int ScreenDrawCount { get; private set; }
 
     protected internal override bool IsVisibleOnScreen => true;
@@ -216,9 +207,7 @@ public sealed class Camera : Component
     internal static void DrawScreen(RenderTarget? target)
     {
         RenderTarget.Active = target;
-        // Only count full redraws. After a partial one, objects elsewhere are still visible, although they weren't drawn again.
-        if (part == null)
-            ScreenDrawCount++;
+        ScreenDrawCount++;
         if (target == null)
             Uploads.Begin();
         FindOccluders();
@@ -230,7 +219,7 @@ public sealed class Camera : Component
             if (isFirst)
             {
                 RenderTarget.Clear(camera.Background);
-                if (target == null && part == null)
+                if (target == null)
                     GameScreen.DrawWindowBackground();
             }
             isFirst = false;
@@ -242,31 +231,6 @@ public sealed class Camera : Component
         }
         Uploads.End();
         RenderTarget.Active = null;
-    }
-
-    /// <summary>Whether it is possible to redraw only a part of the screen. Effects and cached objects always need the whole screen.</summary>
-    internal static bool CanRedrawParts => !all.Exists(static camera => camera.features.Count > 0 || camera.staticCache != null);
-
-    /// <summary>Redraws the part of the screen that a changed text covers now or covered before the change.</summary>
-    internal static void RedrawTextArea(Text text, Rect oldBounds)
-    {
-        _ = text.Layout;
-        var place = oldBounds.Union(text.InkBounds);
-        if (all.Find(camera => !camera.Target.Exists() && camera.CanSee(text.Object)) is not { } camera)
-            return;
-        var screen = GameScreen.Viewport;
-        var (low, high) = (camera.WorldToViewport(new(place.Min, 0)) * screen.Size, camera.WorldToViewport(new(place.Max, 0)) * screen.Size);
-        low = Vector2.Max(new(MathF.Floor(low.X) - 1, MathF.Floor(low.Y) - 1), Vector2.Zero);
-        high = Vector2.Min(new(MathF.Ceiling(high.X) + 1, MathF.Ceiling(high.Y) + 1), screen.Size);
-        if (low.X >= high.X || low.Y >= high.Y)
-            return;
-        part = Rect.FromCorners(low / screen.Size - maxGlyphOverhang, high / screen.Size + maxGlyphOverhang);
-        var gl = Gpu.Gl;
-        gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)(screen.X + low.X), (int)(screen.Y + low.Y), (uint)(high.X - low.X), (uint)(high.Y - low.Y));
-        DrawScreen(null);
-        gl.Disable(EnableCap.ScissorTest);
-        part = null;
     }
 
     internal static void DrawAll()
@@ -371,9 +335,6 @@ public sealed class Camera : Component
         var renderers = DrawOrder.GetSortedRenderers();
         var layers = DrawOrder.RendererViewLayers;
         var end = renderers.Length;
-        var drawn = part is { } share
-            ? new Rect(view.X + share.X * view.Width, view.Y + share.Y * view.Height, share.Width * view.Width, share.Height * view.Height)
-            : view;
         for (var i = from; i < end; i++)
         {
             if ((wanted >> layers[i] & 1) == 0)
@@ -390,7 +351,7 @@ public sealed class Camera : Component
                 continue;
             if (cache?.Draw(renderers[i..], layers[i..], wanted, view, list) is > 0 and var count)
                 i += count - 1;
-            else if (renderer.WorldBounds.Overlaps(drawn))
+            else if (renderer.WorldBounds.Overlaps(view))
             {
                 renderer.LastVisibleScreenDrawNumber = ScreenDrawCount;
                 list.Add(renderer);

@@ -40,7 +40,7 @@ static class DrawingArea
     /// <summary>Limits drawing to this area. Call this before drawing triangles, but not before clearing the window.</summary>
     public static void BeginClipping()
     {
-        if (!needsScissorTest || Camera.IsRedrawingPart)
+        if (!needsScissorTest)
             return;
         Gpu.Gl.Enable(EnableCap.ScissorTest);
         Gpu.Gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
@@ -48,7 +48,7 @@ static class DrawingArea
 
     public static void EndClipping()
     {
-        if (needsScissorTest && !Camera.IsRedrawingPart)
+        if (needsScissorTest)
             Gpu.Gl.Disable(EnableCap.ScissorTest);
     }
 }

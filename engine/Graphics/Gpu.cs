@@ -23,9 +23,6 @@ static unsafe class Gpu
     /// <summary>Whether the renderer is Mesa's llvmpipe, which computers without a graphics card use on Linux.</summary>
     public static bool IsMesaSoftware { get; private set; }
 
-    /// <summary>Whether the previous frame is still in the frame buffer when the next one begins, so that a part of it can be redrawn.</summary>
-    public static bool PreservesLastFrame => IsMesaSoftware;
-
     /// <summary>Whether ASTC textures can stay compressed in graphics memory. False for software renderers: they decompress too slowly.</summary>
     public static bool SupportsAstc { get; internal set; }
 
@@ -47,7 +44,6 @@ static unsafe class Gpu
         Version = Gl.GetStringS(StringName.Version);
         ShaderHeader = Version.StartsWith("OpenGL ES") ? EmbeddedShaderHeader : DesktopShaderHeader;
         IsSoftware = Name.Contains("llvmpipe") || Name.Contains("softpipe") || Name.Contains("SwiftShader");
-        // Drivers that only use llvmpipe indirectly, such as "virgl (llvmpipe ...)", don't preserve the last frame.
         IsMesaSoftware = Name.StartsWith("llvmpipe");
         SupportsAstc = !IsSoftware && Gl.IsExtensionPresent("GL_KHR_texture_compression_astc_ldr");
         ContextNumber++;

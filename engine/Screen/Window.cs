@@ -239,15 +239,9 @@ public static unsafe class Window
         if (IsMinimised || IsOccluded && !mustDraw)
             return false;
         if (Scene.LastDrawnVersion == Scene.Version && !mustDraw)
-        {
-            if (!TextRedrawQueue.RedrawVisible())
-                return false;
-            Show();
-            return true;
-        }
+            return false;
         Scene.LastDrawnVersion = Scene.Version;
         mustDraw = false;
-        TextRedrawQueue.Forget();
         if (splashTexture != null && DrawOrder.GetSortedRenderers().IsEmpty)
         {
             ShowSplash();

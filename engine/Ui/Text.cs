@@ -79,26 +79,6 @@ public class Text : Graphic
         Scene.Changed();
     }
 
-    /// <summary>The area in world coordinates that the text and its shadow covered after the last layout.</summary>
-    internal Rect InkBounds
-    {
-        get
-        {
-            var place = Matrix3x2.CreateTranslation(Object.Rect.Center) * Object.WorldMatrix;
-            var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (ref readonly var corner in layout.Vertices)
-            {
-                var at = Vector2.Transform(corner.Position, place);
-                (low, high) = (Vector2.Min(low, at), Vector2.Max(high, at));
-            }
-            if (layout.Vertices.IsEmpty)
-                return new Rect(place.M31, place.M32, 0, 0);
-            var ink = Rect.FromCorners(low, high);
-            var shadow = textMaterial.Exists() ? Vector2.TransformNormal(textMaterial.ShadowOffset * layout.Size, place) : default;
-            return ink.Union(Rect.FromCorners(low + shadow, high + shadow));
-        }
-    }
-
     public override Vector2 GetPreferredSize(float width) => new TextLayout().Measure(value, Style, width);
 
     protected override void Fill(DrawList list)
@@ -125,7 +105,7 @@ public class Text : Graphic
         if (EqualityComparer<T>.Default.Equals(field, to))
             return;
         field = to;
-        TextRedrawQueue.Add(this);
+        Redraw();
         needsLayout = true;
         MarkForLayout();
     }

@@ -187,7 +187,6 @@ public sealed class DrawingTests : IDisposable
             while (Draw())
                 ;
             clock.Value = time;
-            Assert.Equal(Scene.LastDrawnVersion, Scene.Version);
             Assert.True(Draw());
             Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
         }

@@ -68,9 +68,9 @@ public sealed class ContestPageTests : IClassFixture<GameFixture>, IDisposable
             foreach (var button in buttons)
             {
                 var (heart, word) = (button.FindDescendant("Heart")!, button.FindDescendant("Label")!.Get<Text>()!);
-                _ = word.Layout;
                 var left = button.ToLocal(heart.ToWorld(new(heart.Rect.X, 0, 0))).X - button.Rect.X;
-                var right = button.Rect.Right - button.ToLocal(new(word.InkBounds.Right, 0, 0)).X;
+                var wordRight = word.Object.Rect.Center.X + word.Layout.Vertices.ToArray().Max(static corner => corner.Position.X);
+                var right = button.Rect.Right - button.ToLocal(word.Object.ToWorld(new(wordRight, 0, 0))).X;
                 if (Math.Abs(left - right) > 6 || Math.Min(left, right) < 16)
                     gaps.Add($"{language} {button.Name}: {left} {right}");
             }
