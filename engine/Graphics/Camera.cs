@@ -83,8 +83,6 @@ public sealed class Camera : Component
     /// </summary>
     public uint LayersWithoutEffects { get; set => Set(ref field, value); }
 
-    public IReadOnlyList<RenderFeature> Features => features;
-
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
     /// <summary>The visible part of the world, in world coordinates.</summary>

@@ -50,14 +50,12 @@ public sealed class Material(Shader shader) : Asset
     public void Set(string name, float value) => PutValue(values, name, value);
     public void Set(string name, Color value) => PutValue(values, name, new Vector4(value.R, value.G, value.B, value.A));
     public void Set(string name, Vector4 value) => PutValue(values, name, value);
-    public void Set(string name, Matrix4x4 value) => PutValue(values, name, value);
     public void Set(string name, Vector4[] value) => Put(values, name, value);
     public void Set(string name, Texture value) => Put(values, name, value);
 
     /// <summary>Sets a value for all materials that don't have their own value with this name.</summary>
     public static void SetGlobal(string name, float value) => PutValue(globals, name, value);
     public static void SetGlobal(string name, Color value) => PutValue(globals, name, new Vector4(value.R, value.G, value.B, value.A));
-    public static void SetGlobal(string name, Vector4 value) => PutValue(globals, name, value);
     public static void SetGlobal(string name, Texture value) => Put(globals, name, value);
 
     public bool IsOn(string keyword) => keywords.Contains(keyword);
@@ -107,18 +105,12 @@ public sealed class Material(Shader shader) : Asset
             case float number:
                 gl.Uniform1(place, number);
                 break;
-            case int number:
-                gl.Uniform1(place, number);
-                break;
             case Vector4 vector:
                 gl.Uniform4(place, vector);
                 break;
             case Vector4[] vectors:
                 fixed (Vector4* first = vectors)
                     gl.Uniform4(place, (uint)vectors.Length, (float*)first);
-                break;
-            case Matrix4x4 matrix:
-                gl.UniformMatrix4(place, 1, false, (float*)&matrix);
                 break;
             case Texture texture:
                 gl.ActiveTexture(TextureUnit.Texture0 + unit);
@@ -136,7 +128,7 @@ public sealed class Material(Shader shader) : Asset
         Changed();
     }
 
-    static object Own(object value) => value switch { float v => v, Vector4 v => v, Matrix4x4 v => v, _ => value };
+    static object Own(object value) => value switch { float v => v, Vector4 v => v, _ => value };
 
     // Some values change in every frame. Overwriting the boxed value avoids an allocation.
     static void PutValue<T>(Dictionary<string, object> into, string name, T value) where T : struct, IEquatable<T>

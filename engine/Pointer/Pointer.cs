@@ -77,9 +77,8 @@ public static class Pointer
             End(cancelled: true);
     }
 
-    /// <summary>Adds a source that finds the objects under the pointer.</summary>
-    /// <param name="inFront">Whether the source's objects are in front of those from all earlier sources.</param>
-    internal static void AddSource(IPointerHitSource source, bool inFront = false) => sources.Insert(inFront ? 0 : sources.Count, source);
+    /// <summary>Adds a source that finds the objects under the pointer, behind those from all earlier sources.</summary>
+    internal static void AddSource(IPointerHitSource source) => sources.Add(source);
 
     /// <summary>Collects all objects at a point, from front to back. Finds nothing at points beside the game screen.</summary>
     public static void CollectHits(Vector2 screenPoint, List<PointerHit> into)
