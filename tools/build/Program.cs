@@ -5,8 +5,7 @@ using Casolet.Build;
 using FileRetry = Casolet.Engine.FileRetry;
 
 // Casolet.Build builds all content whose sources have changed. Run it in the repository's folder.
-//   --sheets  also draws all items and rooms, to artifacts/content/sheets
-//   --keep    stores pictures in content/rendered. Use this before you commit changed drawings.
+//   --keep  stores pictures in content/rendered. Use this before you commit changed drawings.
 const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
@@ -15,8 +14,8 @@ string[] sources = ["content", "tools", "engine", .. code];
 FileRetry.Timeout *= 10;
 var clock = Stopwatch.StartNew();
 var stamp = new SourceFingerprint(target + "/sources", sources);
-var (wantsSheets, keeps) = (args.Contains("--sheets"), args.Contains("--keep"));
-if (stamp.IsCurrent && !wantsSheets && !keeps)
+var keeps = args.Contains("--keep");
+if (stamp.IsCurrent && !keeps)
     return 0;
 
 var pictures = new PictureStore(kept, "artifacts/rendered");
@@ -32,8 +31,6 @@ try
         new ContestRenderer(pictures).RequestGuests();
     // Searching the game's code takes seconds, so the search runs on a background thread.
     var names = Task.Run(() => CodeLiterals.Find(code).ToList());
-    if (wantsSheets)
-        FurnitureContactSheets.Draw(pictures, target + "/sheets");
     var tables = Tables.Read("content/tables");
     // Report errors in the tables before drawing anything.
     var configs = Tables.Make(tables).ToList();
