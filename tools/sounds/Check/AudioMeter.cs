@@ -25,6 +25,16 @@ static class AudioMeter
 
     public static double Decibels(double level) => Math.Max(-99, 20 * Math.Log10(level + 1e-9));
 
+    /// <summary>Returns the sharpest bend of the waveform. Clicks cause high values.</summary>
+    public static double GetClickStrength(StereoSound sound)
+    {
+        var worst = 0.0;
+        foreach (var wave in sound.Channels)
+            for (var i = 1; i < wave.Length - 1; i++)
+                worst = Math.Max(worst, Math.Abs(wave[i + 1] - 2.0 * wave[i] + wave[i - 1]));
+        return worst;
+    }
+
     /// <summary>
     /// Returns the sharpest bend of the waveform where a loop restarts, relative to the sharpest bend nearby. Up to about 1, no click is audible.
     /// </summary>

@@ -17,7 +17,7 @@ sealed class Events
 
     public Events(IReadOnlyDictionary<string, StereoSound> recordings)
     {
-        bends = recordings.ToDictionary(static recording => recording.Key, static recording => SoundOutputAnalyzer.GetClickStrength(recording.Value));
+        bends = recordings.ToDictionary(static recording => recording.Key, static recording => AudioMeter.GetClickStrength(recording.Value));
         project = SoundProject.Read(Read("Containers"), Read("Events"), recordings.Keys.ToHashSet());
         Log.IsOn = false;
         _ = new SoundProjectPreview(project.Assets, recordings.ToDictionary(
@@ -75,7 +75,7 @@ sealed class Events
         var loudness = seconds > 7 ? Loudness.Of(tape) : Loudness.MeasureLoudestMoment(tape);
         Console.WriteLine(first < 0 ? $"{name,-34}{"silent",14}"
             : $"{name,-34}{loudness,7:0.0}{AudioMeter.Decibels(tape.Peak()),7:0.0}{1000.0 * first / StereoSound.Rate,6:0}ms"
-                + $"{(double)last / StereoSound.Rate,7:0.00}{voices,8}{SoundOutputAnalyzer.GetClickStrength(tape),8:0.000}{own,7:0.000}");
+                + $"{(double)last / StereoSound.Rate,7:0.00}{voices,8}{AudioMeter.GetClickStrength(tape),8:0.000}{own,7:0.000}");
         Architecture.Current.SendEvent<StopAllSoundEvent>();
         for (var frame = 0; frame < 30; frame++)
         {
