@@ -24,8 +24,7 @@ public sealed class UploadMissingDataCommand : Command
         if (ShouldUpload(CommunityUploadSystem.Outfit))
             UploadOutfit(showTips: false);
 
-        bool ShouldUpload(string picture) =>
-            CommunityUploadSystem.NeedsUpload(picture) && !uploads.IsUploading(picture) && uploads.CanRetry(picture);
+        bool ShouldUpload(string picture) => CommunityUploadSystem.NeedsUpload(picture) && !uploads.IsUploading(picture);
     }
 
     public static void UploadHome(DecorModel rooms) => Architecture.Current.SendCommand(new UploadCasoletDataCommand(CommunityAccount.Name, rooms.Pack()));

@@ -11,16 +11,11 @@ public sealed class CommunityUploadSystem : AbstractSystem
     /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
     public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
 
-    const double MinRetrySeconds = 300, MaxRetrySeconds = 3600;
-
     // The newest upload of each kind that the server hasn't answered. The key is the screenshot's file name. The value identifies the upload.
     readonly Dictionary<string, object> pendingUploads = [];
 
     // The uploads that are being sent, identified by the screenshot's file name. A newer upload of the same kind waits until the server has answered.
     readonly HashSet<string> sentUploads = [];
-
-    // How many times in a row the server has refused each upload, and the earliest time of the next automatic attempt.
-    readonly Dictionary<string, (int Count, double RetryTime)> refusals = [];
 
     // The server that CheckForLostData has already checked since the game started.
     string lastCheckedServer = "";
@@ -28,11 +23,6 @@ public sealed class CommunityUploadSystem : AbstractSystem
     public static string GetScreenshotPath(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
 
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
-
-    /// <summary>
-    /// Whether an upload can be tried again now. After each refusal, the pause doubles, because every attempt sends all data again.
-    /// </summary>
-    public bool CanRetry(string picture) => Clock.Time >= refusals.GetValueOrDefault(picture).RetryTime;
 
     /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
     public static bool NeedsUpload(string picture) => File.Exists(GetScreenshotPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
@@ -122,13 +112,6 @@ public sealed class CommunityUploadSystem : AbstractSystem
         void OnAnswered(bool isStored, string answer)
         {
             sentUploads.Remove(picture);
-            if (isStored)
-                refusals.Remove(picture);
-            else if (WebRequestUtil.IsRefusal(answer))
-            {
-                var count = refusals.GetValueOrDefault(picture).Count + 1;
-                refusals[picture] = (count, Clock.Time + Math.Min(MinRetrySeconds * Math.Pow(2, count - 1), MaxRetrySeconds));
-            }
             // Ignore the answer if a newer upload has been started in the meantime.
             if (pendingUploads[picture] == upload)
             {

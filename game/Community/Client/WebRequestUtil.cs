@@ -25,9 +25,6 @@ public static class WebRequestUtil
         Ask(() => WebRequest.Post(url, Encoding.UTF8.GetBytes(body), timeout).With("Content-Type", "application/json"),
             nameof(DoPost), url, handleResponse);
 
-    /// <summary>Whether the server has refused a request. The error message then starts with the HTTP status, such as "403 (Forbidden)".</summary>
-    public static bool IsRefusal(string error) => error is ['4' or '5', ..];
-
     // Sends the request. Without a network, reports a failure immediately.
     static IEnumerator SendIfReachable(IEnumerator request, Action<bool, string>? handleResponse)
     {

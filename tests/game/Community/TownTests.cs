@@ -448,9 +448,9 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    [InlineData("the request was canceled or timed out", true)]
-    [InlineData("403 (Forbidden)", false)]
-    public void Upload_is_repeated_immediately_unless_the_server_has_refused_it(string problem, bool canRetry)
+    [InlineData("the request was canceled or timed out")]
+    [InlineData("403 (Forbidden)")]
+    public void Upload_can_be_repeated_after_any_error(string problem)
     {
         var mail = new CommunityUploadSystem();
         var isSent = false;
@@ -460,7 +460,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             hear(false, problem);
         }, null));
         RealCommunityServer.Until(() => isSent);
-        Assert.Equal(canRetry, mail.CanRetry(CommunityUploadSystem.Home));
+        Assert.False(mail.IsUploading(CommunityUploadSystem.Home));
     }
 
     [Theory]
