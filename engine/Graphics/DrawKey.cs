@@ -1,10 +1,10 @@
 namespace Casolet.Engine;
 
 /// <summary>
-/// Sort key of a renderer: sorting layer, order in layer, z position, place in the object tree. In a <see cref="SortingGroup"/>, the values of the
-/// group come first, so that its renderers stay together.
+/// Sort key of a renderer: sorting layer, order in layer, z position, place in the object tree. For UI objects, the values of their canvas come
+/// first, so that they stay together.
 /// </summary>
-readonly record struct DrawKey(ulong Layer, ulong Depth, ulong LayerInGroup = 0, ulong DepthInGroup = 0) : IComparable<DrawKey>
+readonly record struct DrawKey(ulong Layer, ulong Depth, ulong DepthInGroup = 0) : IComparable<DrawKey>
 {
     const ulong SpecialPassOnlyFlag = 1ul << 63;
 
@@ -12,11 +12,7 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong LayerInGroup = 0,
     {
         var own = Of(renderer.Object, renderer.SortingLayer, renderer.OrderInLayer);
         // Sort renderers with a special tag last, so that the others can share draw calls.
-        if (renderer.Tag is not ("" or Shader.Transparent))
-            return own with { Layer = own.Layer | SpecialPassOnlyFlag };
-        return SortingGroup.Above(renderer.Object) is { } group
-            ? Of(group.Object, group.SortingLayer, group.OrderInLayer) with { LayerInGroup = own.Layer, DepthInGroup = own.Depth }
-            : own;
+        return renderer.Tag is "" or Shader.Transparent ? own : own with { Layer = own.Layer | SpecialPassOnlyFlag };
     }
 
     public static DrawKey Of(StageObject thing, string layer, int order) =>
@@ -28,8 +24,6 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong LayerInGroup = 0,
             return Layer < other.Layer ? -1 : 1;
         if (Depth != other.Depth)
             return Depth < other.Depth ? -1 : 1;
-        if (LayerInGroup != other.LayerInGroup)
-            return LayerInGroup < other.LayerInGroup ? -1 : 1;
         return DepthInGroup.CompareTo(other.DepthInGroup);
     }
 
