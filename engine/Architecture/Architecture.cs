@@ -4,7 +4,7 @@ namespace Casolet.Engine;
 /// The container of all models (program state) and systems (program logic). Each part of the program, such as the launcher, accesses it through
 /// its own <see cref="ArchitectureModule{T}"/>, which registers the models and systems of that part on first use.
 /// </summary>
-public sealed class Architecture
+public sealed class Architecture : IModelAndSystemUser
 {
     static Architecture instance = new();
 
@@ -49,22 +49,6 @@ public sealed class Architecture
     public T GetSystem<T>() where T : AbstractSystem, new() => FindSystem<T>() ?? Register(new T());
 
     public T? FindSystem<T>() where T : class => Find(typeof(T), static entry => entry is AbstractSystem) as T;
-
-    public void SendCommand(Command command) => command.Run();
-
-    public T SendCommand<T>(Command<T> command) => command.Run();
-
-    public T SendQuery<T>(Query<T> query) => query.Run();
-
-    /// <summary>Calls all handlers of this event type synchronously. Handlers of its base types are not called.</summary>
-    public void SendEvent<T>(T message) => Events<T>.Send(message);
-
-    public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
-
-    public IDisposable RegisterEvent<T>(Action<T> handler) => Events<T>.Register(handler);
-
-    /// <summary>Removes a handler. Does nothing if it isn't registered.</summary>
-    public void UnRegisterEvent<T>(Action<T> handler) => Events<T>.Unregister(handler);
 
     /// <summary>Replaces the current instance with an empty one, so that tests don't affect each other.</summary>
     internal static void Reset()

@@ -11,9 +11,14 @@ public static class ArchitectureExtensions
         public void SendCommand(Command command) => command.Run();
         public T SendCommand<T>(Command<T> command) => command.Run();
         public T SendQuery<T>(Query<T> query) => query.Run();
+
+        /// <summary>Calls all handlers of this event type synchronously. Handlers of its base types are not called.</summary>
         public void SendEvent<T>(T message) => Events<T>.Send(message);
+
         public void SendEvent<T>() where T : new() => Events<T>.Send(new T());
         public IDisposable RegisterEvent<T>(Action<T> handler) => Events<T>.Register(handler);
+
+        /// <summary>Removes a handler. Does nothing if it isn't registered.</summary>
         public void UnRegisterEvent<T>(Action<T> handler) => Events<T>.Unregister(handler);
 
         public void LogInformation(string text) => Log.Information($"[{member.GetType().Name}] {text}");

@@ -1,3 +1,5 @@
+using Casolet.Engine;
+
 namespace Casolet.Sound;
 
 /// <summary>Plays a group of sounds. Subclasses choose the sounds and their order.</summary>

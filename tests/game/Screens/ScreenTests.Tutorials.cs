@@ -2,6 +2,7 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Characters;
 using Casolet.Core;
+using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Pages;
 using Casolet.Progression;

@@ -1,5 +1,6 @@
 using System.Text;
 using Casolet.Base;
+using Casolet.Engine;
 using Casolet.Platform;
 using Xunit;
 
