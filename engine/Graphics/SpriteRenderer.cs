@@ -12,8 +12,6 @@ public class SpriteRenderer : Renderer
     Color32 drawnColor = new(255, 255, 255);
     Color mixColor = Color.White.WithAlpha(0);
     Color32 drawnMixColor = new(255, 255, 255, 0);
-    bool flipX;
-    bool flipY;
     SpriteMode mode;
     Vector2 size;
 
@@ -42,27 +40,14 @@ public class SpriteRenderer : Renderer
         }
     }
 
-    public bool FlipX { get => flipX; set => Set(ref flipX, value); }
-    public bool FlipY { get => flipY; set => Set(ref flipY, value); }
     public SpriteMode Mode { get => mode; set => Set(ref mode, value); }
 
     /// <summary>Size of a sliced or tiled sprite, in local coordinates. Has no effect on simple sprites.</summary>
     public Vector2 Size { get => size; set => Set(ref size, value); }
 
-    public Rect LocalBounds
-    {
-        get
-        {
-            if (!sprite.Exists())
-                return default;
-            if (mode == SpriteMode.Simple && !flipX && !flipY)
-                return sprite.Bounds;
-            var bounds = mode == SpriteMode.Simple ? sprite.Bounds : new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y);
-            if (flipX)
-                bounds = bounds with { X = -bounds.Right };
-            return flipY ? bounds with { Y = -bounds.Top } : bounds;
-        }
-    }
+    public Rect LocalBounds => !sprite.Exists() ? default
+        : mode == SpriteMode.Simple ? sprite.Bounds
+        : new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y);
 
     public override Rect WorldBounds => Around(Object.World().Matrix, LocalBounds);
 
@@ -71,13 +56,10 @@ public class SpriteRenderer : Renderer
         if (!sprite.Exists() || !sprite.Texture.Exists())
             return;
         var place = Object.World().Matrix;
-        if (flipX || flipY)
-            place = Matrix3x2.CreateScale(flipX ? -1 : 1, flipY ? -1 : 1) * place;
         if (mode == SpriteMode.Simple)
             list.AddQuad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
                 drawnColor, mixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, drawnMixColor);
         else
-            ResizableSprites.Draw(list, sprite, place, new Rect(-sprite.Pivot.X * size.X, -sprite.Pivot.Y * size.Y, size.X, size.Y),
-                drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
+            ResizableSprites.Draw(list, sprite, place, LocalBounds, drawnColor, mode == SpriteMode.Tiled, 1 / sprite.PixelsPerUnit);
     }
 }

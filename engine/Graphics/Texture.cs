@@ -61,17 +61,6 @@ public class Texture : Asset
     /// <summary>Whether the data can still be read. False after <see cref="ApplyAndFreePixels"/>.</summary>
     public bool IsReadable { get; private set; } = true;
 
-    /// <summary>Whether pixels have hard edges when the texture is enlarged. By default, they are smoothed.</summary>
-    public bool IsPointFiltered
-    {
-        get;
-        set
-        {
-            field = value;
-            Apply();
-        }
-    }
-
     /// <summary>
     /// Whether the texture is kept out of the shared <see cref="TextureArray"/>. Costs a draw call, but is faster if the texture is often replaced.
     /// </summary>

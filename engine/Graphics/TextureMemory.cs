@@ -68,7 +68,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
 
     bool TryReservePlace()
     {
-        if (texture.IsPointFiltered || texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
+        if (texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
             || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
             return false;
         if (textureArrayContextNumber == Gpu.ContextNumber)
@@ -86,7 +86,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// <param name="needsMipmaps">Whether the texture may be drawn at a smaller size. Has no effect on textures that can't have mipmaps.</param>
     public uint Use(bool needsMipmaps)
     {
-        needsMipmaps = (needsMipmaps || texture.HasMipmaps) && !texture.IsPointFiltered && !IsCompressed && texture is not RenderTarget;
+        needsMipmaps = (needsMipmaps || texture.HasMipmaps) && !IsCompressed && texture is not RenderTarget;
         if (context != Gpu.ContextNumber)
         {
             handle = Gpu.Gl.GenTexture();
@@ -170,10 +170,8 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         // Set the filters before the pixels. With the default filter, the driver would reserve memory for mipmaps.
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter,
-            (int)(texture.IsPointFiltered ? TextureMagFilter.Nearest : TextureMagFilter.Linear));
-        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(texture.IsPointFiltered ? TextureMinFilter.Nearest
-            : lastMipmap == 0 ? TextureMinFilter.Linear
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)(lastMipmap == 0 ? TextureMinFilter.Linear
             : texture.HasMipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.LinearMipmapNearest));
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, lastMipmap);
         fixed (byte* data = bytes)

@@ -38,9 +38,6 @@ public sealed class ParticleSystem : Renderer
     public SpriteSheetRowChoice Rows { get; set; }
     public int Row { get; set; }
 
-    /// <summary>How many times the animation of the sprite sheet plays during a particle's life.</summary>
-    public float AnimationCycles { get; set; } = 1;
-
     /// <summary>How long particles are emitted, in seconds. With <see cref="Loops"/>, the length of one round.</summary>
     public float Duration { get; set; } = 1;
     public float Delay { get; set; }
@@ -49,8 +46,6 @@ public sealed class ParticleSystem : Renderer
     /// <summary>Whether the system already has particles when it starts, as if it had been running for one full duration.</summary>
     public bool Prewarms { get; set; }
 
-    /// <summary>Whether the particle effect starts automatically when its object becomes active.</summary>
-    public bool PlaysAutomatically { get; set; } = true;
     public bool IgnoresTimeScale { get; set; }
 
     /// <summary>Particles emitted per second. Can change over the system's duration. (The other values change over a particle's life.)</summary>
@@ -204,8 +199,7 @@ public sealed class ParticleSystem : Renderer
     private protected override void OnEnabledCore()
     {
         base.OnEnabledCore();
-        if (PlaysAutomatically)
-            Play();
+        Play();
     }
 
     private protected override void OnDisabledCore()
@@ -270,8 +264,7 @@ public sealed class ParticleSystem : Renderer
         var tiles = Rows == SpriteSheetRowChoice.All ? Tiles.X * Tiles.Y : Tiles.X;
         if (tiles * Tiles.Y <= 1)
             return 0;
-        var share = AnimationCycles == 1 ? particle.NormalizedAge : particle.NormalizedAge * AnimationCycles % 1;
-        var frame = Math.Clamp((int)(Frame.At(share, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
+        var frame = Math.Clamp((int)(Frame.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
         return Rows switch
         {
             SpriteSheetRowChoice.One => frame + Row * Tiles.X,

@@ -29,10 +29,10 @@ sealed class ShapedText
     readonly List<ShapedRun> runs = [];
     (float Width, List<int>? Starts) even;
 
-    public ShapedText(string text, int start, int end, FontChain fonts, bool isRightToLeft)
+    public ShapedText(string text, int start, int end, FontChain fonts)
     {
         (codes, indices) = Read(text, start, end);
-        var paragraph = isRightToLeft ? 1 : -1;
+        var paragraph = -1;
         var levels = Bidi.Levels(codes, ref paragraph);
         mayBreak = LineBreaks.Find(codes);
         advances = new float[codes.Length];

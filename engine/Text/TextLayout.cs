@@ -27,9 +27,7 @@ public sealed class TextMaterial : DataAsset
 /// <summary>The settings that affect the positions of a text's characters.</summary>
 public record struct TextStyle(FontChain Fonts, float Size, TextAlignment Alignment)
 {
-    public float LineSpacing { get; set; } = 1;
     public bool Wraps { get; set; } = true;
-    public bool IsRightToLeft { get; set; }
 
     /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
     public float MinSize { get; set; }
@@ -53,7 +51,7 @@ public sealed class TextLayout
     Texture?[] textures = [];
     TextCharacter[] characters = [];
     int glyphCount;
-    (string Text, FontChain? Fonts, bool IsRightToLeft) shaped = ("", null, false);
+    (string Text, FontChain? Fonts) shaped = ("", null);
 
     /// <summary>The actual font size, after the text was shrunk to fit.</summary>
     public float Size { get; private set; }
@@ -87,8 +85,7 @@ public sealed class TextLayout
         var lineHeight = GetLineHeight(style) * Size;
         var vertical = (int)style.Alignment / 3;
         var horizontal = (int)style.Alignment % 3;
-        var y = vertical switch { 0 => room.Y / 2, 1 => Extent.Y / 2, _ => Extent.Y - room.Y / 2 } - style.Fonts.Main.Ascent * Size
-            - (lineHeight - (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * Size) / 2;
+        var y = vertical switch { 0 => room.Y / 2, 1 => Extent.Y / 2, _ => Extent.Y - room.Y / 2 } - style.Fonts.Main.Ascent * Size;
         foreach (var (paragraph, start, end) in lines)
         {
             var width = paragraph.MeasureWidth(start, end) * Size;
@@ -152,16 +149,16 @@ public sealed class TextLayout
 
     void Shape(string text, in TextStyle style)
     {
-        if (shaped == (text, style.Fonts, style.IsRightToLeft))
+        if (shaped == (text, style.Fonts))
             return;
-        shaped = (text, style.Fonts, style.IsRightToLeft);
+        shaped = (text, style.Fonts);
         paragraphs = [];
         for (var start = 0; start <= text.Length;)
         {
             var end = text.IndexOf('\n', start);
             if (end < 0)
                 end = text.Length;
-            paragraphs.Add(new ShapedText(text, start, end, style.Fonts, style.IsRightToLeft));
+            paragraphs.Add(new ShapedText(text, start, end, style.Fonts));
             start = end + 1;
         }
     }
@@ -206,7 +203,7 @@ public sealed class TextLayout
         return extent.X <= room.X + 0.01f && extent.Y <= room.Y + 0.01f;
     }
 
-    static float GetLineHeight(in TextStyle style) => (style.Fonts.Main.Ascent + style.Fonts.Main.Descent) * style.LineSpacing;
+    static float GetLineHeight(in TextStyle style) => style.Fonts.Main.Ascent + style.Fonts.Main.Descent;
 
     float GetLineGap() => paragraphs.Exists(static paragraph => paragraph.Level == 1) ? ArabicLineGap : 0;
 

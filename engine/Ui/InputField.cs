@@ -8,6 +8,8 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 {
     const double BlinkSeconds = 0.55;
 
+    static readonly Color caretColor = new(.31f, .65f, .55f);
+
     string value = "";
     string composition = "";
     int caret;
@@ -25,8 +27,6 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     /// <summary>Maximum length in characters as the player sees them: an emoji counts as one. 0 for no limit.</summary>
     public int Limit { get; set; }
-
-    public Color CaretColor { get; set; } = new(.31f, .65f, .55f);
 
     public bool IsFocused { get; private set; }
 
@@ -124,11 +124,11 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
             return;
         var place = GetTextArea(Math.Min(caret, anchor), Math.Max(caret, anchor) + composition.Length);
         if (composition.Length > 0)
-            list.AddQuad(null, Label.Object.WorldMatrix, place with { Height = 4 }, default, default, (Color32)CaretColor);
+            list.AddQuad(null, Label.Object.WorldMatrix, place with { Height = 4 }, default, default, (Color32)caretColor);
         else if (place.Width != 0)
-            list.AddQuad(null, Label.Object.WorldMatrix, place, default, default, (Color32)CaretColor.WithAlpha(.3f));
+            list.AddQuad(null, Label.Object.WorldMatrix, place, default, default, (Color32)caretColor.WithAlpha(.3f));
         else if (IsCaretShown)
-            list.AddQuad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)CaretColor);
+            list.AddQuad(null, Label.Object.WorldMatrix, place with { X = place.X - 2, Width = 5 }, default, default, (Color32)caretColor);
     }
 
     /// <summary>Returns the area between two positions in the text, in local coordinates of the label.</summary>

@@ -10,6 +10,9 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
 
     const float Elasticity = 0.1f;
 
+    /// <summary>The fraction of its speed that gliding content keeps after one second.</summary>
+    const float SpeedKeptAfterSecond = 0.135f;
+
     /// <summary>Distance per notch of the mouse wheel, in canvas units.</summary>
     internal const float WheelStep = 250;
 
@@ -35,10 +38,6 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
     public bool HasInertia { get; set; } = true;
-    public bool IsElastic { get; set; } = true;
-
-    /// <summary>The fraction of its speed that gliding content keeps after one second.</summary>
-    public float Deceleration { get; set; } = 0.135f;
 
     /// <summary>Speed of the content, in canvas units per second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, remainingWheelDistance) = (value, Vector2.Zero); }
@@ -108,7 +107,7 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
         var beyond = GetBoundsCorrection(wanted - Content.AnchoredPosition);
         var size = ViewportOrSelf.Size;
         // If the content is dragged beyond its end, it follows the pointer with increasing resistance.
-        wanted += IsElastic ? beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y)) : beyond;
+        wanted += beyond - new Vector2(Soften(beyond.X, size.X), Soften(beyond.Y, size.Y));
         Move(wanted);
         lastDragPosition = Content.AnchoredPosition;
 
@@ -171,22 +170,16 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
             {
                 // The content is beyond its end. Move it back without overshooting.
                 var speed = velocity[axis];
-                at[axis] = IsElastic ? AdvanceSpring(at[axis], at[axis] + beyond[axis], ref speed, delta) : at[axis] + beyond[axis];
+                at[axis] = AdvanceSpring(at[axis], at[axis] + beyond[axis], ref speed, delta);
                 velocity[axis] = Math.Abs(speed) < 1 ? 0 : speed;
             }
             else
             {
-                velocity[axis] *= HasInertia ? MathF.Pow(Deceleration, delta) : 0;
+                velocity[axis] *= HasInertia ? MathF.Pow(SpeedKeptAfterSecond, delta) : 0;
                 if (Math.Abs(velocity[axis]) < 1)
                     velocity[axis] = 0;
                 at[axis] += velocity[axis] * delta;
             }
-        }
-        if (!IsElastic)
-        {
-            var back = GetBoundsCorrection(at - Content.AnchoredPosition);
-            at += back;
-            velocity = new Vector2(back.X == 0 ? velocity.X : 0, back.Y == 0 ? velocity.Y : 0);
         }
         Move(at);
     }

@@ -12,10 +12,8 @@ public class Text : Graphic
     TextMaterial? textMaterial;
     float size = 36;
     float minSize;
-    float lineSpacing = 1;
     TextAlignment alignment = TextAlignment.Center;
     bool wraps = true;
-    bool isRightToLeft;
     bool needsLayout = true;
     (Vector2 Room, Color32 Color, FontChain? Fonts) lastLayoutInputs;
 
@@ -47,12 +45,8 @@ public class Text : Graphic
     /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
     public float MinSize { get => minSize; set => Change(ref minSize, value); }
 
-    public float LineSpacing { get => lineSpacing; set => Change(ref lineSpacing, value); }
     public TextAlignment Alignment { get => alignment; set => Change(ref alignment, value); }
     public bool Wraps { get => wraps; set => Change(ref wraps, value); }
-
-    /// <summary>Whether all lines run from right to left. If false, the first letter of each paragraph decides.</summary>
-    public bool IsRightToLeft { get => isRightToLeft; set => Change(ref isRightToLeft, value); }
 
     /// <summary>The position of each character of the text.</summary>
     public TextLayout Layout
@@ -66,9 +60,7 @@ public class Text : Graphic
 
     TextStyle Style => new(fonts.Exists() ? fonts : FontChain.Default, size, alignment)
     {
-        LineSpacing = lineSpacing,
         Wraps = wraps,
-        IsRightToLeft = isRightToLeft,
         MinSize = minSize,
     };
 

@@ -113,12 +113,9 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
         Assert.Empty(told);
     }
 
-    [Theory]
-    [InlineData(true, 10, 15)]
-    [InlineData(false, 0, 0)]
-    public void List_that_was_flung_against_its_end_can_be_tapped_as_soon_as_it_looks_still(bool isElastic, int least, int most)
+    [Fact]
+    public void List_that_was_flung_against_its_end_can_be_tapped_as_soon_as_it_looks_still()
     {
-        list.IsElastic = isElastic;
         list.Velocity = new(0, -3000);
         var glides = new List<bool>();
         for (var frame = 0; frame < 60; frame++)
@@ -126,7 +123,7 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
             Play(1);
             glides.Add(list.IsGliding);
         }
-        Assert.InRange(glides.Count(static glides => glides), least, most);
+        Assert.InRange(glides.Count(static glides => glides), 10, 15);
         // Once the list has stopped gliding, it must not start again.
         Assert.Equal(glides.OrderDescending(), glides);
     }
