@@ -17,7 +17,6 @@ sealed class MonoGameSprites : Game
             PreferredBackBufferWidth = BouncingPositions.Width,
             PreferredBackBufferHeight = BouncingPositions.Height,
             SynchronizeWithVerticalRetrace = false,
-            PreferredDepthStencilFormat = DepthFormat.None,
         };
         IsFixedTimeStep = false;
     }

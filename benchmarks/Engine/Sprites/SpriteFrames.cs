@@ -7,7 +7,7 @@ namespace Casolet.Benchmarks.Engine.Sprites;
 
 /// <summary>
 /// Compares this engine with two others: each draws 20,000 moving sprites of 4 × 4 pixels in a window. This engine uses the same settings as in the
-/// game, and the others use their fastest settings.
+/// game, and the others use their default depth and stencil buffers.
 /// </summary>
 sealed class SpriteFrames : IBenchmark
 {
