@@ -11,6 +11,9 @@ static class StyleStore
     /// <summary>The width of the awning's stripes, in pixels. The stripes on the wall have half this width.</summary>
     const int AwningStripeWidth = 90;
 
+    /// <summary>The height of the sprites that pages repeat to cover a wall, in pixels. Lower sprites would need thousands of copies.</summary>
+    public const int WallHeight = 128;
+
     static readonly SKColor shadowColor = Hex(0x8A4A44), ink = Hex(0x4A2C2A);
 
     /// <summary>
@@ -26,7 +29,7 @@ static class StyleStore
     [
         .. cardColors.Select(static ground => CreateCard($"Img_Pack_{ground.Name}", Hex(ground.Color))),
         Pattern("Img_Pack_Outfit", 482), Pattern("Img_Pack_Room", 346),
-        new("Img_Store_Wall", AwningStripeWidth, 8, Wall),
+        new("Img_Store_Wall", AwningStripeWidth, WallHeight, Wall),
         // This image makes items fade out at the top of the store's list.
         new("Img_Store_Edge", AwningStripeWidth, 32, static canvas =>
         {
@@ -96,7 +99,7 @@ static class StyleStore
     {
         canvas.Clear(Hex(0xFFF1DF));
         using var stripe = Fill(Hex(0xFFE7CB));
-        canvas.DrawRect(0, 0, AwningStripeWidth / 2, 32, stripe);
+        canvas.DrawRect(0, 0, AwningStripeWidth / 2, WallHeight, stripe);
     }
 
     static UiSprite Sliced(string name, int radius, int lip, Action<SKCanvas, SKRect> draw)

@@ -18,11 +18,11 @@ static class VoteSprites
 
     public static IEnumerable<UiSprite> All =>
     [
-        new("Img_Vote_Wall", 2 * StripeWidth, 8, static canvas =>
+        new("Img_Vote_Wall", 2 * StripeWidth, StyleStore.WallHeight, static canvas =>
         {
             canvas.Clear(Hex(0xFCE6DA));
             using var stripe = Fill(Hex(0xFDEDE3));
-            canvas.DrawRect(0, 0, StripeWidth, 8, stripe);
+            canvas.DrawRect(0, 0, StripeWidth, StyleStore.WallHeight, stripe);
         }),
         StyleStore.CreateAwning("Img_Vote_Awning", 0xF48FA3),
         new("Img_Vote_Heart", 60, 60, static canvas => Sign(canvas, PhoneSprites.Heart, 60)),
