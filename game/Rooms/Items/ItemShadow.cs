@@ -25,11 +25,6 @@ public sealed class ItemShadow : SpriteRenderer
     {
         Span<Vector2> corners = stackalloc Vector2[MaxCorners];
         var count = GetSurfaceCorners(corners);
-        if (count == 0)
-        {
-            base.Draw(list);
-            return;
-        }
         if (!Sprite.Exists() || !Sprite.Texture.Exists() || !Matrix3x2.Invert(Object.WorldMatrix, out var toLocal))
             return;
         var center = Vector2.Zero;
