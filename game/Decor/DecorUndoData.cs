@@ -29,7 +29,7 @@ public sealed class UndoDecorOpDataCommand : Command
         picture.StopGliding();
         picture.SetPlaceDisplay(null);
         var seen = picture.ImagePosition;
-        var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? (picture as SpriteRendererPutItemController)?.Buttons : null;
+        var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? picture.Buttons : null;
         var turn = buttons?.rotateBtn.Position ?? default;
         last.Item.Restore(last.Data!, last.Type == OpType.Move ? ItemChangeType.Moved : ItemChangeType.Rotated);
         picture.GlideFrom(seen);

@@ -22,6 +22,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public PolygonCollider2D polygonCollider2D = null!;
 
+    protected PageDescription page = PageDescription.None;
+    protected ItemButtons? buttons;
     Footprint? footprint;
     Motion? glide;
     Motion? fading;
@@ -69,9 +71,15 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public PutItemData GetPutItemData() => Item.Place;
 
+    /// <summary>The buttons that are shown while the item is selected.</summary>
+    public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
+
+    /// <summary>Whether another room is selected on the decorating page.</summary>
+    protected bool IsInOtherRoom { get; private set; }
+
     public virtual void InitItem(PutItem item, Room room)
     {
-        (Item, Room) = (item, room);
+        (Item, Room, page) = (item, room, this.GetSystem<GameSystem>().Page);
         item.Changed += Follow;
     }
 
@@ -79,8 +87,22 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public virtual void ShowNextState() { }
     public virtual void OnNormal() { }
     public virtual void OnSelect() { }
-    public virtual void OnSelectOtherPutItem() { }
-    public virtual void OnSelectOtherRoom(bool isOtherRoom) { }
+
+    public virtual void OnSelectOtherPutItem()
+    {
+        buttons?.Object.SetActive(false);
+        polygonCollider2D.IsEnabled = !IsInOtherRoom;
+    }
+
+    public void OnSelectOtherRoom(bool isOtherRoom)
+    {
+        IsInOtherRoom = isOtherRoom;
+        if (isOtherRoom)
+            OnSelectOtherPutItem();
+        else
+            OnNormal();
+    }
+
     public virtual void RefreshFunBtnPos() { }
     public virtual void CanInteractionHint(bool isCanInteraction) { }
 

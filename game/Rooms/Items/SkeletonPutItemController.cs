@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Rooms;
 
@@ -39,11 +38,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
     /// <summary>Height of the point where the character is held during a drag, in world units above the feet.</summary>
     public float held = 1.7f;
 
-    ItemButtons? buttons;
-    PageDescription page = PageDescription.None;
     Motion? growth;
     float size = 1, targetSize = 1;
-    bool isInOtherRoom;
 
     public GameCharacterName CharacterName { get; private set; }
 
@@ -55,7 +51,6 @@ public sealed class SkeletonPutItemController : BasePutItemController
         if (!Enum.TryParse(item.Record.ScriptObjectPath?.Replace(GameConst.VisitAssetSuffix, ""), out GameCharacterName name))
             throw new ArgumentException($"Can't parse {item.Record.ScriptObjectPath} to GameCharacterName");
         CharacterName = name;
-        page = this.GetSystem<GameSystem>().Page;
         base.InitItem(item, room);
         bubbleIconRenderer?.Object.SetActive(false);
         this.RegisterEvent<CharacterCollider2DRefreshEvent>(e =>
@@ -90,7 +85,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     public override void OnNormal()
     {
-        if (isInOtherRoom)
+        if (IsInOtherRoom)
             return;
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = true;
@@ -101,23 +96,8 @@ public sealed class SkeletonPutItemController : BasePutItemController
         polygonCollider2D.IsEnabled = true;
         if (!page.IsForDecorating)
             return;
-        (buttons ??= ItemButtons.Make(this)).Show(canDelete: true, canRotate: false);
+        Buttons.Show(canDelete: true, canRotate: false);
         RefreshFunBtnPos();
-    }
-
-    public override void OnSelectOtherPutItem()
-    {
-        buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = !isInOtherRoom;
-    }
-
-    public override void OnSelectOtherRoom(bool isOtherRoom)
-    {
-        isInOtherRoom = isOtherRoom;
-        if (isOtherRoom)
-            OnSelectOtherPutItem();
-        else
-            OnNormal();
     }
 
     public override void RefreshFunBtnPos()

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Engine;
-using Casolet.State;
 
 namespace Casolet.Rooms;
 
@@ -18,22 +17,16 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public ItemShadow shadow = null!;
 
-    ItemButtons? buttons;
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
     WindowView? view;
-    PageDescription page = PageDescription.None;
     Motion? dimming, misfitFading;
     float dimStrength, misfitStrength, effectOpacity = 1;
     float targetDimStrength, targetEffectOpacity = 1;
     bool isSwitchedOn, isMisfit;
-    bool isInOtherRoom;
 
     /// <summary>Whether the item already belonged to the friend whose room the player is furnishing. Such items can't be deleted.</summary>
     public bool cannotDelete { get; set; }
-
-    /// <summary>The buttons that are shown while the item is selected.</summary>
-    public ItemButtons Buttons => buttons ??= ItemButtons.Make(this);
 
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
     bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight
@@ -44,7 +37,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void InitItem(PutItem item, Room room)
     {
         base.InitItem(item, room);
-        page = this.GetSystem<GameSystem>().Page;
         // Music that was left on only plays in the player's own home. In other homes, the player can start it with a tap.
         isSwitchedOn = item.Record.AnimationState == 1
             && (asset.soundType != PlaySoundType.BGM || page is { Tap: ItemTapAction.SwitchState, SavesRooms: true });
@@ -72,7 +64,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public override void OnNormal()
     {
-        if (isInOtherRoom)
+        if (IsInOtherRoom)
             return;
         StartDimming(0, 1);
         buttons?.Object.SetActive(false);
@@ -90,17 +82,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void OnSelectOtherPutItem()
     {
         StartDimming(dimColor.A, .5f);
-        buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = !isInOtherRoom;
-    }
-
-    public override void OnSelectOtherRoom(bool isOtherRoom)
-    {
-        isInOtherRoom = isOtherRoom;
-        if (isOtherRoom)
-            OnSelectOtherPutItem();
-        else
-            OnNormal();
+        base.OnSelectOtherPutItem();
     }
 
     // Colors the item while a character is dragged over it: green if the character can sit or lie there, otherwise red.
@@ -251,7 +233,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.MixColor = misfitStrength > 0 ? GameConst.InteractionRed.WithAlpha(misfitStrength) : dimColor.WithAlpha(dimStrength);
         spriteRenderer.Color = Color.White.WithAlpha(Opacity);
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
-        SetGlowOpacity(isInOtherRoom ? alpha / 2 : alpha);
+        SetGlowOpacity(IsInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
     }
