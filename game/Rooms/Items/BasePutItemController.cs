@@ -26,7 +26,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     protected ItemButtons? buttons;
     Footprint? footprint;
     Motion? glide;
-    Motion? fading;
     Vector2 imageOffset;
     Vector2 dragOffset;
     bool isReturning;
@@ -110,19 +109,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public virtual void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
     /// <summary>Fades the item in or out. Items that would hide the selected room are faded out.</summary>
-    internal void SetVisible(bool isVisible, bool atOnce)
-    {
-        fading?.Kill();
-        if (isVisible)
-            Object.SetActive(true);
-        if (!atOnce && Object.IsActive && Opacity != (isVisible ? 1 : 0))
-            fading = Tween.To(() => Opacity, Fade, isVisible ? 1 : 0, FadeExtensions.Seconds).Of(Object).OnComplete(() => Object.SetActive(isVisible));
-        else
-        {
-            Fade(isVisible ? 1 : 0);
-            Object.SetActive(isVisible);
-        }
-    }
+    internal void SetVisible(bool isVisible, bool atOnce) => Object.Show(isVisible, atOnce, () => Opacity, Fade);
 
     /// <summary>
     /// Starts dragging. With the mouse, the item keeps its position relative to the pointer. With a finger, it is moved aside so that it stays
