@@ -21,8 +21,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     SkeletonAnimationHelper? animation;
     WindowView? view;
     Motion? dimming, misfitFading;
-    float dimStrength, misfitStrength, effectOpacity = 1;
-    float targetDimStrength, targetEffectOpacity = 1;
+    float dimStrength, targetDimStrength, misfitStrength;
     bool isSwitchedOn, isMisfit;
 
     /// <summary>Whether the item already belonged to the friend whose room the player is furnishing. Such items can't be deleted.</summary>
@@ -66,14 +65,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         if (IsInOtherRoom)
             return;
-        StartDimming(0, 1);
+        StartDimming(0);
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()
     {
-        StartDimming(0, 1);
+        StartDimming(0);
         Buttons.Show(canDelete: !(cannotDelete && page.IsForMatchTask), canRotate: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
@@ -81,7 +80,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public override void OnSelectOtherPutItem()
     {
-        StartDimming(dimColor.A, .5f);
+        StartDimming(dimColor.A);
         base.OnSelectOtherPutItem();
     }
 
@@ -108,7 +107,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         void Tint(float strength)
         {
             misfitStrength = strength;
-            Dim(dimStrength, effectOpacity);
+            Dim(dimStrength);
         }
     }
 
@@ -199,37 +198,34 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     protected override void Fade(float opacity)
     {
         base.Fade(opacity);
-        Dim(dimStrength, effectOpacity);
+        Dim(dimStrength);
     }
 
     // Changes the colors gradually. Selecting an item dims all others in the room, and a sudden change would look like a flash.
-    void StartDimming(float dimStrength, float alpha)
+    void StartDimming(float strength)
     {
         dimming?.Kill();
-        (targetDimStrength, targetEffectOpacity) = (dimStrength, alpha);
-        var (oldStrength, oldAlpha) = (this.dimStrength, effectOpacity);
-        if ((oldStrength, oldAlpha) == (dimStrength, alpha))
-            Dim(dimStrength, alpha);
+        targetDimStrength = strength;
+        if (dimStrength == strength)
+            Dim(strength);
         else
-            dimming = Tween.AnimateProgress(
-                share => Dim(float.Lerp(oldStrength, dimStrength, share), float.Lerp(oldAlpha, alpha, share)), DimSeconds).Of(Object);
+            dimming = Tween.To(() => dimStrength, Dim, strength, DimSeconds).Of(Object);
     }
 
     /// <summary>Shows the item in its final colors now, for example for a photo.</summary>
     internal void FinishDimming()
     {
-        if (dimming is not { IsDone: false } && misfitFading is not { IsDone: false })
-            return;
         dimming?.Kill();
         misfitFading?.Kill();
         misfitStrength = isMisfit ? MisfitTintStrength : 0;
-        Dim(targetDimStrength, targetEffectOpacity);
+        Dim(targetDimStrength);
     }
 
-    void Dim(float dimStrength, float alpha)
+    void Dim(float strength)
     {
-        (this.dimStrength, effectOpacity) = (dimStrength, alpha);
-        alpha *= Opacity;
+        dimStrength = strength;
+        // Lights, effects and animations of a dimmed item have half of their opacity.
+        var alpha = Opacity * (1 - strength / dimColor.A / 2);
         spriteRenderer.MixColor = misfitStrength > 0 ? GameConst.InteractionRed.WithAlpha(misfitStrength) : dimColor.WithAlpha(dimStrength);
         spriteRenderer.Color = Color.White.WithAlpha(Opacity);
         shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
