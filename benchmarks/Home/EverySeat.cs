@@ -122,8 +122,7 @@ sealed class EverySeat : IBenchmark
     /// <summary>Puts a character on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
-        var reach = 10f;
-        if (!seat.TryFindNearerSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position, ref reach, out var free) || free == null)
+        if (seat.FindFreeSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position) is not { } free)
             return false;
         who.Item.Lift();
         who.Item.Put(seat.GetPlaceOnSeat(free));

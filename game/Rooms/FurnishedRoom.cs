@@ -17,11 +17,6 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Maximum distance from which a dropped character snaps to a seat, in world units.</summary>
     const float MaxSeatSnapDistance = .8f;
 
-    /// <summary>
-    /// If a character is dropped on an item whose nearest seat is taken, it can use the seats of other items up to this distance, in world units.
-    /// </summary>
-    const float MaxOtherSeatDistance = 1.2f;
-
     /// <summary>Size of the largest item that counts as a basket for pets, in cells.</summary>
     const int MaxBasketWidth = 20, MaxBasketHeight = 28;
 
@@ -138,56 +133,36 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Finds a seat for a character that is dropped at a point. This is the seat nearest to the point, or a free seat of an item that the character
-    /// covers on the screen.
+    /// Finds the seat for a character that is dropped at a point: a free seat of the front-most item that the character covers on the screen, or a free
+    /// seat nearby.
     /// </summary>
-    /// <param name="seat">The seat. Null if the character can't sit there: the seat is taken, or it is only for people or only for pets.</param>
-    /// <returns>The item with the seat, even if the character can't sit there. Null if there is no seat.</returns>
+    /// <param name="seat">The free seat, or null if there is none.</param>
+    /// <returns>
+    /// The item with the seat, or the covered item if its seats are taken or aren't for this kind of character, such as a sofa for a cat. Null if there
+    /// is none.
+    /// </returns>
     public PutItem? FindSeat(PutItem character, Vector2 feet, out NpcInteractionData? seat)
     {
-        var snapPoints = character.IsPet ? petSnapPoints : playerSnapPoints;
-        var seatItem = FindNearestSeat(character, feet, snapPoints, MaxSeatSnapDistance, mustCoverItem: false, out seat)
-            ?? FindNearestSeat(character, feet, [bodyPoint], float.MaxValue, mustCoverItem: true, out seat);
-        if (seat == null && seatItem != null)
-            seatItem = FindFreeSeat(character, feet, seatItem, out seat) ?? seatItem;
-        return seatItem != null || FloorCellManager.TryPutDownItem(character, feet).CanPut
-            ? seatItem
-            : items.Find(item => item is { CanPutNpc: true, IsPlaced: true } && IsOver(character, feet, item));
-    }
-
-    /// <summary>Returns the item with the seat that is nearest to one of the points, or null if no seat is within reach.</summary>
-    /// <param name="points">Points of the character's body, relative to the feet.</param>
-    /// <param name="mustCoverItem">If true, only items that the character covers on the screen count.</param>
-    /// <param name="freeSeat">The nearest seat, or null if it is taken.</param>
-    PutItem? FindNearestSeat(PutItem character, Vector2 feet, Vector2[] points, float reach, bool mustCoverItem, out NpcInteractionData? freeSeat,
-        bool mustBeFree = false)
-    {
+        Sort();
+        var type = character.IsPet ? NpcType.Pet : NpcType.Player;
+        var all = items.Where(static item => item is { CanPutNpc: true, IsPlaced: true }).OrderBy(static item => item.Depth).ToArray();
+        if (Array.Find(all, item => item.HasSeat(type) && IsOver(character, feet, item)) is { } below)
+        {
+            seat = below.FindFreeSeat(type, feet + bodyPoint);
+            return below;
+        }
         PutItem? nearest = null;
-        freeSeat = null;
-        foreach (var item in items)
-            if (item is { CanPutNpc: true, IsPlaced: true })
-                foreach (var point in points)
-                    if ((!mustCoverItem || IsOver(character, feet, item))
-                        && item.TryFindNearerSeat(GetSeatType(character), feet + point, ref reach, out var free, mustBeFree))
-                        (nearest, freeSeat) = (item, free);
-        return nearest;
+        seat = null;
+        var reach = MaxSeatSnapDistance;
+        foreach (var item in all)
+            foreach (var point in character.IsPet ? petSnapPoints : playerSnapPoints)
+                if (item.FindFreeSeat(type, feet + point) is { } free
+                    && Vector2.Distance(item.Position + free.Pos, feet + point) is var distance && distance < reach)
+                    (nearest, seat, reach) = (item, free, distance);
+        return nearest != null || FloorCellManager.TryPutDownItem(character, feet).CanPut
+            ? nearest
+            : Array.Find(all, item => IsOver(character, feet, item));
     }
-
-    /// <summary>Finds a free seat for a character whose nearest seat is taken. Returns the item with the seat, or null if there is none.</summary>
-    /// <param name="nearestItem">The item with the taken seat.</param>
-    PutItem? FindFreeSeat(PutItem character, Vector2 feet, PutItem nearestItem, out NpcInteractionData? seat)
-    {
-        var isOverNearest = IsOver(character, feet, nearestItem);
-        var reach = isOverNearest ? MaxOtherSeatDistance : float.MaxValue;
-        if (FindNearestSeat(character, feet, [bodyPoint], reach, mustCoverItem: true, out seat, mustBeFree: true) is { } item)
-            return item;
-        reach = float.MaxValue;
-        return isOverNearest && nearestItem.TryFindNearerSeat(GetSeatType(character), feet + bodyPoint, ref reach, out seat, mustBeFree: true)
-            ? nearestItem
-            : null;
-    }
-
-    static NpcType GetSeatType(PutItem character) => character.IsPet ? NpcType.Pet : NpcType.Player;
 
     static bool IsOver(PutItem character, Vector2 feet, PutItem item) => item.Covers(feet + bodyPoint)
         || character.IsPet && item.CurrentRotationData.size is { X: <= MaxBasketWidth, Y: <= MaxBasketWidth, Z: <= MaxBasketHeight }

@@ -324,23 +324,14 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Looks for a seat that is closer to the point than <paramref name="nearestDistance"/>, and updates the distance.</summary>
-    /// <param name="freeSeat">The closest seat, or null if it is taken. The method returns true in both cases.</param>
-    /// <param name="mustBeFree">Whether to skip seats that are taken.</param>
-    public bool TryFindNearerSeat(
-        NpcType npcType, Vector2 point, ref float nearestDistance, out NpcInteractionData? freeSeat, bool mustBeFree = false)
-    {
-        freeSeat = null;
-        var isNearer = false;
-        foreach (var seat in seats)
-            if (seat.NpcType == npcType && Vector2.Distance(Position + seat.Pos, point) is var away && away < nearestDistance
-                && (!mustBeFree || IsFree(seat)))
-                (isNearer, nearestDistance, freeSeat) = (true, away, IsFree(seat) ? seat : null);
-        return isNearer;
-    }
+    /// <summary>Whether the item has seats for this kind of character, even if they are taken.</summary>
+    public bool HasSeat(NpcType npcType) => Array.Exists(seats, seat => seat.NpcType == npcType);
 
-    bool IsFree(NpcInteractionData seat) =>
-        !ShowsBack && !seat.IsUsed && seats.Count(static seat => seat.IsUsed) < Asset.maxInteractCount && !HasItemNearSeat(seat);
+    /// <summary>Returns the free seat that is nearest to a point in world coordinates, or null if there is none.</summary>
+    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) => ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount
+        ? null
+        : seats.Where(seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat))
+            .MinBy(seat => Vector2.DistanceSquared(Position + seat.Pos, point));
 
     /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>

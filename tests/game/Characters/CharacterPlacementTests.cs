@@ -270,12 +270,7 @@ public sealed class CharacterPlacementTests : IDisposable
         person.Put(stool.GetPlaceOnSeat(FindSeat()!));
         Assert.False(stool.GetPlaceOnTop(plant, plant.Place.PutPos)!.Value.CanPut);
 
-        NpcInteractionData? FindSeat()
-        {
-            var reach = float.MaxValue;
-            Assert.True(stool.TryFindNearerSeat(NpcType.Player, stool.Position, ref reach, out var seat));
-            return seat;
-        }
+        NpcInteractionData? FindSeat() => stool.FindFreeSeat(NpcType.Player, stool.Position);
     }
 
     [Fact]
@@ -314,9 +309,8 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 3);
         var before = new PlacementSnapshot(basket);
         Assert.True(basket.Turn() && basket.Restore(before, ItemChangeType.Rotated));
-        var reach = float.MaxValue;
-        Assert.True(basket.TryFindNearerSeat(NpcType.Pet, basket.Position, ref reach, out var free));
-        Assert.Null(free);
+        Assert.True(basket.HasSeat(NpcType.Pet));
+        Assert.Null(basket.FindFreeSeat(NpcType.Pet, basket.Position));
     }
 
     [Fact]
