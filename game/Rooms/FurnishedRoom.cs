@@ -23,11 +23,6 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <summary>Minimum distance between two standing characters, in cells.</summary>
     const int MinCharacterDistance = 4;
 
-    /// <summary>
-    /// New characters preferably appear within this horizontal distance from the room's center, in cells. Further out, buttons can cover them.
-    /// </summary>
-    const int MaxSpawnCellsFromCenter = 52;
-
     // Points on the body of a dragged character that can snap to a seat, relative to the feet.
     static readonly Vector2[] petSnapPoints = [new(0, .45f)], playerSnapPoints = [new(0, .45f), new(0, .75f), new(0, 1)];
 
@@ -190,7 +185,6 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
             (GetHiddenShare(character, place) + GetShareHiddenByRoomsInFront(character, place)
                 + GetHiddenShareOfOthers(character, place, PutItemType.Creature)
                 + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
-            + Math.Max(0, Math.Abs(place.IndexX - place.IndexY) - MaxSpawnCellsFromCenter)
             + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
 
     PutItemData FindPlaceFor(PutItem character, Func<PutItemData, float> costOf) =>
