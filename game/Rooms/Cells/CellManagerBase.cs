@@ -15,10 +15,6 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// </summary>
     const int MaxOvershoot = 12;
 
-    static readonly Vector2Int[] around = [.. Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1)
-        .SelectMany(static x => Enumerable.Range(-MaxSnapDistance, 2 * MaxSnapDistance + 1).Select(y => new Vector2Int(x, y)))
-        .Where(static step => SquaredDistance(step.X, step.Y) is > 0 and <= MaxSnapDistance * MaxSnapDistance).OrderBy(static step => SquaredDistance(step.X, step.Y))];
-
     static readonly List<Vector2Int> spots = [];
     static int[] runs = [];
 
@@ -110,17 +106,11 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     /// <summary>Returns the place that an item would get if it were dropped at a world position. Uses a free place nearby if necessary.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
-        // The point can be outside the grid, for example if the player has pushed a small carpet into a wall.
-        var under = GetWorldPosInWhichCell(point);
-        var index = MoveInside(under.IsInit ? under.IndexPos : IndexOf(point), item.Place);
-        var cell = Contains(index) ? GetCell(index) : default;
-        var place = TryPutDownItem(item, cell);
-        if (place.CanPut || !cell.IsInit)
-            return place;
-        foreach (var step in around)
-            if (Contains(cell.IndexPos + step) && TryPutDownItem(item, GetCell(cell.IndexPos + step)) is { CanPut: true } near)
-                return near;
-        return place;
+        var (x, y) = MoveInside(IndexOf(point), item.Place);
+        var place = SeekCanPutDownCell(item.Place.Length, item.Place.Wide, x, y);
+        return SquaredDistance(place.IndexX - x, place.IndexY - y) > MaxSnapDistance * MaxSnapDistance
+            ? default
+            : place with { ConfigKey = item.Record.ConfigKey, Degree = item.Place.Degree };
     }
 
     /// <summary>Returns the place of the given size that starts at the given cell. CanPut is false if the place isn't free.</summary>
