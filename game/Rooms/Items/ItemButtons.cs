@@ -13,8 +13,8 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>
     const string UpperLimitObjectName = "ItemButtonsCeiling";
 
-    /// <summary>Radius of a button in world units, and its limits in pixels of the game screen.</summary>
-    const float Radius = .45f, MinRadiusOnScreen = 47, MaxRadiusOnScreen = 50;
+    /// <summary>Radius of a button in world units before it is scaled, and in pixels of the game screen, whatever the zoom.</summary>
+    const float Radius = .45f, RadiusOnScreen = 48;
 
     /// <summary>Minimum distance between the buttons' centers, relative to their diameter.</summary>
     const float MinSpacing = 1.1f;
@@ -44,10 +44,9 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
-        // Keep the size of the buttons on the screen when the player zooms. Larger buttons would cover other items, and smaller ones would be hard to
-        // hit with a finger.
-        var radius = Radius * PixelsPerUnit;
-        scale = Math.Clamp(1, MinRadiusOnScreen / radius, MaxRadiusOnScreen / radius);
+        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item. When the player zooms out,
+        // smaller buttons would be hard to hit with a finger.
+        scale = RadiusOnScreen / Radius * Camera.Main!.Size / (GameScreen.Height / 2);
         deleteBtn.LocalScale = rotateBtn.LocalScale = new(scale, scale, 1);
         var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
         var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
@@ -70,8 +69,8 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
         rotateBtn.Position = position;
     }
 
-    // The drag begins when the pointer leaves the button. Until then, the press can still be a tap.
-    float IPointerDrag.DragThreshold => Radius * scale * PixelsPerUnit;
+    // As long as the pointer is on the button, the press can still be a tap.
+    float IPointerDrag.DragThreshold => RadiusOnScreen;
 
     void IPointerDrag.OnBeginDrag(PointerEvent e) => ItemTrigger.OnBeginDrag(e);
 
@@ -84,8 +83,6 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     }
 
     Collider2dDragTrigger ItemTrigger => Item.polygonCollider2D.Object.GetInParents<Collider2dDragTrigger>()!;
-
-    static float PixelsPerUnit => Camera.Main is { } camera ? GameScreen.Height / 2 / camera.Size : 1;
 
     Vector3 Within(Vector2 position)
     {
