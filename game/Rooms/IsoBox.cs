@@ -22,9 +22,6 @@ public readonly record struct IsoBox(MinMax X, MinMax Y, MinMax Up, bool IsOnIte
     public bool OverlapsOnScreen(in IsoBox other) =>
         (X + Up).Overlaps(other.X + other.Up) && (Y + Up).Overlaps(other.Y + other.Up) && (X - Y).Overlaps(other.X - other.Y);
 
-    /// <summary>Whether the boxes intersect in the room.</summary>
-    public bool Intersects(in IsoBox other) => X.Overlaps(other.X) && Y.Overlaps(other.Y) && Up.Overlaps(other.Up);
-
     /// <summary>Returns how much of this box the other one covers on the screen, from 0 to 1.</summary>
     public float GetShareHiddenBy(in IsoBox other) =>
         GetScreenArea((X + Up).Common(other.X + other.Up), (Y + Up).Common(other.Y + other.Up), (X - Y).Common(other.X - other.Y))

@@ -72,10 +72,7 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
     }
 
     /// <summary>Chooses the next item to draw if every remaining item has another one behind it.</summary>
-    PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0)
-        .OrderByDescending(CountDependents)
-        .ThenBy(item => items.Count(other => other.ItemsBehindCount > 0 && other.ItemsInFront.Contains(item) && !other.Box.Intersects(item.Box)))
-        .First();
+    PutItem BreakCycle() => items.Where(static item => item.ItemsBehindCount > 0).MaxBy(CountDependents)!;
 
     /// <summary>Counts this item and all items that are directly or indirectly in front of it. Ignores items whose depth is already set.</summary>
     static int CountDependents(PutItem item)
