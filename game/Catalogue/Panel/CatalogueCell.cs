@@ -31,18 +31,13 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     public ItemShowAnimController? ItemShowAnimController;
 
     readonly Taps taps;
-    readonly Action onAppearAnimationEnd;
     EventTriggerListener? eventTriggerListener;
     Vector3 basePosValue;
-    (string Of, string Name) frame = ("", "");
     /// <summary>Whether the cell's opening animation is playing or about to start.</summary>
     bool yValueChange;
 
-    protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime)
-    {
+    protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime) =>
         taps = new(DragThreshold, Click, PreloadForTap, doubleClickTime, () => dragScrollRect?.scrollRect);
-        onAppearAnimationEnd = () => yValueChange = false;
-    }
 
     protected BaseTabSystemItemInfo? Item => ScrollData?.baseTabSystemItemInfo;
 
@@ -133,11 +128,8 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     protected void ShowSelectionFrame(bool isShown)
     {
         selectImageCanvasGroup?.CanvasGroupSetVisibility(isShown);
-        if (!isShown || selectImage == null || Item is not { } item)
-            return;
-        if (frame.Of != item.bgImageName)
-            frame = (item.bgImageName, item.bgImageName + "_s");
-        selectImage.spriteName = frame.Name;
+        if (isShown && selectImage != null && Item is { } item)
+            selectImage.spriteName = item.bgImageName + "_s";
     }
 
     /// <summary>Called when the player presses the cell. Derived classes start to load what the tap will need.</summary>
@@ -210,7 +202,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         if (Item?.id != shown.assetId)
             return;
         yValueChange = true;
-        ItemShowAnimController?.PlayConcurrent(onAppearAnimationEnd);
+        ItemShowAnimController?.PlayConcurrent(() => yValueChange = false);
         Object.LocalPosition = basePosValue;
     }
 
