@@ -17,12 +17,11 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
             this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletGuideThree));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
         var rooms = this.GetSystem<DecorSystem>();
-        if (rooms.GetNeedSaveData)
-            this.GetModel<DecorModel>().SaveChangedRooms();
         rooms.NeedPopSureUI = false;
-        // Rooms that were made for a contest aren't the player's home. Don't photograph or upload them.
+        // Rooms that were made for a contest aren't the player's home. Don't save, photograph or upload them.
         if (rooms.GetNeedSaveData)
         {
+            this.GetModel<DecorModel>().SaveChangedRooms();
             if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
                 this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
             // If isUploadData is false, the main page uploads the rooms later.

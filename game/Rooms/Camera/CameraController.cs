@@ -156,13 +156,11 @@ public class CameraController : AbstractDataStagehandBehaviourController
         mCaptureCamera.Size = mCamera.Size;
     }
 
-    public void ApplyZoom(float increment) => ZoomTo(Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize), ZoomSeconds);
-
-    void ZoomTo(float target, double time)
+    public void ApplyZoom(float increment)
     {
-        zoomTarget = target;
+        zoomTarget = Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize);
         Motions.Kill(ZoomAnimationId);
-        Tween.To(() => mCamera.Size, Zoom, target, time).Of(mCamera).Named(ZoomAnimationId);
+        Tween.To(() => mCamera.Size, Zoom, zoomTarget, ZoomSeconds).Of(mCamera).Named(ZoomAnimationId);
 
         void Zoom(float size)
         {
