@@ -14,9 +14,6 @@ public abstract class NeedListenerScene : PBase
     // Camera size at which a room is as wide as the screen, if the canvas scale is 1.
     const float CameraSize = .06403125f;
 
-    // Minimum width of the area in which a finger can drag the selected item, in pixels of the game screen. Narrow items are hard to hit.
-    const float MinWidthForFinger = 100;
-
     /// <summary>Positions of the rooms' back corners, in the order of the rooms.</summary>
     public List<StageObject> mRoomPosition = [];
     public StageObject? roomRoot;
@@ -114,7 +111,7 @@ public abstract class NeedListenerScene : PBase
         return true;
     }
 
-    /// <summary>Drops the dragged item. If the player has tapped an item that covers the selected one, selects the tapped item.</summary>
+    /// <summary>Drops the dragged item. A tap on an item that isn't selected ends the selection.</summary>
     protected virtual void OnPointUp(StageObject touched, PointerEvent e)
     {
         var item = dragged;
@@ -126,9 +123,8 @@ public abstract class NeedListenerScene : PBase
             item.OnPointUp(e);
             RemoveSeatHighlight(item);
         }
-        else if (Page.Tap == ItemTapAction.Select && mIsDragEnable
-            && touched.GetInParents<BasePutItemController>() is { } other && !Decor.IsSelectItem(other) && CanSelectAndDrag(other))
-            Select(other);
+        else if (Page.Tap == ItemTapAction.Select && mIsDragEnable && FindTouchedItem(touched) is { } other && !Decor.IsSelectItem(other))
+            this.SendCommand(new ClearSelectItemCommand(playQ: true));
     }
 
     protected virtual void OnEndDrag(StageObject touched, PointerEvent e) { }
@@ -149,13 +145,13 @@ public abstract class NeedListenerScene : PBase
         if (!mIsDragEnable || FindTouchedItem(touched) is not { } item)
             return;
         this.LogInformation($"OnPointDown：{item.GetConfigKey()}");
-        Select(item);
-    }
-
-    void Select(BasePutItemController item)
-    {
         if (Decor.HasSelectItem() && !Decor.IsSelectItem(item))
+        {
+            // While furniture is selected, only characters and pets can replace it.
+            if (item is not SkeletonPutItemController)
+                return;
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
+        }
         this.SendCommand(new SetNowSelectItemCommand(item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
     }
@@ -167,23 +163,6 @@ public abstract class NeedListenerScene : PBase
         item.canInteractionItem = null;
     }
 
-    // Returns the touched item, or the selected item if the player probably wants to move that one.
-    BasePutItemController? FindTouchedItem(StageObject touched)
-    {
-        var item = touched.GetInParents<BasePutItemController>();
-        if (Page.Tap == ItemTapAction.Select && Decor.SelectedItem is { } selected && selected.Exists() && IsSelectedItemMeant(selected, item))
-            item = selected;
-        return item.Exists() && CanSelectAndDrag(item) ? item : null;
-    }
-
-    static bool IsSelectedItemMeant(BasePutItemController selected, BasePutItemController? touched)
-    {
-        var isTouchedOnTop = touched?.Parent == selected || selected.GetPutItemType() == PutItemType.Carpet;
-        // A finger can narrowly miss a small item and touch what is below it.
-        var minWidth = Input.WasPressedByFinger && IsBelow(touched, selected) ? MinWidthForFinger : 0;
-        return !isTouchedOnTop && selected.IsUnderPointer(Input.PressPosition, minWidth);
-    }
-
-    static bool IsBelow(BasePutItemController? item, BasePutItemController upper) =>
-        item != null && (item == upper.Parent || item.GetPutItemType() == PutItemType.Carpet);
+    BasePutItemController? FindTouchedItem(StageObject touched) =>
+        touched.GetInParents<BasePutItemController>() is { } item && CanSelectAndDrag(item) ? item : null;
 }

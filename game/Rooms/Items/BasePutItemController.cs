@@ -90,7 +90,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     public virtual void OnSelectOtherPutItem()
     {
         buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = !IsInOtherRoom;
+        polygonCollider2D.IsEnabled = false;
     }
 
     public void OnSelectOtherRoom(bool isOtherRoom)
@@ -141,17 +141,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
         RefreshFunBtnPos();
         var place = Item.Room.GetDropPlace(Item, DropPoint);
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero);
-    }
-
-    /// <summary>Returns whether the pointer is over the item, even if other items are in front.</summary>
-    /// <param name="minWidth">Minimum width of the area that counts, in pixels of the game screen. Around narrower items, a margin is added.</param>
-    public bool IsUnderPointer(Vector2 pointer, float minWidth = 0)
-    {
-        if (!polygonCollider2D.Exists())
-            return false;
-        var at = ScreenToWorld(pointer);
-        var missingWidth = Vector2.Distance(at, ScreenToWorld(pointer + new Vector2(minWidth, 0))) - polygonCollider2D.WorldBounds.Width;
-        return polygonCollider2D.Distance(at) <= Math.Max(missingWidth / 2, 0);
     }
 
     /// <summary>Called when the player ends a drag.</summary>

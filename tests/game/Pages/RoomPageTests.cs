@@ -106,61 +106,26 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Another_item_can_be_dragged_without_deselecting_the_first_one()
+    public void First_tap_beside_the_selected_item_deselects_it_and_the_next_one_selects_another()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
-        var clock = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset"));
-        PageDriver.Tap(Camera.Main!.WorldToScreen(clock.spriteRenderer.Object.Position));
-        Assert.EndsWith("/Clock.asset", Decor.SelectedItem?.Path);
-        var (camera, place) = (PageDriver.CameraPosition, Pouf.GetPutItemData());
-        PageDriver.Drag(Finger, new(-200, 50));
+        Decor.Select(Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/Clock.asset")).Item);
+        var place = Pouf.GetPutItemData();
+        PageDriver.Drag(Finger, new(-20, 20));
+        Assert.Equal((false, place), (Decor.HasSelectItem(), Pouf.GetPutItemData()));
+        PageDriver.Wait(.5);
+        PageDriver.Tap(Finger);
         Assert.True(Decor.IsSelectItem(Pouf));
-        Assert.Equal(camera, PageDriver.CameraPosition);
-        Assert.NotEqual(place.PutPos, Pouf.GetPutItemData().PutPos);
-    }
-
-    [Theory]
-    [InlineData(true, 1.4f, true)]
-    // At the normal distance of the camera, the tea set is large enough to be hit precisely.
-    [InlineData(true, 1, false)]
-    [InlineData(false, 1.4f, false)]
-    public void Finger_next_to_a_small_selected_item_drags_it_instead_of_the_table_below(bool isFinger, float cameraSize, bool dragsTeaSet)
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        var teaSet = Decor.GetAllRoomAllItem().First(static item => item.Parent != null && item.Parent.Path.EndsWith("/LowTable.asset"));
-        var table = teaSet.Parent!;
-        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size * cameraSize));
-        var at = Camera.Main.WorldToScreen(teaSet.Object.Position) + new Vector2(0, 10);
-        while (teaSet.IsUnderPointer(at))
-            at.X--;
-        at.X -= 10;
-        Assert.True(table.IsUnderPointer(at));
-        Decor.Select(teaSet.Item);
-        // A tap selects the item that is exactly under the finger.
-        Press(at);
-        Assert.True(Decor.IsSelectItem(table));
-        Decor.Select(teaSet.Item);
-        Press(at - new Vector2(60, 0));
-        Assert.True(Decor.IsSelectItem(dragsTeaSet ? teaSet : table));
-
-        void Press(Vector2 releasePosition)
-        {
-            PageDriver.Wait(1);
-            PageDriver.Frame(() => Input.Press(at, isFinger));
-            PageDriver.Frame(() => Input.Move(releasePosition));
-            PageDriver.Frame(() => Input.Release(releasePosition));
-        }
     }
 
     [Fact]
-    public void Tap_on_furniture_that_stands_on_the_selected_carpet_selects_it()
+    public void Tap_on_an_item_that_stands_on_the_selected_one_deselects_it()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
-        var table = Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/LowTable.asset"));
-        var leg = Camera.Main!.WorldToScreen(table.Object.Position + new Vector3(0, .6f, 0));
-        Decor.Select(Decor.GetAllRoomAllItem().First(item => item.GetPutItemType() == PutItemType.Carpet && item.IsUnderPointer(leg)).Item);
-        PageDriver.Tap(leg);
-        Assert.True(Decor.IsSelectItem(table));
+        var teaSet = Decor.GetAllRoomAllItem().First(static item => item.Parent != null && item.Parent.Path.EndsWith("/LowTable.asset"));
+        Decor.Select(teaSet.Parent!.Item);
+        PageDriver.Tap(Camera.Main!.WorldToScreen(teaSet.spriteRenderer.Object.Position));
+        Assert.False(Decor.HasSelectItem());
     }
 
     [Fact]
@@ -173,11 +138,10 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         dog.Item.Lift();
         dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, new(floor.X, floor.Y)));
         var (body, place) = (Camera.Main.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), dog.GetPutItemData());
-        Decor.Select(Pouf.Item);
+        Architecture.Current.SendCommand(new CancelSelectItemCommand());
         PageDriver.Tap(body);
         PageDriver.Wait(.7);
         Assert.Equal((true, null), (Decor.IsSelectItem(dog), Architecture.Current.GetSystem<PopupSystem>().Top));
-        Decor.Select(Pouf.Item);
         PageDriver.Drag(body, new(-60, 60), 12);
         Assert.True(Decor.IsSelectItem(dog));
         Assert.NotEqual(place.PutPos, dog.GetPutItemData().PutPos);
@@ -203,6 +167,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         if (basket.Item.IsInInvalidPlace)
             PutAt(110);
         Assert.True(dog.Item is { IsPlaced: true, IsSeated: false });
+        Architecture.Current.SendCommand(new CancelSelectItemCommand());
         Assert.True(((SkeletonPutItemController)dog).itemPolygonCollider2D.IsEnabled);
         Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
         Assert.True(basket.Item.IsPlaced);
