@@ -162,7 +162,7 @@ static unsafe class TextureArray
     {
         var gl = Gpu.Gl;
         var (old, oldRoom) = (array, room);
-        room = room == 0 ? 1 : pages.Count + SparePages;
+        room = pages.Count + (room == 0 ? 0 : SparePages);
         array = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2DArray, array);
         gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);

@@ -244,8 +244,10 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Textures_are_drawn_correctly_when_they_need_several_pages()
+    public void Textures_are_drawn_correctly_when_the_first_frame_needs_several_pages()
     {
+        Window.Close();
+        _ = new HiddenWindow();
         var chance = new Random(2);
         var colors = new List<Color32>();
         for (var i = 0; i < 16; i++)
