@@ -159,7 +159,7 @@ public abstract class NeedListenerScene : PBase
     // Removes the highlight from the seat that the player dragged a character over.
     static void RemoveSeatHighlight(BasePutItemController item)
     {
-        item.canInteractionItem?.OnNormal();
+        item.canInteractionItem?.RemoveInteractionHint();
         item.canInteractionItem = null;
     }
 

@@ -104,6 +104,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     public virtual void RefreshFunBtnPos() { }
     public virtual void CanInteractionHint(bool isCanInteraction) { }
+    public virtual void RemoveInteractionHint() { }
 
     /// <summary>Squashes and stretches the item for a moment. Characters and pets don't have this effect.</summary>
     public virtual void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);

@@ -115,7 +115,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         var over = Item.Room.FindSeat(Item, DropPoint, out var freeSeat);
         var seat = over == null ? null : Room.Find(over);
         if (seat != canInteractionItem)
-            canInteractionItem?.OnNormal();
+            canInteractionItem?.RemoveInteractionHint();
         canInteractionItem = seat;
         seat?.CanInteractionHint(freeSeat != null);
         RefreshFunBtnPos();

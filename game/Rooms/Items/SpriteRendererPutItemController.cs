@@ -91,6 +91,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
     }
 
+    public override void RemoveInteractionHint() => Dim(dimStrength);
+
     // Colors the item red while it doesn't fit, because a large item hides the red cells below it. After a drop, the color fades while the item
     // returns to its previous place.
     protected override void ShowMisfit(bool isMisfit)

@@ -251,7 +251,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Escape_during_a_drag_removes_the_highlight_of_the_seat_below()
+    public void Seat_has_its_previous_color_again_after_a_drag_over_it_is_cancelled()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
@@ -263,11 +263,12 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         // A dragged dog hangs below the pointer, so move the pointer above the seat.
         var seat = basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition;
         var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
+        var colorBefore = basket.spriteRenderer.MixColor;
         PageDriver.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
         PageDriver.Escape();
         PageDriver.Wait(.2);
-        Assert.Equal(0, basket.spriteRenderer.MixColor.A);
+        Assert.Equal(colorBefore, basket.spriteRenderer.MixColor);
         PageDriver.Frame(() => Input.Release(over));
     }
 
