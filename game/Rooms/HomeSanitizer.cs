@@ -22,23 +22,18 @@ public static class HomeSanitizer
     {
         var single = new HashSet<int>();
         // Keeps the assets in memory. Otherwise, a home with thousands of invalid items would load the same assets again and again, for minutes.
-        var assets = new HashSet<IsoObjectAsset?>();
-        var home = GameConst.DecorModelFileName.ToDictionary(static key => key, key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf));
+        var assets = new HashSet<IsoObjectAsset>();
+        var home = GameConst.DecorModelFileName.ToDictionary(static key => key,
+            key => RebuildRoom(key, receivedRooms.GetValueOrDefault(key), configOf, ItemConfigOf, assets));
         // Visits start in the first room, so it can't be locked.
         home[GameConst.DefaultSelectRoomKey].HasUnlock = true;
         return home.Values.Any(static room => room.HasUnlock && surfaces.Any(surface => room.GetItemsOn(surface)!.Count > 0)) ? home : null;
 
-        PutItemTemplate? ItemConfigOf(int key)
-        {
-            if (configOf(key) is not { } row || row.sole && !single.Add(row.useKey))
-                return null;
-            if ((PutItemType)row.type is PutItemType.Furniture or PutItemType.WallFurniture or PutItemType.Carpet)
-                assets.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(row.dataAssetPath));
-            return row;
-        }
+        PutItemTemplate? ItemConfigOf(int key) => configOf(key) is { } row && (!row.sole || single.Add(row.useKey)) ? row : null;
     }
 
-    static DecorRoomBinaryObject RebuildRoom(string key, byte[]? bytes, Func<int, PutItemTemplate?> paperConfigOf, Func<int, PutItemTemplate?> itemConfigOf)
+    static DecorRoomBinaryObject RebuildRoom(string key, byte[]? bytes,
+        Func<int, PutItemTemplate?> paperConfigOf, Func<int, PutItemTemplate?> itemConfigOf, HashSet<IsoObjectAsset> assets)
     {
         if (bytes is not { Length: > 0 and <= MaxRoomBytes })
             return DecorModel.CreateEmptyRoom(key);
@@ -52,7 +47,7 @@ public static class HomeSanitizer
                 if (paperConfigOf(sent.GetWallpaperOrFlooringId(surface)) is { } paper && IsPaperFor(surface, paper))
                     room.SetWallpaperOrFlooring(surface, paper.dataAssetPath, paper.useKey);
                 foreach (var thing in sent.GetItemsOn(surface)!)
-                    Place(room, surface, thing, itemConfigOf, host: null);
+                    Place(room, surface, thing, itemConfigOf, assets, host: null);
             }
             return room.Record;
         }
@@ -71,7 +66,8 @@ public static class HomeSanitizer
         _ => false,
     };
 
-    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent, Func<int, PutItemTemplate?> itemConfigOf, PutItem? host)
+    static void Place(FurnishedRoom room, WallType surface, PutItemBinaryObject? sent,
+        Func<int, PutItemTemplate?> itemConfigOf, HashSet<IsoObjectAsset> assets, PutItem? host)
     {
         if (sent == null || itemConfigOf(sent.ConfigKey) is not { } row || !IsAllowedOn((PutItemType)row.type, surface))
             return;
@@ -92,8 +88,6 @@ public static class HomeSanitizer
             (host?.Record.Children ?? room.Record.GetItemsOn(surface))!.Add(record);
             return;
         }
-        if (PutItem.Make(room, record, row) is not { } thing)
-            return;
         var cells = room.GetSurfaceGrid(surface switch
         {
             WallType.Carpet => NowState.OnCarpet,
@@ -101,15 +95,22 @@ public static class HomeSanitizer
             WallType.RightWall => NowState.OnRightWall,
             _ => NowState.OnFloor,
         });
-        var place = host == null ? cells.TryPutDownItem(thing, cells.GetCell(new(sent.IndexX, sent.IndexY)))
-            : thing.CanSet && host.CanHold(thing)
+        var cell = host == null ? cells.GetCell(new(sent.IndexX, sent.IndexY)) : default;
+        // Loading an item takes a long time. Skip it if it's already clear that the item doesn't fit.
+        if (host == null ? cell is not { IsInit: true, IsUsed: false } : !row.canSet || !host.CanPutItem)
+            return;
+        if (PutItem.Make(room, record, row) is not { } thing)
+            return;
+        assets.Add(thing.Asset);
+        var place = host == null ? cells.TryPutDownItem(thing, cell)
+            : host.CanHold(thing)
                 ? host.GetPlaceOnTop(thing, sent.IndexX - host.TopSurfaceCellOffset.X, sent.IndexY - host.TopSurfaceCellOffset.Y)
             : default;
         if (!place.CanPut)
             return;
         thing.Put(place);
         foreach (var child in sent.Children ?? [])
-            Place(room, WallType.Floor, child, itemConfigOf, thing);
+            Place(room, WallType.Floor, child, itemConfigOf, assets, thing);
     }
 
     static bool IsAllowedOn(PutItemType type, WallType surface) => type switch
