@@ -90,10 +90,6 @@ public sealed partial class DressUpSystem
     internal DressColorChangeData? GetColors(int tab, int assetId) =>
         dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(tab) ? dressUpCacheDataModel.cacheColorDic.GetValueOrDefault(assetId) : null;
 
-    /// <summary>Returns the highest number of colors among the garments of a catalogue tab, or 0 if none of them can be recolored.</summary>
-    internal int GetMaxColorCount(int tab) =>
-        dressUpCacheDataModel.dressUpSlotAssetIdDic.GetValueOrDefault(tab)?.Max(piece => GetColors(tab, piece)?.canSelectColor.Count ?? 0) ?? 0;
-
     /// <summary>Returns the paths of the images that a garment shows in a slot of the skeleton, from the front and from behind.</summary>
     /// <param name="number">The last three digits of the garment's id.</param>
     internal (string Front, string Back) GetImagePaths(string slot, string number)

@@ -20,8 +20,6 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     // Width of a color swatch, including the ring that marks the selected color.
     const float SwatchWidth = 78;
 
-    static readonly Color empty = Color.Parse("#F4E8DC");
-
     // Generated image for a swatch with several colors. Null for a single color.
     Sprite? newSprite;
 
@@ -50,7 +48,6 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     public void SetColorIdAndImage(string color, float strength)
     {
         colorId = color;
-        SetTappable(true);
         if (color.Length > GameConst.HexCount)
         {
             ShowColors(DressUpNpcController.GetListColors(color));
@@ -61,17 +58,6 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     }
 
     public void SetColorsIdAndImage() => ShowColors([new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)]);
-
-    /// <summary>Shows an empty placeholder, because the character wears no colorable item from the current tab.</summary>
-    public void ShowEmptyPlaceholder()
-    {
-        colorId = "";
-        SetTappable(false);
-        ShouSelectColor(null);
-        ChangeShowState(true);
-        if (colorImage != null)
-            (colorImage.Sprite, colorImage.Color) = (null, empty);
-    }
 
     public void ShouSelectColor(string? color) => colorSelectImage?.Object.SetActive(color == colorId);
 
@@ -89,11 +75,5 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
         newSprite?.Texture.Destroy();
         newSprite = colors.Count > 0 ? new Sprite(GraphicUtil.ColorArrayMap(colors)) : null;
         (colorImage.Sprite, colorImage.Color) = (newSprite, single ?? Color.White);
-    }
-
-    void SetTappable(bool isTappable)
-    {
-        if (clickItemsObj?.Get<Image>() is { } target)
-            target.IsHitTarget = isTappable;
     }
 }

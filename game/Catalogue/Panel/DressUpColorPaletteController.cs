@@ -29,7 +29,6 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
     protected override void Enabled()
     {
         this.RegisterEvent<ShowColorPaletteInfo>(ShowColorPalette).DisposeWhenDisabled(this);
-        this.RegisterEvent<ShowEmptyPaletteEvent>(ShowEmpty).DisposeWhenDisabled(this);
         this.RegisterEvent<CheckColorClickGuideEvent>(e => CheckShowChangeColorGuide(e.colorItemsCount)).DisposeWhenDisabled(this);
         colorGuideFinished = this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpChangeColor);
     }
@@ -58,16 +57,6 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
         else
             CheckShowChangeColorGuide(colors.Count);
         showAnim = true;
-    }
-
-    void ShowEmpty(ShowEmptyPaletteEvent wanted)
-    {
-        if (colorItem == null)
-            return;
-        animateStepwork?.Stop();
-        currentCanShowGuide = false;
-        foreach (var item in Place(colorItem, wanted.count))
-            item.ShowEmptyPlaceholder();
     }
 
     /// <summary>Arranges this number of color buttons in a row. Creates missing buttons and hides surplus ones.</summary>

@@ -11,10 +11,6 @@ namespace Casolet.Catalogue;
 /// <param name="colorValues">Minimum value of each color channel on the item, from 0 to 1. It keeps details visible in dark colors.</param>
 public readonly record struct ShowColorPaletteInfo(string? currentColor, List<string>? colors, float colorValues);
 
-/// <summary>Event that shows empty places in the palette, because the character wears no item whose color can be changed.</summary>
-/// <param name="count">Number of empty places.</param>
-public readonly record struct ShowEmptyPaletteEvent(int count);
-
 /// <summary>Raised when the player has chosen a color in the palette.</summary>
 public readonly record struct ColorChange(string color);
 
@@ -39,8 +35,9 @@ public sealed class DressUpTabMainController : BaseTabMainController
     // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
 
-    // Number of colors in the palette for the current tab. 0 for the tab with skin colors, because each color is an item there.
-    int PaletteColorCount => currentTabType == DressUpTabs.Skin ? 0 : this.GetSystem<DressUpSystem>().GetMaxColorCount(currentTabType);
+    // The tab with skin colors has no palette, because each color is an item there.
+    bool HasPalette => currentTabType != DressUpTabs.Skin
+        && this.GetSystem<DressUpSystem>().dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(currentTabType);
 
     public override void RegisterEvents()
     {
@@ -72,7 +69,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
             part.AnchoredPosition = place;
         // If the tab has neither sub-tabs nor a color palette, move the list up. This must not depend on the worn items:
         // the list would move when the player puts on an item, and the next tap would miss.
-        if (itemRoot != null && !hasSubTabs && PaletteColorCount == 0)
+        if (itemRoot != null && !hasSubTabs && !HasPalette)
             itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
@@ -92,8 +89,6 @@ public sealed class DressUpTabMainController : BaseTabMainController
         if (currentCanChangeColorItemData == null || currentTabType == DressUpTabs.Skin)
         {
             this.SendEvent(new ShowColorPaletteInfo());
-            if (PaletteColorCount is > 0 and var count)
-                this.SendEvent(new ShowEmptyPaletteEvent(count));
             return;
         }
         var palette = this.SendQuery(new DressUpGetSelectColorsQuery(new(item.belongTabId, item.assetId, item.color)));
