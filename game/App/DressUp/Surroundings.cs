@@ -55,17 +55,13 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
             return;
         effect.LocalPosition = new Vector3(bgEffectPos, 0);
         effect.LocalScale = new Vector3(scaleValue);
-        if (!LoadingScene.IsLoading)
-            SoundManager.ExecuteEvent("SFX_Common_Particle_DressUp");
+        SoundManager.ExecuteEvent("SFX_Common_Particle_DressUp");
     }
 }
 
 /// <summary>Plays a short particle effect when an item is put on, or when another character or pet appears.</summary>
 public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviourController
 {
-    /// <summary>The view layer that the page's camera draws, but not the camera that takes photos.</summary>
-    const int LayerHiddenInPhotos = 4;
-
     public Vector2 bigEffectPos;
     public Vector2 topSmallEffectPos;
     public Vector2 bottomSmallEffectPos;
@@ -91,12 +87,9 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
 
     void Play(string name, Vector2 place)
     {
-        // While the page opens or closes, the loading page covers it. Players would hear the effect without seeing it.
-        if (!gameViewNode.Exists() || LoadingScene.IsLoading)
+        if (!gameViewNode.Exists())
             return;
-        var effect = ParticleUtil.PlayParticle(
-            $"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
-        effect?.ViewLayer = LayerHiddenInPhotos;
+        ParticleUtil.PlayParticle($"Particles/NonUI/DressUp/PersonShow/Gfx_Fashion_{name}.blueprint", gameViewNode, position: new Vector3(place, 0));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Particle");
     }
 }

@@ -335,56 +335,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.Equal(PageNumber.P001Main, Run.CurRunGameNumber);
     }
 
-    [Fact]
-    public void Effects_are_not_heard_while_the_loading_page_covers_the_wardrobe()
-    {
-        var (visible, hidden) = (new HashSet<string>(), new HashSet<string>());
-        CaptureLogUtility.IsEnabled = true;
-        using var listening = Game.RegisterEvent<CaptureLogEvent>(e => (LoadingScene.IsLoading ? hidden : visible).Add(e.itemData.bindName));
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        Game.SendCommand(new DressUpChangeDressSelect(false));
-        PutOn(DressUpTabs.Effects);
-        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
-        PageDriver.WaitForPage();
-        Game.SendCommand(new DailyGoMoveCommand(TaskType.PartnerChangeDressUp));
-        PageDriver.WaitForPage();
-        CaptureLogUtility.IsEnabled = false;
-        string[] effects = ["SFX_P004DressUp_Particle", "SFX_Common_Particle_DressUp"];
-        Assert.Superset(effects.ToHashSet(), visible);
-        Assert.Empty(hidden.Intersect(effects));
-    }
-
-    [Fact]
-    public void Sparkles_of_each_change_of_clothes_are_visible_on_the_page_but_not_in_photos()
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var cameras = new[] { Camera.Main!, Camera.Main!.Object.Parent!.Find("CaptureCamera")!.Get<Camera>()! };
-        var effect = GetItems(Game.SendQuery(new DressUpTabIntIdQuery("Effects"))).First();
-        Game.SendCommand(new DressUpSystemClickGetItemCommand(effect, randomColor: false, addChange: true));
-        // The second change reuses the particles of the first one.
-        foreach (var dress in GetItems(DressUpTabs.Dresses).Take(2))
-        {
-            PageDriver.Wait(3);
-            Assert.Equal((true, true), GetCamerasThatSee("Vibe"));
-            Game.SendCommand(new DressUpSystemClickGetItemCommand(dress, randomColor: false, addChange: true));
-            PageDriver.Wait(.1);
-            Assert.Equal((true, false), GetCamerasThatSee("DressUp"));
-        }
-
-        (bool Page, bool Photo) GetCamerasThatSee(string particles)
-        {
-            var layers = Engine.Pages.GetAll<ParticleSystem>().Where(system => IsPartOf(system.Object, "Gfx_Fashion_" + particles))
-                .Select(static system => system.Object.ViewLayer).ToArray();
-            Assert.NotEmpty(layers);
-            return (Array.TrueForAll(layers, layer => Sees(cameras[0], layer)), Array.Exists(layers, layer => Sees(cameras[1], layer)));
-        }
-
-        static bool Sees(Camera camera, int layer) => (camera.ViewLayers >> layer & 1) != 0;
-
-        static bool IsPartOf(StageObject thing, string name) =>
-            thing.Name.StartsWith(name, StringComparison.Ordinal) || thing.Parent is { } parent && IsPartOf(parent, name);
-    }
-
     [Theory]
     [InlineData(PageNumber.P002DressUp, "CaptureRect")]
     [InlineData(PageNumber.P002DressUp, "CaptureBackGroundBodyRect")]
