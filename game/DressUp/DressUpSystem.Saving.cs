@@ -9,24 +9,15 @@ namespace Casolet.DressUp;
 // The part of DressUpSystem that recolors clothes, removes all clothes, and saves outfits.
 public sealed partial class DressUpSystem
 {
-    /// <summary>Changes the color of a garment. If the character doesn't wear the garment yet, puts it on.</summary>
+    /// <summary>Displays the new color of a worn garment.</summary>
     public void ChangeColor(DressUpSystemInfo item)
     {
-        if (CurrentOutfit is not { } outfit)
-            return;
-        if (outfit.dressAsset.Find(other => other.assetId == item.assetId) is not { } worn)
-        {
-            TryChangeDressAssetsData(outfit, item);
-            return;
-        }
-        worn.color = item.color;
         var changes = this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange));
         if (changes.Count == 0)
             return;
         foreach (var change in changes)
             this.SendEvent(new DressUpColorChange(change.isPlayer, change.slot, change.hex, change.colorValue));
         dressUpChange.Value = true;
-        RefreshDefaultHairdoMark();
         this.SendEvent(new SelectColorId(changes[0].uiHex));
     }
 
@@ -47,7 +38,6 @@ public sealed partial class DressUpSystem
         else
             dressUpPartnerDataClone = dressUpCacheDataModel.dressUpPartnerBaseData.DeepClone();
         Mark(CurrentOutfit, true);
-        RefreshDefaultHairdoMark();
         if (CurrentPetOutfit is not { dressAsset.Count: > 0 } ofPet)
             return;
         Mark(ofPet, false);

@@ -77,8 +77,7 @@ public sealed partial class DressUpSystem
     /// <summary>Shows the available colors of the garment that the character is wearing.</summary>
     public void DressUpTabItemRefreshSelectState(int tab)
     {
-        var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab)
-            ?? (tab == DressUpTabs.Hairdos ? FindWornDefaultHairdo(playerDressDataChange) : null);
+        var worn = CurrentOutfit?.dressAsset.Find(item => item.belongTabId == tab);
         this.SendEvent(worn != null && DressUpItemCheckCanChangeColor(tab, worn.assetId)
             ? new DressUpClothTabType(worn, true)
             : new DressUpClothTabType(new(tab, 0, ""), false));

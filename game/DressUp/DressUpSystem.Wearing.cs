@@ -19,10 +19,7 @@ public sealed partial class DressUpSystem
         if (CurrentOutfit is not { } outfit)
             return;
         var colors = GetColors(item.belongTabIntId, item.id);
-        // If the character already wears the default hair, a tap on it keeps its color.
-        var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)]
-            : FindWornDefaultHairdo(playerDressDataChange) is { } wornDefault && wornDefault.assetId == item.id ? wornDefault.color
-            : colors?.baseColor;
+        var color = randomColor && colors is { canSelectColor: { Count: > 0 } all } ? all[Random.Shared.Next(all.Count)] : colors?.baseColor;
         TryChangeDressAssetsData(outfit, new(item.belongTabIntId, item.id, color ?? ""));
     }
 
@@ -48,7 +45,6 @@ public sealed partial class DressUpSystem
             Replace(worn, ofTab, item);
         else
             PutOnAndRemoveConflicting(worn, item);
-        RefreshDefaultHairdoMark();
         SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         SendEffectEvent(item.belongTabId);
         Report(item, item.color, "");

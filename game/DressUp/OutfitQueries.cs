@@ -59,10 +59,7 @@ public sealed class WornItemIdsQuery : Query<(HashSet<int> Player, HashSet<int> 
         var dressing = this.GetSystem<DressUpSystem>();
         var pet = dressing.currentPetId.Value;
         int[] ofPet = pet == 0 ? [] : [pet, .. GetItemIds(dressing.dressUpPetDataClone?.GetValueOrDefault(pet))];
-        return ([.. GetItemIds(dressing.dressUpPlayerDataClone), .. Hairdo(true), .. ofPet],
-            [.. GetItemIds(dressing.dressUpPartnerDataClone), .. Hairdo(false), .. ofPet]);
-
-        int[] Hairdo(bool isPlayer) => dressing.FindWornDefaultHairdo(isPlayer) is { } wornDefault ? [wornDefault.assetId] : [];
+        return ([.. GetItemIds(dressing.dressUpPlayerDataClone), .. ofPet], [.. GetItemIds(dressing.dressUpPartnerDataClone), .. ofPet]);
     }
 
     static IEnumerable<int> GetItemIds(DressUpData? outfit) => (outfit?.dressAsset ?? []).Select(static item => item.assetId);

@@ -13,9 +13,6 @@ public static class DressUpTabs
     public const int PetsAndPetOutfits = 111010;
     public const int Background = 111011;
     public const int Effects = 111012;
-    public const int Hairdos = 112001;
-    public const int Fringes = 112002;
-    public const int HairBehind = 112003;
     /// <summary>This tab lists pets instead of clothes.</summary>
     public const int Pets = 112006;
     public const int PetOutfits = 112007;

@@ -162,13 +162,7 @@ public sealed class RandomDressingTests : IClassFixture<GameFixture>, IDisposabl
             case Kind.ChangeColor:
                 var dyeable = Dressing.CurrentOutfit!.dressAsset.FindAll(static item =>
                     Dressing.GetColors(item.belongTabId, item.assetId) is { canSelectColor.Count: > 0 });
-                // The default hair isn't in the catalogue, but the player can change its color.
-                if (Dressing.FindWornDefaultHairdo(Dressing.playerDressDataChange) is { } hairdo)
-                    dyeable.Add(hairdo);
                 var worn = dyeable[step.Which % dyeable.Count];
-                // The command must accept copies of an item.
-                if (step.Which % 2 == 0)
-                    worn = worn.Clone();
                 var colors = Dressing.GetColors(worn.belongTabId, worn.assetId)!.canSelectColor;
                 worn.color = colors[step.Which / 7 % colors.Count];
                 game.SendCommand(new DressUpChangeColorCommand(worn));

@@ -203,60 +203,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         return dress;
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Default_hair_is_marked_in_the_catalogue_and_put_on_by_choosing_a_color(bool isPlayer)
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var dressing = Game.GetSystem<DressUpSystem>();
-        dressing.playerDressDataChange.Value = isPlayer;
-        dressing.DressUpDeleteCurrentPerson();
-        Game.SendCommand(new DressUpSetAndClearUnSlotCommand());
-        var looks = Hair();
-        Game.SendCommand(new TabUIChangeCommand(DressUpTabs.Hairdos));
-        PageDriver.Wait(1);
-        var colors = Engine.Pages.GetAll<DressUpColorItemController>();
-        var marked = Assert.Single(Engine.Pages.GetAll<DressUpTabScrollerItemController>(),
-            static cell => cell.selectCurrentImageCanvasGroup!.Alpha > 0).data;
-        Game.SendEvent(new ColorChange(colors.Single(static color => color.GetIsSelectState()).colorId));
-        Assert.Equal(((TabScrollItemDataInfo)marked!).baseTabSystemItemInfo.id,
-            dressing.CurrentOutfit!.dressAsset.Find(static item => item.belongTabId == DressUpTabs.Hairdos)!.assetId);
-        Assert.Equal(looks, Hair());
-
-        // Returns a description of the sprites that form the character's hair.
-        string[] Hair()
-        {
-            var places = from item in dressing.CurrentOutfit!.dressAsset
-                         where GameConst.hairIntTabNames.Contains(item.belongTabId)
-                         from change in dressing.ConversionDressUpData(item, isPlayer)
-                         let pictures = GarmentSprites.Load(change.imagePath)
-                         where pictures != null
-                         let picture = GarmentSprites.FindLayers(pictures, change.slot)?.Picture
-                         select $"{change.slot} {change.hex} {picture?.TextureArea.Size} {picture?.Offset}";
-            return [.. places.Order()];
-        }
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Tap_on_the_marked_default_hair_keeps_its_color(bool isPlayer)
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var dressing = Game.GetSystem<DressUpSystem>();
-        dressing.playerDressDataChange.Value = isPlayer;
-        dressing.DressUpDeleteCurrentPerson();
-        const string dye = "#4A4560";
-        GetHair().ForEach(static part => part.color = dye);
-        var marked = dressing.FindWornDefaultHairdo(isPlayer)!.assetId;
-        Click(GetItems(DressUpTabs.Hairdos).Single(item => item.id == marked));
-        Assert.Equal([dye], GetHair().Select(static part => part.color));
-
-        List<DressUpSystemInfo> GetHair() =>
-            dressing.CurrentOutfit!.dressAsset.FindAll(static item => GameConst.hairIntTabNames.Contains(item.belongTabId));
-    }
-
     [Fact]
     public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
     {
