@@ -45,8 +45,6 @@ public sealed partial class DressUpSystem
             Replace(worn, ofTab, item);
         else
             PutOnAndRemoveConflicting(worn, item);
-        SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
-        SendEffectEvent(item.belongTabId);
         Report(item, item.color, "");
         this.SendEvent<DressUpTabRefreshDelete>();
         this.SendEvent<RefreshSelectItemInfo>();
@@ -112,7 +110,9 @@ public sealed partial class DressUpSystem
         this.SendEvent(new DressUpClothTabType(item, true));
         foreach (var change in this.SendQuery(new DressUpConversionDataQuery(item, playerDressDataChange)))
             this.SendEvent(change);
+        SoundManager.ExecuteEvent("SFX_P004DressUp_Choose");
         this.SendEvent(new ChangeSelectIcon(true, item.assetId));
+        SendEffectEvent(item.belongTabId);
     }
 
     void RemoveGarment(List<DressUpSystemInfo> worn, int index, bool clearSlots)
