@@ -27,7 +27,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float mOpenDuration = .3f;
     public float mCloseDuration = .2f;
 
-    bool isClosing, isCloseDisabled;
+    bool isClosing;
     float surroundingsOpacity;
     Motion? fading;
 
@@ -47,10 +47,7 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         coverMask?.SetActive(false);
         foreach (var button in closeButton)
             if (button.Exists())
-            {
                 EventTriggerListener.Get(button).OnClick = (_, _) => Close(CloseSound);
-                button.EventTriggerListenerEnable(!IsBackgroundButton(button));
-            }
         SuperAwake();
     }
 
@@ -80,7 +77,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     public virtual void DialogButtonDisable()
     {
-        isCloseDisabled = true;
         foreach (var button in closeButton)
             button?.EventTriggerListenerEnable(false);
     }
@@ -138,12 +134,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
-    /// <summary>
-    /// Whether a close button fills the area around the window. Such a button is disabled until the popup is open. Otherwise, a double click that
-    /// opens the popup would also close it.
-    /// </summary>
-    bool IsBackgroundButton(StageObject button) => button.Parent == Object;
-
     // Fades everything outside the popup's window, except the background.
     void FadeSurroundings(float opacity, float duration)
     {
@@ -175,9 +165,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
         if (isClosing)
             yield break;
         mPopupWindowState = PopupWindowState.Opened;
-        foreach (var button in closeButton)
-            if (button.Exists() && IsBackgroundButton(button) && !isCloseDisabled)
-                button.EventTriggerListenerEnable(true);
         OnShowComplete();
     }
 

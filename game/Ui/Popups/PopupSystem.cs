@@ -38,12 +38,11 @@ public sealed class PopupSystem : AbstractSystem
 
     public void RemoveFromStack(BasePopup targetPopup)
     {
-        var top = Top;
         mPopupStack.RemoveAll(popup => popup == targetPopup);
-        if (mPopupStack.Count == 0)
+        if (mPopupStack.Count > 0)
+            mPopupStack[^1].OnResume();
+        else
             this.SendEvent<UIMoveInPopupCloseEvent>();
-        else if (Top != top)
-            Top!.OnResume();
     }
 
     /// <summary>Closes the top popup, or acts like the home button if no popup is open.</summary>

@@ -162,21 +162,6 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Tap_outside_a_popup_closes_it_only_after_it_has_opened()
-    {
-        using var home = new PageDriver(PageNumber.P001Main);
-        var beside = new Vector2(20, 20);
-        var offer = PopupFactory.CreateAndPopup<PopAdsDiamond>();
-        PageDriver.Wait(.1);
-        PageDriver.Tap(beside);
-        PageDriver.Wait(1);
-        Assert.Equal(PopupWindowState.Opened, offer.mPopupWindowState);
-        PageDriver.Tap(beside);
-        PageDriver.Wait(1);
-        Assert.False(offer.Exists());
-    }
-
-    [Fact]
     public void Popup_opened_while_leaving_a_page_does_not_appear_on_the_next_page()
     {
         using var home = new PageDriver(PageNumber.P001Main);
