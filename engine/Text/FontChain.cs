@@ -20,9 +20,6 @@ public sealed class FontChain : Asset
     /// </summary>
     public Font? CenteredDots { get; init; }
 
-    /// <summary>Whether the fonts contain all characters of a text.</summary>
-    public bool CanShow(string text) => text.EnumerateRunes().All(rune => Array.Exists(Fonts, font => font.HasCharacter(rune.Value)));
-
     /// <summary>Returns the first font that contains the character, or the main font if none does. Logs each missing character once.</summary>
     /// <param name="text">The text that contains the character, for the log message.</param>
     public Font For(int code, string text)

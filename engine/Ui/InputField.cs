@@ -45,9 +45,6 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
 
     public event Action<string>? Changed;
 
-    /// <summary>Raised when the player presses Enter, after <see cref="Ended"/>.</summary>
-    public event Action<string>? Entered;
-
     /// <summary>Raised when the field loses the focus, for any reason.</summary>
     public event Action<string>? Ended;
 
@@ -177,7 +174,6 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
                 break;
             case Key.Enter:
                 Unfocus();
-                Entered?.Invoke(value);
                 break;
         }
         lastChangeTime = Clock.RealTime;

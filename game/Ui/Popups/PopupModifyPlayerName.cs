@@ -3,7 +3,7 @@ using Casolet.State;
 
 namespace Casolet.Ui;
 
-/// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate, or have characters without a font.</summary>
+/// <summary>Lets the player change their name. Rejects names that are empty, too long or inappropriate.</summary>
 public sealed class PopupModifyPlayerName : BasePopup
 {
     const int MaxNameLength = 12;
@@ -20,7 +20,6 @@ public sealed class PopupModifyPlayerName : BasePopup
             return "Common_NameChange001";
         var small = name.ToLowerInvariant();
         return rules.mSpecialSymbol.Concat(rules.DirtyWords).Any(word => small.Contains(word.ToLowerInvariant(), StringComparison.Ordinal))
-            || !FontChain.Default.CanShow(name)
             ? "Common_NameChange003"
             : null;
     }
@@ -36,10 +35,6 @@ public sealed class PopupModifyPlayerName : BasePopup
     {
         base.OnShowComplete();
         mSureButton?.OnUpOnceClick((_, _) => Confirm(mPlayerName?.Value ?? ""));
-        if (!mPlayerName.Exists())
-            return;
-        mPlayerName.Entered += Confirm;
-        mPlayerName.Focus();
     }
 
     void Confirm(string name)
@@ -49,7 +44,6 @@ public sealed class PopupModifyPlayerName : BasePopup
         if (FindNameError(name, this.GetSystem<GameSystem>()) is { } fault)
         {
             this.SendCommand(new CommonTipCommand(fault));
-            mPlayerName?.Focus();
             return;
         }
         this.Report(new SettingBvEvent { Behavior = 2 });

@@ -30,7 +30,7 @@ public sealed class InputFieldTests : IDisposable
     {
         var field = new StageObject("field", page).Add<InputField>();
         var entered = "";
-        field.Entered += text => entered = text;
+        field.Ended += text => entered = text;
         field.Focus();
         Input.BeginFrame();
         Input.Write("김민");
