@@ -57,7 +57,8 @@ public class DecorsUIController : CommonButtonAnimController
         var guides = this.GetSystem<GuideSystem>();
         _hasFishedGuidThree = guides.IsGuideFinished(GuideType.CasoletGuideThree);
         _hasFishedGuidOne = mIsFinishDecorGuideOne = guides.IsGuideFinished(GuideType.CasoletGuideOne);
-        RefreshHomeBtn();
+        // During the first tutorial, the player leaves the page with the save button instead.
+        homeBtn?.SetActive(mIsFinishDecorGuideOne);
         if (Engine.Pages.Find("CaptureBackGroundRect") is { } area)
             _positionY = area.LocalPosition.Y;
         ShowContestTitle();
@@ -83,10 +84,8 @@ public class DecorsUIController : CommonButtonAnimController
         this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndoButton()).DisposeWhenDisabled(this);
         this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).DisposeWhenDisabled(this);
         this.RegisterEvent<GuideEndEvent>(e => _hasFishedGuidOne |= e.Type == GuideType.CasoletGuideOne).DisposeWhenDisabled(this);
-        this.RegisterEvent<GuideAbortEvent>(_ => RefreshHomeBtn()).DisposeWhenDisabled(this);
         this.RegisterEvent<FinishLoadingEvent>(_ =>
         {
-            RefreshHomeBtn();
             if (!IsRandomUI)
                 mShowPopupUIState.Value = UIState.MoveIn;
         }).DisposeWhenDisabled(this);
@@ -138,10 +137,6 @@ public class DecorsUIController : CommonButtonAnimController
         foreach (var container in Object.Children.ToArray())
             container.SetActive(isShown);
     }
-
-    // Hides the home button during the first tutorial. The player leaves the page with the save button instead.
-    void RefreshHomeBtn() => homeBtn?.SetActive(
-        _enterSceneSource != EnterSceneSource.None || this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne));
 
     void RefreshItemCount()
     {

@@ -66,7 +66,6 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     public StageObject? coverMask;
 
     readonly BindableProperty<UIState> mShowPopupUIState = new();
-    int moving;
 
     // While a tutorial hides buttons, their saved visibility must not be overwritten.
     bool hasGuideHiddenButtons;
@@ -92,8 +91,6 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
                 this.GetSystem<GuideSystem>().RegisterGuideTarget(name, target);
         mLeftTopMoveButtons.ForEach(static place => place.SaveCurrentLocalPosition());
         SocialBtnWeekGuide?.SetActive(false);
-        coverMask?.SetActive(false);
-        MoveInBtn?.SetActive(false);
         foreach (var (group, way) in Groups)
             foreach (var thing in group)
             {
@@ -229,29 +226,17 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
     }
 
-    /// <summary>Moves an object, and blocks all input until it has arrived. If it is already there, only calls <paramref name="arrived"/>.</summary>
+    /// <summary>Moves an object. Blocks all input until the first of the moving objects has arrived.</summary>
     void Move(StageObject thing, Vector3 to, double seconds, Ease ease, Action arrived)
     {
         var id = $"{thing.GetHashCode()}[Move]";
         Motions.Kill(id);
-        if (thing.LocalPosition == to)
+        coverMask?.SetActive(true);
+        thing.MoveLocalTo(to, seconds).With(ease).Named(id).OnComplete(() =>
         {
-            arrived();
-            return;
-        }
-        Cover(1);
-        thing.MoveLocalTo(to, seconds).With(ease).Named(id).OnKill(() => Cover(-1)).OnComplete(() =>
-        {
-            Cover(-1);
+            coverMask?.SetActive(false);
             arrived();
         });
-    }
-
-    void Cover(int more)
-    {
-        moving += more;
-        if (coverMask.Exists())
-            coverMask.SetActive(moving > 0);
     }
 
     void RefreshIcons()
