@@ -12,15 +12,9 @@ namespace Casolet.App;
 /// <summary>Shows a photo that was just taken. The player can save it to the system's photo album or post it.</summary>
 public sealed class PopupPhotoShow : BasePopup
 {
-    const float SlideOutSeconds = .4f, DevelopSeconds = .8f;
-
     public RawImage? mRawImage;
     /// <summary>The paper on which the photo is printed. Its height is adjusted to the image.</summary>
     public StageObject? print;
-    /// <summary>The position from which the photo slides out.</summary>
-    public StageObject? camera;
-    /// <summary>Covers the image and fades out, as if the photo was developing.</summary>
-    public Image? white;
     public StageObject? mSaveButton;
     public StageObject? mUpButton;
 
@@ -38,19 +32,6 @@ public sealed class PopupPhotoShow : BasePopup
         mRawImage.Texture = texture2D;
         if (print.Exists())
             print.Size += new Vector2(0, mRawImage.Object.Size.X * texture2D.Height / texture2D.Width - mRawImage.Object.Size.Y);
-    }
-
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        if (!print.Exists() || !camera.Exists() || !white.Exists())
-            yield break;
-        var rest = print.LocalPosition;
-        print.LocalPosition = camera.LocalPosition;
-        print.LocalScale = new Vector3(.2f);
-        white.Color = Color.White;
-        Tween.To(() => white.Color, value => white.Color = value, Color.White.WithAlpha(0), DevelopSeconds).Of(white.Object);
-        print.ScaleTo(1, SlideOutSeconds).With(Ease.OutCubic);
-        yield return print.MoveLocalTo(rest, SlideOutSeconds).With(Ease.OutCubic);
     }
 
     protected override void OnShowComplete()
