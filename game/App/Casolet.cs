@@ -101,7 +101,6 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new PopupSystem());
         container.Register(new MainRandomEventSystem());
         container.Register(new SocialServiceSystem());
-        container.Register(new UnshownRewards());
         container.Register(new UpgradeSystem());
         container.Register(new VotingServiceSystem());
         container.Register(new WeatherSystem());

@@ -95,8 +95,6 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
         normalGet?.EventTriggerListenerEnable(false);
         adGet?.EventTriggerListenerEnable(false);
         var awards = this.GetSystem<MatchTaskSystem>().GetAward(isADGet);
-        foreach (var award in awards.Where(static award => award.GetItemType() is "Experience" or "Diamond"))
-            this.GetSystem<UnshownRewards>().Add(award.GetItemType(), award.Count);
         if (isADGet)
             this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: true));
         awardLayoutController?.CreatAwardItem(awards);

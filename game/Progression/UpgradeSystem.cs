@@ -90,7 +90,6 @@ public sealed class UpgradeSystem : AbstractSystem
             UnlockUpgradeItem(level);
         else if (row.DiamondNum > 0)
         {
-            this.GetSystem<UnshownRewards>().Add("Diamond", row.DiamondNum);
             this.SendCommand(new DiamondAddCommand(row.DiamondNum));
             this.Report(GetResourceBvEvent.Of(RewardResourceType.Currency, row.DiamondNum, Progress.Diamond, Source));
         }

@@ -40,6 +40,6 @@ public sealed class PopupIapStore : BasePopup
     void RefreshDiamondCount()
     {
         if (diamondNum.Exists())
-            diamondNum.Value = $"{this.GetModel<GameModel>().Diamond.Value - this.GetSystem<UnshownRewards>()["Diamond"]}";
+            diamondNum.Value = $"{this.GetModel<GameModel>().Diamond.Value}";
     }
 }

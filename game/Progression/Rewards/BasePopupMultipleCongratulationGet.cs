@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Base;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Progression;
@@ -27,9 +28,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
     int rewardCellCount;
     int _beforeLevel;
-    int levelAfterRewards;
     bool isAni;
-    bool isHidden;
 
     /// <summary>Called when this window has closed, but only if the player has reached a new level.</summary>
     [DataIgnore]
@@ -58,8 +57,6 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         if (isAni)
             return;
         isAni = true;
-        Motions.KillAllOf(container!);
-        container!.LocalScale = new Vector3(frameScale);
         if (ShowCoinCollectAnimation())
             return;
         this.LogInformation("OnCloseClick==>Close");
@@ -72,24 +69,16 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         ShowItemList();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle(OpeningEffectPath, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
-        continueBtn?.OnUpOnceClick((_, _) => OnTap());
+        continueBtn?.OnUpOnceClick((_, _) => OnCloseClick());
         if (mask.Exists())
-            EventTriggerListener.Get(mask).OnClick = (_, _) => OnTap();
+            EventTriggerListener.Get(mask).OnClick = (_, _) => OnCloseClick();
         return null;
-    }
-
-    // Ignores taps while the window is opening, because these are usually the second tap of a double click.
-    void OnTap()
-    {
-        if (mPopupWindowState == PopupWindowState.Opened)
-            OnCloseClick();
     }
 
     protected override void OnShowComplete() { }
 
     protected override void OnHideComplete()
     {
-        isHidden = true;
         this.SendEvent<RefreshCoinNumEvent>();
         if (_beforeLevel == 0)
         {
@@ -98,14 +87,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         }
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
-        this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, levelAfterRewards, OnCloseCallBack, OnShowCompleteCallBack));
-    }
-
-    // If the page closes while this window is open, all rewards count as shown.
-    protected override void CleanOnDestroy()
-    {
-        if (!isHidden)
-            this.GetSystem<UnshownRewards>().Clear();
+        this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, this.GetModel<GameModel>().Level, OnCloseCallBack, OnShowCompleteCallBack));
     }
 
     protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)
@@ -122,27 +104,25 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     bool ShowCoinCollectAnimation()
     {
         animator?.Object.SetActive(true);
-        var unshown = this.GetSystem<UnshownRewards>();
-        foreach (var type in _coinItem.Keys)
-            unshown.Take(type, CountOf(type));
         var isFlying = false;
         foreach (var (type, cell) in _coinItem)
         {
-            var count = CountOf(type);
+            var count = cell.GetItemCount;
             var isCounted = type != "Experience" || !this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(count);
             if (!isCounted || resourceLayer == null || animator == null)
                 continue;
             var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, count, -1, out var beforeLevel);
             if (beforeLevel != 0)
-                (_beforeLevel, levelAfterRewards) = (beforeLevel, data.After.Level);
+                _beforeLevel = beforeLevel;
             if (!isFlying)
-                data.EndCallFun = () => Close(CloseSound);
+                data.EndCallFun = () =>
+                {
+                    Close(CloseSound);
+                    resourceLayer.HideAllLayer();
+                };
             isFlying = true;
             animator.PlayAnimation(data);
         }
         return isFlying;
-
-        // Returns the total amount of a type of reward, such as diamonds.
-        int CountOf(string type) => _itemList.Where(item => item.AssetType == type).Sum(static item => item.ItemCount);
     }
 }

@@ -1,10 +1,11 @@
 using System.Numerics;
 using Casolet.Engine;
+using Casolet.State;
 using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>Tells the counters for diamonds and experience to update.</summary>
+/// <summary>Tells the diamond store to update its counter.</summary>
 public readonly record struct RefreshCoinNumEvent;
 
 /// <summary>Animates diamonds and other rewards that fly across the screen.</summary>
@@ -41,12 +42,8 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         var canvasRoot = Object.GetInParents<Canvas>()!.Object;
         if (animatorData.ItemType == "Experience")
         {
-            var levels = this.GetSystem<UpgradeSystem>();
-            // The caller may have set only the amount of experience. In this case, calculate the levels here.
-            if (animatorData.Before.Level == 0)
-                (animatorData.Before, animatorData.After) =
-                    (levels.GetOriginalLevelAndExp(animatorData.AddExpNum), levels.GetOriginalLevelAndExp(0));
-            ShowExperience(animatorData, animatorData.Before.Level, animatorData.Before.Experience);
+            var (level, experience) = this.GetSystem<UpgradeSystem>().GetOriginalLevelAndExp(animatorData.AddExpNum);
+            ShowExperience(animatorData, level, experience);
         }
         else if (animatorData.CurrencyText is { } text)
             text.Value = $"{animatorData.FromNum}";
@@ -139,14 +136,16 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     /// </summary>
     void PlayExpAnimation(CoinCollectAnimatorData animatorData)
     {
-        var ((level, from), (newLevel, to)) = (animatorData.Before, animatorData.After);
+        var levels = this.GetSystem<UpgradeSystem>();
+        var (level, from) = levels.GetOriginalLevelAndExp(animatorData.AddExpNum);
+        var (newLevel, to) = (this.GetModel<GameModel>().Level.Value, this.GetModel<GameModel>().Experience.Value);
         if (level >= newLevel)
         {
             Count(from, to, _collectDuration, number => ShowExperience(animatorData, level, number));
             return;
         }
-        var full = this.GetSystem<UpgradeSystem>().GetUpgradeConfigTemplate(level).Experience;
-        if (newLevel >= this.GetSystem<UpgradeSystem>().mMaxLevel)
+        var full = levels.GetUpgradeConfigTemplate(level).Experience;
+        if (levels.IsMaxLevel())
         {
             Count(from, full, _collectDuration, number => ShowExperience(animatorData, level, number)).OnComplete(() =>
             {

@@ -27,8 +27,4 @@ public sealed class CoinCollectAnimatorData
     public Image? ExpProgressImage { get; set; }
 
     public int AddExpNum { get; init; }
-
-    public (int Level, int Experience) Before { get; set; }
-
-    public (int Level, int Experience) After { get; set; }
 }

@@ -4,7 +4,7 @@ using Casolet.Ui;
 
 namespace Casolet.Progression;
 
-/// <summary>The diamond counter, with a button to the store. New diamonds are added after a reward window has shown them.</summary>
+/// <summary>The diamond counter, with a button to the store.</summary>
 public sealed class DiamondInfoController : AbstractDataStagehandBehaviourController
 {
     public Text? mDiamondCountText;
@@ -18,19 +18,16 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     protected override void Created()
     {
         mCloneIcon?.SetActive(false);
-        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(_ => Show()).DisposeWith(this);
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
+        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(diamonds =>
+        {
+            if (mDiamondCountText.Exists())
+                mDiamondCountText.Value = $"{diamonds}";
+        }).DisposeWith(this);
         mAddBtn?.OnUpOnceClick((_, _) =>
         {
             this.GetSystem<IapStoreSystem>().EnterSource = styleStore ? 3 : 2;
             this.Report(new MainButtonBvEvent { ButtonId = 9 });
             PopupFactory.CreateAndPopup<PopupIapStore>();
         }, buttonSound: "");
-    }
-
-    void Show()
-    {
-        if (mDiamondCountText.Exists())
-            mDiamondCountText.Value = $"{this.GetModel<GameModel>().Diamond - this.GetSystem<UnshownRewards>()["Diamond"]}";
     }
 }

@@ -23,7 +23,6 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
         var progress = this.GetModel<GameModel>();
         progress.Level.Register(_ => Show()).DisposeWith(this);
         progress.Experience.Register(_ => Show()).DisposeWith(this);
-        this.RegisterEvent<RefreshCoinNumEvent>(_ => Show()).DisposeWith(this);
         this.GetModel<SettingModel>().Language.RegisterAndCallNow(_ => Show()).DisposeWith(this);
         foreach (var target in (StageObject?[])[mExpBg, mExpBgRoom])
             if (target.Exists())
@@ -32,16 +31,15 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
 
     void Show()
     {
-        var (level, experience) = Levels.GetOriginalLevelAndExp(this.GetSystem<UnshownRewards>()["Experience"]);
+        var progress = this.GetModel<GameModel>();
         var texts = this.GetSystem<LocaleSystem>();
         if (mLevelText.Exists())
-            mLevelText.Value = texts.FormatLevel(level);
-        var isTop = level >= Levels.mMaxLevel;
-        var whole = isTop ? 0 : Levels.GetUpgradeConfigTemplate(level).Experience;
+            mLevelText.Value = texts.FormatLevel(progress.Level);
+        var (isTop, whole) = (Levels.IsMaxLevel(), Levels.NextLevelRequiredExp());
         if (mExpText.Exists())
-            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001") : $"{texts.GetLocaleContent("Common_Exp001")}{experience}/{whole}";
+            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001") : $"{texts.GetLocaleContent("Common_Exp001")}{progress.Experience}/{whole}";
         if (mExpProgressImage.Exists())
-            mExpProgressImage.FillAmount = whole == 0 ? 1 : (float)experience / whole;
+            mExpProgressImage.FillAmount = isTop ? 1 : (float)progress.Experience / whole;
     }
 
     void ShowNextLevelRewards()

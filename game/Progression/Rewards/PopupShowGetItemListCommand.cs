@@ -60,25 +60,12 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
         if (hasNewThings)
             this.GetModel<UnlockedItemModel>().Save();
         if (Sum("Diamond") is > 0 and var diamonds)
-        {
-            Later("Diamond", diamonds);
             this.SendCommand(new DiamondAddCommand(diamonds));
-        }
         if (Sum("Experience") is > 0 and var experience)
-        {
-            // At the highest level, the experience bar no longer grows.
-            if (!this.GetSystem<UpgradeSystem>().IsMaxLevel())
-                Later("Experience", experience);
             this.SendCommand(new ExperienceAddCommand(experience));
-        }
         if (Sum("Ticket") is > 0 and var tickets)
-        {
-            Later("Ticket", tickets);
             this.SendCommand(new TicketAddCommand(tickets));
-        }
     }
-
-    void Later(string assetType, int count) => this.GetSystem<UnshownRewards>().Add(assetType, count);
 
     int Sum(string assetType) => itemList.Where(item => item.AssetType == assetType).Sum(static item => item.ItemCount);
 }

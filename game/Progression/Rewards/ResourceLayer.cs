@@ -6,8 +6,6 @@ namespace Casolet.Progression;
 /// <summary>Displays the player's experience, diamonds and tickets in a reward window.</summary>
 public sealed class ResourceLayer : BaseStagehandBehaviourController
 {
-    const double FadeSeconds = .15;
-
     public StageObject? experienceIcon;
     public StageObject? diamondIcon;
     public StageObject? ticketIcon;
@@ -27,7 +25,6 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
         string itemType, StageObject? sourceIcon, int addNum, int diamondFromNum, out int beforeLevel)
     {
         beforeLevel = 0;
-        var later = this.GetSystem<UnshownRewards>()[itemType];
         var data = new CoinCollectAnimatorData { ItemType = itemType, SourceIcon = sourceIcon, AddExpNum = addNum };
         switch (itemType)
         {
@@ -42,24 +39,17 @@ public sealed class ResourceLayer : BaseStagehandBehaviourController
             case "Experience":
                 Show(experienceLayer, experienceIcon, experienceText, this.GetModel<GameModel>().Experience);
                 (data.LevelText, data.ExpProgressImage) = (levelText, expProgressImage);
-                var levels = this.GetSystem<UpgradeSystem>();
-                (data.Before, data.After) = (levels.GetOriginalLevelAndExp(later + addNum), levels.GetOriginalLevelAndExp(later));
-                beforeLevel = data.Before.Level < data.After.Level ? data.Before.Level : 0;
+                var level = this.GetSystem<UpgradeSystem>().GetOriginalLevelAndExp(addNum).Level;
+                beforeLevel = level < this.GetModel<GameModel>().Level ? level : 0;
                 break;
         }
         return data;
 
         void Show(StageObject? layer, StageObject? icon, Text? text, int now)
         {
-            if (layer is { IsActive: false })
-            {
-                layer.SetActive(true);
-                var group = layer.GetOrAdd<CanvasGroup>();
-                group.Alpha = 0;
-                group.FadeTo(1, FadeSeconds).Of(layer);
-            }
+            layer?.SetActive(true);
             (data.TargetIcon, data.CurrencyText) = (icon, text);
-            (data.FromNum, data.ToNum) = (Math.Max(now - later - addNum, 0), now - later);
+            (data.FromNum, data.ToNum) = (now - addNum, now);
         }
     }
 

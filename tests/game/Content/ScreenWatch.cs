@@ -81,7 +81,7 @@ static class ScreenWatch
         _ => null,
     };
 
-    static int Diamonds => Architecture.Current.GetModel<GameModel>().Diamond.Value - Architecture.Current.GetSystem<UnshownRewards>()["Diamond"];
+    static int Diamonds => Architecture.Current.GetModel<GameModel>().Diamond.Value;
 
     // Counters behind a popup are only updated when it closes, so nothing behind a popup is checked.
     public static bool IsVisible(Graphic part) =>
