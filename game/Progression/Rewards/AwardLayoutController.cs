@@ -39,7 +39,9 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
             if (i >= awardData.Count)
                 continue;
             var award = awardData[i];
-            RewardCellFactory.Fill(cell, award.ToItem(), (award.AtlasName, award.IconName), i);
+            var item = award.ToItem();
+            cell.SetAwardInfo(award.AtlasName, award.IconName, item.ItemCount, item.AssetType == "Decor" ? "Img_Reward_Field2" : "Img_Reward_Field1",
+                RewardCellFactory.IsMirrored(item), item.AssetType);
             if (award.Des.Length > 0)
                 cell.MarkAsSpecial(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")

@@ -26,7 +26,6 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     /// <summary>The cells that show diamonds, experience and tickets as rewards. The key is the type of reward.</summary>
     readonly Dictionary<string, PopupAwardItem> _coinItem = [];
-    int rewardCellCount;
     int _beforeLevel;
     bool isAni;
 
@@ -92,7 +91,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)
     {
-        var cell = RewardCellFactory.Create(mAwardItemPref, itemData, parent, rewardCellCount++);
+        var cell = RewardCellFactory.Create(mAwardItemPref, itemData, parent);
         if (cell != null && itemData.AssetType is "Diamond" or "Experience" or "Ticket")
             AddCoinItem(itemData.AssetType, cell!);
         return cell;

@@ -12,9 +12,6 @@ public sealed class PopupNextLevelAward : BasePopup
     public Text? mLevelLabel;
     public LevelRewards? rewards;
 
-    /// <summary>Shown if the next level unlocks a room.</summary>
-    public StageObject? room;
-
     List<GetItemData> _itemList = [];
 
     public void SetItemList(List<GetItemData> itemDatas) => _itemList = itemDatas;
@@ -23,16 +20,7 @@ public sealed class PopupNextLevelAward : BasePopup
 
     protected override IEnumerator? Start()
     {
-        var number = 0;
-        var opensRoom = _itemList.Exists(static item => item.AssetType == "Room");
-        room?.SetActive(opensRoom);
-        if (opensRoom && room.Exists())
-        {
-            container!.Size += new Vector2(0, room.Size.Y);
-            rewards?.itemScroll?.Object.AnchoredPosition -= new Vector2(0, room.Size.Y);
-        }
-        rewards?.Show(_itemList.FindAll(static item => item.AssetType != "Room"), container!,
-            (item, parent) => RewardCellFactory.Create(mAwardItemPref, item, parent, number++));
+        rewards?.Show(_itemList, container!, (item, parent) => RewardCellFactory.Create(mAwardItemPref, item, parent));
         EffectUtil.RotateLightRays(light);
         return null;
     }

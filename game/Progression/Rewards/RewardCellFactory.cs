@@ -6,8 +6,6 @@ namespace Casolet.Progression;
 /// <summary>Creates the cells that show rewards in windows.</summary>
 static class RewardCellFactory
 {
-    const int Fields = 6;
-
     static Architecture Game => Architecture.Current;
 
     public static AssetIconImageInfo GetIcon(GetItemData item) => item.AssetType switch
@@ -18,25 +16,21 @@ static class RewardCellFactory
     };
 
     /// <summary>Returns null if the reward has no icon.</summary>
-    public static PopupAwardItem? Create(Blueprint? template, GetItemData item, StageObject? parent, int number)
+    public static PopupAwardItem? Create(Blueprint? template, GetItemData item, StageObject? parent)
     {
         var picture = GetIcon(item);
         if (string.IsNullOrEmpty(picture.imageName) || template?.Instantiate(parent).Get<PopupAwardItem>() is not { } cell)
             return null;
-        Fill(cell, item, (picture.imagePath, picture.imageName), number);
+        cell.SetAwardInfo(picture.imagePath, picture.imageName, item.ItemCount, FindBackgroundName(item), IsMirrored(item), item.AssetType);
         return cell;
     }
 
-    // If the store has no background for an item, its cell uses one of six backgrounds in turn.
-    public static void Fill(PopupAwardItem cell, GetItemData item, (string Path, string Name) icon, int number) => cell.SetAwardInfo(
-            icon.Path, icon.Name, item.ItemCount, FindBackgroundName(item) ?? $"Img_Reward_Field{number % Fields + 1}",
-            item is { AssetType: "Decor", BelongTab: DecorTabs.LeftWallpapers }, item.AssetType);
+    public static bool IsMirrored(GetItemData item) => item is { AssetType: "Decor", BelongTab: DecorTabs.LeftWallpapers };
 
     static string? FindBackgroundName(GetItemData item) => item.AssetType switch
     {
         "Decor" => Game.SendQuery(new DecorStyleStoreGetAssetBgNameQuery(item.AssetId)),
         "Dress" => Game.SendQuery(new DressUpStyleStoreGetAssetBgNameQuery(item.AssetId)),
-        "Room" => "Img_Reward_Room",
         _ => null,
     };
 }
