@@ -13,8 +13,6 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class PopupGuide : AbstractDataStagehandBehaviourController
 {
-    const double FadeInSeconds = .25, FadeOutSeconds = .15, HoleZoomSeconds = .3;
-
     /// <summary>
     /// Time until a tutorial is aborted because its target is missing, in seconds. Items in a list are missing briefly while the list refreshes.
     /// </summary>
@@ -24,9 +22,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     const float OverlayHoleTextDistance = 60;
 
     const float HandLength = 200;
-
-    /// <summary>The visible parts of the overlay. While they are transparent, the overlay still receives taps.</summary>
-    public CanvasGroup look = null!;
 
     public GuideMask2DScript mUnMask = null!;
     public Sprite mCircleShape = null!, mRectangleShape = null!, mEllipseShape = null!;
@@ -84,8 +79,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         this.RegisterEvent<RefreshEllipseSizeEvent>(e => mEllipse.Size = new(e.width, e.height)).DisposeWith(this);
         GuideMask2DScript.onClickTarget += OnClickTarget;
         GuideMask2DScript.onClickMask += OnClickMask;
-        look.Alpha = 0;
-        look.FadeTo(1, FadeInSeconds).Of(Object);
     }
 
     protected override void Destroyed()
@@ -132,7 +125,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.SetActive(true);
         mPrintDialogueStepwork?.Stop();
         SoundManager.ExecuteEvent("VO_All_Stop");
-        (mStep, mStepId, mPrintingDialogueContent, mIsCompletePrintDialogue, targetMissingSeconds) = (step, GuideSystem.GetStepNumber(step), "", true, 0);
+        (mStep, mStepId, mPrintingDialogueContent, targetMissingSeconds) = (step, GuideSystem.GetStepNumber(step), "", 0);
         // Ignore taps until the page has prepared this tutorial step.
         target = null;
         ShowHighlightFrame(null, null);
@@ -145,15 +138,14 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             return;
         mDescription.LocalPosition = ParsePosition(step.DescriptionLocalPosition);
         mPrintingDialogueContent = this.GetSystem<LocaleSystem>().GetLocaleContent(step.DescriptionTextKey ?? "");
-        mPrintDialogueStepwork = Run(PrintDialogueContentText(step.SoundEvent));
+        if (step.SoundEvent is { Length: > 0 } voice && mPrintingDialogueContent.Length > 0)
+            SoundManager.ExecuteEvent(voice);
+        mPrintDialogueStepwork = Run(PrintDialogueContentText());
     }
 
-    System.Collections.IEnumerator PrintDialogueContentText(string? voice)
+    System.Collections.IEnumerator PrintDialogueContentText()
     {
-        (mDescriptionText.Value, mIsCompletePrintDialogue) = ("", false);
-        yield return Wait.Until(static () => !ILoadingPage.IsVisible);
-        if (voice is { Length: > 0 } && mPrintingDialogueContent.Length > 0)
-            SoundManager.ExecuteEvent(voice);
+        mIsCompletePrintDialogue = false;
         yield return mDescriptionText.Write(mPrintingDialogueContent);
         mIsCompletePrintDialogue = true;
     }
@@ -216,9 +208,6 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mUnMask.UseBorder = e.MaskType != MaskType.Circle;
         if (target() is { } at)
             Follow(at);
-        // Only a round highlight is animated. A wide one would start so large that most of it would be outside the screen.
-        if (frame.Exists())
-            mUnMask.StartZoomIn(frame == mCircle ? HoleZoomSeconds : 0);
     }
 
     void ShowHighlightFrame(StageObject? shown, StageObject? finger)
@@ -303,20 +292,8 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
     void CloseOverlay()
     {
         SoundManager.ExecuteEvent("VO_All_Stop");
-        if (IsActiveAndEnabled && Object.Parent is { } parent)
-            FadeOut(parent);
         // Destroy the object immediately, because the next tutorial may start in the same frame.
         Object.DestroyNow();
-    }
-
-    // Fades out the visible parts. Moves them to another parent first, because this object is destroyed immediately.
-    void FadeOut(StageObject parent)
-    {
-        var visible = look.Object;
-        visible.GetAllInChildren<Graphic>().ForEach(static part => part.IsHitTarget = false);
-        visible.SetParent(parent);
-        visible.SiblingIndex = Object.SiblingIndex;
-        look.FadeTo(0, FadeOutSeconds).Of(visible).OnComplete(visible.Destroy);
     }
 
     void Report(int behavior) => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)mGuideType, StepId = $"{mStepId}" });

@@ -26,10 +26,10 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     public StageObject? mNpcParent;
 
     /// <summary>How long the text stays visible after its last character has appeared, in seconds.</summary>
-    public float descriptionShowAllSaveTime = 3;
+    public float descriptionShowAllSaveTime = 1;
 
     public float fingerDoFadeTime = .3f;
-    public Ease fingerDoFadeEase = Ease.OutQuad;
+    public Ease fingerDoFadeEase = Ease.Linear;
 
     /// <summary>Start position of the animated hand that shows how to drag an item, relative to the item.</summary>
     public float fingerOffsetX, fingerOffsetY;
@@ -40,7 +40,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     /// <summary>Horizontal and vertical distance that the animated hand moves to show how to drag an item.</summary>
     public float fingerXOffsetValue = -200, fingerYOffsetValue = 50;
 
-    public Ease fingerMoveEase = Ease.InOutSine;
+    public Ease fingerMoveEase = Ease.Linear;
 
     public int fingerLoopTimes = 3;
 
@@ -78,8 +78,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         mDescription.SetActive(true);
         Object.DelayAction(VoiceDelaySeconds, static () => SoundManager.ExecuteEvent("VO_Alice_97"));
         yield return mDescriptionText.Write(words);
-        for (var end = Clock.Time + descriptionShowAllSaveTime; Clock.Time < end && !hasItemMoved;)
-            yield return null;
+        yield return Wait.Seconds(descriptionShowAllSaveTime);
         mDescription.SetActive(false);
         this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
         this.SendCommand(new ReportGuideStartCommand(GuideType.CasoletMoveGuide2));
@@ -100,8 +99,8 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         var way = new Vector3(fingerXOffsetValue, fingerYOffsetValue, 0);
         return new Sequence()
             .Append(mFingerGroup.FadeTo(1, fingerDoFadeTime).With(fingerDoFadeEase))
-            .Append(Tween.To(() => 0f, share => mFinger.LocalPosition = from + way * share, 1, fingerOneLoopMoveCostTime).With(fingerMoveEase))
-            .Loops(fingerLoopTimes).Named(FingerMotionId).Of(Object);
+            .Append(Tween.To(() => 0f, share => mFinger.LocalPosition = from + way * share, 1, fingerOneLoopMoveCostTime))
+            .With(fingerMoveEase).Loops(fingerLoopTimes).Named(FingerMotionId).Of(Object);
     }
 }
 

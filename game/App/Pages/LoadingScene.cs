@@ -13,7 +13,7 @@ using DateTime = Casolet.Platform.Time.DateTime;
 namespace Casolet.App;
 
 /// <summary>The loading page, shown during each page change. Covers the old page, waits for work such as saving, and opens the new page.</summary>
-public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILoadingPage
+public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
     const int LogoMarker = -1;
 
@@ -44,6 +44,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController, ILo
     double mLaunchStartTime;
 
     public static bool IsLoading { get => Progress.IsLoading; set => Progress.IsLoading = value; }
+
+    /// <summary>Whether the loading page is visible. It still covers a new page for a moment after the page has started.</summary>
+    public static bool IsVisible => Engine.Pages.GetAll<LoadingScene>().Count > 0;
 
     /// <summary>Controls the current page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
     public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }

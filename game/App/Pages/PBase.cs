@@ -141,7 +141,7 @@ public abstract class PBase : BaseController
     protected override void LateUpdate()
     {
         if ((Input.WasKeyPressed(Key.Escape) || Input.WasKeyReleased(Key.Menu))
-            && !LoadingScene.IsLoading && !ILoadingPage.IsVisible && !Overlay.IsVisible && !TryCancelDrag())
+            && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible && !TryCancelDrag())
             this.SendCommand(new PopupBackKeyCommand());
     }
 

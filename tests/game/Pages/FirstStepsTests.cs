@@ -121,19 +121,6 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void Tutorial_starts_to_write_when_the_loading_page_is_gone()
-    {
-        Progress.GuideTypes = [GuideType.MainSceneToCasolet];
-        page = new(PageNumber.P001Main, isGuided: true);
-        LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
-        PageDriver.Until(static () => !LoadingScene.IsLoading);
-        for (; ILoadingPage.IsVisible; PageDriver.Frame())
-            Assert.Equal("", Light!.mDescriptionText.Value);
-        PageDriver.Wait(.3);
-        Assert.NotEqual("", Light!.mDescriptionText.Value);
-    }
-
-    [Fact]
     public void Tutorial_shows_the_second_room_once_it_is_unlocked()
     {
         Progress.GuideTypes = [GuideType.MainSceneToCasolet, GuideType.CasoletGuideOne];
