@@ -11,9 +11,6 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
 {
     protected override void OnExecute()
     {
-        // If no pet is selected, open the list of pets instead of their outfits.
-        if (taskType == TaskType.PetChangeDressUp)
-            this.SendCommand(new DressUpSetJumpTabIdCommand(this.GetModel<PetModel>().currentPetId > 0 ? DressUpTabs.PetOutfits : DressUpTabs.Pets));
         switch (taskType)
         {
             case TaskType.PlayerChangeDressUp or TaskType.PetChangeDressUp or TaskType.PartnerChangeDressUp:

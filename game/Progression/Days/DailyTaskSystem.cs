@@ -12,8 +12,8 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class DailyTaskSystem : AbstractSystem
 {
-    /// <summary>Maximum number of tasks per day, all of different types. There are fewer tasks if not enough types are available.</summary>
-    const int MaxTasksPerDay = 5;
+    /// <summary>Number of tasks per day, all of different types.</summary>
+    public const int TasksPerDay = 5;
 
     /// <summary>Interval at which the date is checked, in seconds.</summary>
     const double DateCheckSeconds = 2;
@@ -37,13 +37,11 @@ public sealed class DailyTaskSystem : AbstractSystem
     /// <summary>Text keys of the tasks' names, by task type.</summary>
     public Dictionary<int, string> tasksLanguageKey { get; } = [];
 
-    public int TaskCount => Tasks.Count;
-
     public int ClaimedCount => Tasks.Values.Count(static task => task.boolGetExperience);
 
     bool HasTasks => !string.IsNullOrEmpty(Model.lastDailyTaskTime);
 
-    bool AreAllTasksClaimed => TaskCount > 0 && ClaimedCount == TaskCount;
+    bool AreAllTasksClaimed => ClaimedCount == TasksPerDay;
 
     protected override void OnInit()
     {
@@ -122,7 +120,7 @@ public sealed class DailyTaskSystem : AbstractSystem
     {
         if (!HasTasks)
             return;
-        if (TaskCount == 0)
+        if (Tasks.Count != TasksPerDay)
         {
             RandomDailyTask();
             return;
@@ -214,7 +212,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         if (pool.Count == 0)
             return;
         var start = (cheatLastTaskIndex + 1) % pool.Count;
-        var count = Math.Min(MaxTasksPerDay, pool.Count);
+        var count = Math.Min(TasksPerDay, pool.Count);
         cheatLastTaskIndex = (start + count - 1) % pool.Count;
         Deal(Enumerable.Range(start, count).Select(i => pool[i % pool.Count]));
     }
@@ -229,10 +227,10 @@ public sealed class DailyTaskSystem : AbstractSystem
     void RandomDailyTask()
     {
         var pool = FindAvailableTypes().ToList();
-        Common.Shuffle(pool);
-        if (pool.Count == 0)
+        if (pool.Count < TasksPerDay)
             return;
-        Deal(pool.Take(MaxTasksPerDay));
+        Common.Shuffle(pool);
+        Deal(pool.Take(TasksPerDay));
         this.SendEvent<DailyTaskRefreshIconRedGreenEvent>();
     }
 

@@ -22,20 +22,17 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     public StageObject? bubblePos;
     public Blueprint? bubbleBlueprint;
 
-    /// <summary>This object isn't used.</summary>
+    /// <summary>The position that the tutorial highlights: the first row.</summary>
     public StageObject? guidePos;
     public Vector2 guideRectangleSize;
     public float checkGuideTime;
 
     readonly List<DailyTaskItemController> dailyTaskItemControllers = [];
     PopBubbleController? popBubbleController;
-    float heightWithoutRows;
 
     static DailyTaskEndRewardBoxConfigTemplate? Box => DailyTaskEndRewardBoxConfigTemplateByte.Instance?.Lis("").FirstOrDefault();
 
     public override bool CanCloseByEscapeButton() => false;
-
-    protected override void SuperAwake() => heightWithoutRows = container!.Size.Y;
 
     protected override void Enabled()
     {
@@ -74,8 +71,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     {
         var guides = this.GetSystem<GuideSystem>();
         if (!guides.IsGuideFinished(GuideType.DailyTaskIcon) || guides.IsGuideFinished(GuideType.DailyTaskGetReward)
-                || this.SendQuery(new DailyTaskUIUseDataByIdQuery((int)TaskType.Tutorial)) is not { taskGetReward: false }
-                || dailyTaskItemControllers is not [{ Object: var row }, ..])
+                || this.SendQuery(new DailyTaskUIUseDataByIdQuery((int)TaskType.Tutorial)) is not { taskGetReward: false })
             return;
         coverMask?.SetActive(true);
         Object.DelayAction(checkGuideTime, () =>
@@ -84,7 +80,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
             if (!this.SendCommand(new GuideStartCommand(GuideType.DailyTaskGetReward, 0)))
                 return;
             this.SendCommand(new GuideUpdateMaskTargetCommand(
-                GuideType.DailyTaskGetReward, MaskType.Rectangle, () => row.Exists() ? row.Position : null, 1));
+                GuideType.DailyTaskGetReward, MaskType.Rectangle, () => guidePos.Exists() ? guidePos.Position : null, 1));
             this.SendEvent(new RefreshRectangleSizeEvent(guideRectangleSize.X, guideRectangleSize.Y));
         });
     }
@@ -97,27 +93,22 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
 
     void RefreshProgress()
     {
-        var (claimed, count) = (this.SendQuery(new DailyAllTaskProgress()), this.GetSystem<DailyTaskSystem>().TaskCount);
+        var claimed = this.SendQuery(new DailyAllTaskProgress());
         if (progressText.Exists())
-            progressText.Value = $"{claimed}/{count}";
+            progressText.Value = $"{claimed}/{DailyTaskSystem.TasksPerDay}";
         if (progressImage.Exists())
-            progressImage.FillAmount = count == 0 ? 0 : (float)claimed / count;
+            progressImage.FillAmount = (float)claimed / DailyTaskSystem.TasksPerDay;
     }
 
-    // Also called at midnight, when new tasks are chosen. The number of tasks can change then.
+    // Also called at midnight, when new tasks are chosen.
     void RefreshRows()
     {
-        var tasks = this.SendQuery(new DailyTaskUIUseDataQuery());
-        while (dailyTaskItemControllers.Count < tasks.Count && itemBlueprint?.Instantiate(itemsPos).Get<DailyTaskItemController>() is { } row)
-            dailyTaskItemControllers.Add(row);
-        for (var i = 0; i < dailyTaskItemControllers.Count; i++)
+        foreach (var (i, task) in this.SendQuery(new DailyTaskUIUseDataQuery()).Index())
         {
-            dailyTaskItemControllers[i].Object.SetActive(i < tasks.Count);
-            if (i < tasks.Count)
-                dailyTaskItemControllers[i].SetUIData(tasks[i]);
+            if (i == dailyTaskItemControllers.Count)
+                dailyTaskItemControllers.Add(itemBlueprint!.Instantiate(itemsPos).Get<DailyTaskItemController>()!);
+            dailyTaskItemControllers[i].SetUIData(task);
         }
-        if (itemsPos?.Get<VerticalLayout>() is { } list && dailyTaskItemControllers is [var first, ..])
-            container!.Size = container.Size with { Y = heightWithoutRows + tasks.Count * (first.Object.Size.Y + list.Spacing) - list.Spacing };
         HideBubble();
         RefreshProgress();
         RefreshRewardBox();
