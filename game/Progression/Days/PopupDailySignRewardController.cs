@@ -16,18 +16,7 @@ public sealed class PopupDailySignRewardController : BasePopup
     public StageObject? mClaimRvBtn;
     public StageObject? mTomorrowTip;
 
-    protected override void Enabled()
-    {
-        this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
-        // At midnight, the next reward can be claimed.
-        this.RegisterEvent<SignNewDayComeEvent>(_ =>
-        {
-            if (mTomorrowTip is not { IsActive: true })
-                return;
-            mItems.ForEach(static item => item.Refresh());
-            RefreshButtons();
-        }).DisposeWhenDisabled(this);
-    }
+    protected override void Enabled() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
 
     protected override void OnBeginShow()
     {

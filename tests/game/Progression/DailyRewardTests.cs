@@ -70,23 +70,21 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Popups_open_at_midnight_show_the_rewards_of_the_new_day()
     {
-        foreach (var gift in new[] { "tasks", "free diamonds", "sign-in" })
+        foreach (var gift in new[] { "tasks", "free diamonds" })
             Take(gift);
         Game.SendCommand(new PopupStackClearCommand());
         var tasks = PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
         var store = PopupFactory.CreateAndPopup<PopupIapStore>();
-        var signIn = PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
         SetDay(lastDay);
-        Assert.Equal((5, false, false), Shown());
+        Assert.Equal((5, false), Shown());
         SetDay(++lastDay);
-        Assert.Equal((0, true, true), Shown());
+        Assert.Equal((0, true), Shown());
 
         Assert.All(tasks.itemsPos!.GetAllInChildren<DailyTaskItemController>(),
             static row => Assert.Equal(1, row.getBtnImage!.Object.Parent!.LocalScale.X));
 
-        (int Ticks, bool Pick, bool Get) Shown() => (tasks.itemsPos!.GetAllInChildren<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
-            store.Object.GetInChildren<PackageItem>()!.purchaseBtn!.IsActive,
-            signIn.mClaimBtn!.IsActive && signIn.mItems.Exists(static day => day.mGetBgTip is { IsActive: true }));
+        (int Ticks, bool CanBuy) Shown() => (tasks.itemsPos!.GetAllInChildren<DailyTaskItemController>().Count(static row => row.hook!.IsActive),
+            store.Object.GetInChildren<PackageItem>()!.purchaseBtn!.IsActive);
     }
 
     [Fact]
