@@ -16,8 +16,6 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
 {
     const string Icons = "Atlas/Casolet/UI/House_Common_UI.dyn", BackgroundAtlas = "Atlas/MatchTask/UIMarchTask.dyn";
 
-    const float Chosen = 1.18f;
-
     public WallType wallType;
     public DynamicTextureHolder iconBg = null!;
     public DynamicTextureHolder icon = null!;
@@ -31,7 +29,6 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
     string belong = "";
     int x, y;
     float scale;
-    bool isSelected;
 
     public string Uid { get; private set; } = "";
 
@@ -51,16 +48,9 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
             icon.LoadDynamicTexture(Icons, row.ImageName);
     }
 
-    /// <summary>Shows whether the bubble is selected. A selected bubble is larger, but the tip of its tail stays in place.</summary>
-    public void SetIconBg(bool isSelect)
-    {
-        if (isSelect == isSelected)
-            return;
-        isSelected = isSelect;
+    /// <summary>Shows whether the bubble is selected.</summary>
+    public void SetIconBg(bool isSelect) =>
         iconBg.LoadDynamicTexture(BackgroundAtlas, isSelect ? "Img_March_Decor_Bg_s" : "Img_March_Decor_Bg");
-        var (face, growth) = (iconBg.Object, isSelect ? Chosen : 1 / Chosen);
-        (face.LocalScale, face.LocalPosition) = (face.LocalScale * growth, face.LocalPosition * growth);
-    }
 
     /// <summary>Bubbles with a higher order are drawn in front of the others.</summary>
     public void SetOrder(int order) => Object.SortingLayer("GameUI", order * 3, isAddOrder: true);

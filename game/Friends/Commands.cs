@@ -116,7 +116,6 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
             SelectBubbleCount = string.Join(',', wishes.Select(static wish => wish.ClickCount)),
             SelectItemCount = string.Join(',', wishes.Select(static wish => wish.SelectItemTimes)),
         });
-        // Close the catalogue if the page hasn't done so already.
         this.SendEvent<CloseTabUIEvent>();
         var chats = isSuccess ? _successChatKey : _failChatKey;
         TweenkitUtil.DelayCall(seconds / 2, () =>

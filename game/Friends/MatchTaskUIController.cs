@@ -17,10 +17,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 {
     const string ProgressMotionId = "TaskProgressDoFill", HandSequenceId = "fingerIdSequenceTwo", HandDelayMotionId = "MarchTaskUIGuideTwo";
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
-    const float SlideDistance = 400;
-
-    // The buttons must be off the screen when the camera stops moving, because they are hidden then.
-    const double SlideSeconds = .4;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
     static readonly System.Numerics.Vector3 shown = new(-3.01233f, .521257f, 0);
@@ -110,16 +106,14 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     void RefreshTaskProgress()
     {
         Motions.Kill(ProgressMotionId);
-        Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, .6)
-            .Of(taskProgress.Object).With(Ease.OutCubic).Named(ProgressMotionId);
+        Tween.To(() => taskProgress.FillAmount, value => taskProgress.FillAmount = value, _progressDate.Progress, 3)
+            .Of(taskProgress.Object).Named(ProgressMotionId);
         count.Value = $"{_progressDate.AlreadyCreatCount}/{_progressDate.NeedCreatCount}";
     }
 
     void RefreshBtnState()
     {
         var isReady = _progressDate.NeedCreatCount > 0 && _progressDate.NeedCreatCount == _progressDate.AlreadyCreatCount && !_isOver;
-        if (isReady && !completeBtn.IsActive)
-            EffectUtil.PlayBreathAction(completeBtn);
         completeBtn.SetActive(isReady);
         Motions.Kill(HandDelayMotionId);
         if (isReady)
@@ -151,8 +145,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ClearSelectItemCommand(playQ: false));
         foreach (var item in Task.GetAllItem().Reverse().OrderBy(static item => item.Parent == null).ToArray())
             this.SendCommand(new DeletePutItemCommand(item));
-        this.GetSystem<DecorSystem>().ClearDecorUndoData();
-        SoundManager.ExecuteEvent("SFX_Common_UI_Delate");
     }
 
     void ShowTaskInfo()
@@ -172,18 +164,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));
-        SlideUIOffScreen();
         this.SendCommand(new SetCameraSizeInControllerCommand(10));
         this.SendCommand(new CameraMoveCommand(shown, isImmediately: false, CameraMoveType.CompleteMarchTask));
-    }
-
-    // Slides the catalogue and the buttons off the screen while the camera moves.
-    void SlideUIOffScreen()
-    {
-        this.SendEvent<CloseTabUIEvent>();
-        foreach (var (part, x, y) in ((StageObject, float, float)[])
-            [(headRoot, 0, 1), (progressGo, 0, 1), (homeBtn, 0, 1), (resetBtn, -1, 0), (completeBtn, 1, 0)])
-            part.MoveLocalTo(part.LocalPosition + new System.Numerics.Vector3(x, y, 0) * SlideDistance, SlideSeconds).With(Ease.InBack);
     }
 
     void OnCameraMoveEnd(CameraMoveType moveType)
@@ -224,8 +206,8 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         rightImage.SetActive(true);
         TweenkitUtil.PlayQ(rightImage);
         chatText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(_chatBubbleKey[Random.Shared.Next(_chatBubbleKey.Length)]);
-        chatBubble.ScaleTo(1, .2).With(Ease.OutBack);
-        Object.DelayAction(2, () => chatBubble.ScaleTo(0, .2).With(Ease.InBack));
+        chatBubble.ScaleXTo(1, .2);
+        Object.DelayAction(1, () => chatBubble.LocalScale = chatBubble.LocalScale with { X = 0 });
         ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
     }
 
