@@ -15,25 +15,15 @@ public sealed class ScheduleSystem : AbstractSystem
 {
     const int SecondsPerDay = 86400;
 
-    /// <summary>The hour at which a new day begins.</summary>
-    const int DailyUpdateTime = 0;
-
-    static readonly System.DateTime epoch = new(1970, 1, 1, DailyUpdateTime, 0, 0);
-
     TimerTask? mRepeatTask;
     int _lastMinuteUpdateTime;
     int _lastDailyUpdateTime;
 
     /// <summary>Returns the time since 1970, in local time.</summary>
-    public TimeSpan GetTimeSpan() => DateTime.Now - epoch;
+    public TimeSpan GetTimeSpan() => DateTime.Now - System.DateTime.UnixEpoch;
 
-    /// <summary>Seconds until the next day begins.</summary>
-    public int GetNextRefreshDaySeconds()
-    {
-        var now = DateTime.Now;
-        var hours = (DailyUpdateTime - now.Hour + 23) % 24 + 1;
-        return Math.Min(hours * 3600 - now.Minute * 60 - now.Second, SecondsPerDay);
-    }
+    /// <summary>Seconds until midnight.</summary>
+    public int GetNextRefreshDaySeconds() => SecondsPerDay - (int)DateTime.Now.TimeOfDay.TotalSeconds;
 
     protected override void OnInit() => mRepeatTask = Engine.Timer.Every(1, SecondUpdate);
 
