@@ -60,7 +60,7 @@ sealed class LivelyHome : IBenchmark
         var (ways, decor) = (Game.GetSystem<FindPathSystem>(), Game.GetSystem<DecorSystem>());
         var walker = decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
         var taken = decor.GetSelectRoomAllItem().First(static item => item.Item is { Type: PutItemType.Furniture, Parent: null }).Item.Place;
-        Time("finding a path through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place, static _ => true));
+        Time("finding a path through the room", () => walker.Room.FloorCellManager.RandomCanPutDownCell(walker.Place));
         Time("finding that there is no path", () => taken);
 
         void Time(string what, Func<PutItemData> goal)

@@ -141,11 +141,7 @@ public sealed class MainCharacterController : ResidentController
     {
         this.GetSystem<UndoSystem>().UndoCommand($"{CharacterName}");
         Item.EndWalkingStep(last.cellIndex);
-        // If another character is too close, walk on.
-        if (Item.Room.IsFarFromOthers(Item, Item.Place))
-            Do(CharacterState.Idle);
-        else
-            StartWalk();
+        Do(CharacterState.Idle);
     }
 
     void RecordStepForUndo(PathInfo next)

@@ -20,7 +20,7 @@ public sealed class FindPathSystem : AbstractSystem
         if (this.GetSystem<DecorSystem>().GetSkeletonItem(characterName)?.Item is not { IsPlaced: true } walker)
             return [];
         var floor = walker.Room.FloorCellManager;
-        var goal = floor.RandomCanPutDownCell(walker.Place, place => walker.Room.IsFarFromOthers(walker, place));
+        var goal = floor.RandomCanPutDownCell(walker.Place);
         return goal.CanPut
             ? [.. FindPath(walker, new(goal.IndexX, goal.IndexY)).Select(cell => new PathInfo(new(floor.GetCell(cell).AnchorPos, 0), cell))]
             : [];

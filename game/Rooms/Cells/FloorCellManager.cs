@@ -8,11 +8,11 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
     protected override NowState State => NowState.OnFloor;
 
     /// <summary>Returns a random free place on the floor for a character to walk to.</summary>
-    public PutItemData RandomCanPutDownCell(PutItemData from, Func<PutItemData, bool> suits)
+    public PutItemData RandomCanPutDownCell(PutItemData from)
     {
         var free = new List<PutItemData>();
         foreach (var cell in GenerateCoordinates(from.IndexX, from.IndexY, from.Length, from.Wide, First + Count, First + Count))
-            if (TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(cell)) is { CanPut: true } place && suits(place))
+            if (TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(cell)) is { CanPut: true } place)
                 free.Add(place);
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }
