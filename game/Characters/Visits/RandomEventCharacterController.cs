@@ -9,6 +9,7 @@ namespace Casolet.Characters;
 public sealed class RandomEventCharacterController : CharacterController
 {
     const int TappedActionId = 1;
+    const string ShowAnimation = "ani_Stand_Show";
 
     /// <summary>The object that the tutorial's hand points at.</summary>
     public StageObject? mMatchTaskGuidePosition;
@@ -24,8 +25,6 @@ public sealed class RandomEventCharacterController : CharacterController
 
     MainRandomEventSystem RandomEventSystem => this.GetSystem<MainRandomEventSystem>();
 
-    bool HasUnfinishedGiftDialogue => mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false };
-
     bool IsPet => GameSystem.IsPet(CharacterName);
 
     protected override void OnStart()
@@ -40,10 +39,9 @@ public sealed class RandomEventCharacterController : CharacterController
             if (mMatchTaskGuidePosition.Exists())
                 this.GetSystem<GuideSystem>().RegisterGuideTarget("MatchTaskGuidePosition", mMatchTaskGuidePosition);
         }
-        mBubbleIcon?.SetActive(HasUnfinishedGiftDialogue);
+        mBubbleIcon?.SetActive(mRandomEventData is { EventType: RandomEventType.LongerConversation, IsFinishedLongContent: false });
         mTalkIcon?.SetActive(mRandomEventData?.EventType == RandomEventType.Task);
         EffectUtil.PlayDotAnim(mTalkIcon, 4, GetRandomPauseSeconds());
-        EffectUtil.PlayBreathAction(mBubbleIcon, 1.03f);
         // A tap on a pet that the visitor has brought also opens the dialogue.
         this.RegisterEvent<Collider2dClickEvent>(e =>
         {
@@ -87,12 +85,11 @@ public sealed class RandomEventCharacterController : CharacterController
                 Object.DelayAction(seconds, () => Do(CharacterState.Show));
         });
         onEnter(CharacterState.Show, () =>
-            Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName(), isLooping: false), () => Do(CharacterState.Idle)));
+        {
+            var motion = IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002" : ShowAnimation;
+            Object.DelayAction(PlayAnimation(NpcState.Stand_F, motion, isLooping: false), () => Do(CharacterState.Idle));
+        });
     }
-
-    // Visitors with a gift hold it up. Pets play one of two animations.
-    string GetShowAnimationName() => IsPet ? Random.Shared.Next(2) == 0 ? "ani_Stand_Show001" : "ani_Stand_Show002"
-        : HasUnfinishedGiftDialogue ? "ani_Stand_Bring" : "ani_Stand_Show";
 
     /// <summary>
     /// Returns the points of the visitor's route, or the single point where the visitor stands. The visitor appears at the first point.
@@ -130,23 +127,19 @@ public sealed class RandomEventCharacterController : CharacterController
         mPathFollower.SetPath(way[1..]);
     }
 
-    // Makes the visitor play a short random animation every few seconds. Called twice per frame during a walk, so that walkers stop more often.
+    // Makes the visitor stop and play a short animation every few seconds. Called twice per frame during a walk, so that walkers stop more often.
     void PlayRandomShowAnimation()
     {
         mSumTime += Clock.Delta;
-        if (mSumTime >= mStandTime && mNpcState == NpcState.Stand_F && !mPlayingShow)
-            PlayShowAnimation(mIsXFlip);
-    }
-
-    void PlayShowAnimation(bool isMirrored)
-    {
+        if (mSumTime < mStandTime || mNpcState != NpcState.Stand_F || mPlayingShow)
+            return;
         (mPlayingShow, mStandTime) = (true, GetRandomPauseSeconds());
         mPathFollower?.SetMoving(false);
-        Object.DelayAction(PlayAnimation(NpcState.Stand_F, GetShowAnimationName(), isMirrored: isMirrored), () =>
+        Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowAnimation, isMirrored: mIsXFlip), () =>
         {
             (mPlayingShow, mSumTime) = (false, 0);
             mPathFollower?.SetMoving(true);
-            PlayAnimation(NpcState.Stand_F, "ani_Stand_Walk", isMirrored: isMirrored);
+            PlayAnimation(NpcState.Stand_F, "ani_Stand_Walk", isMirrored: mIsXFlip);
         });
     }
 
