@@ -45,16 +45,12 @@ public sealed class MainAdSystem : AbstractSystem
     /// <summary>Creates the next balloon a minute after the last one flew away. Called in every frame of the main page.</summary>
     public void Update()
     {
-        if (mCurrentAdType == MainSceneAd.None || LastDestroyAdTime < 1 || IsGetAllItems)
+        if (mCurrentAdType == MainSceneAd.None || LastDestroyAdTime < 1 || IsGetAllItems
+            || this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainAd}"))
             return;
         var now = TimeUtil.GetTimeStamp();
         LastDestroyAdTime = Math.Min(LastDestroyAdTime, now);
-        if (now - LastDestroyAdTime < SecondsUntilNextBalloon)
-            return;
-        // If the player has watched all of today's videos, check again after another minute.
-        if (this.GetSystem<ClAdSystem>().IsReachPerDayLimit($"{(int)RewardedVideoSource.MainAd}"))
-            LastDestroyAdTime = now;
-        else
+        if (now - LastDestroyAdTime >= SecondsUntilNextBalloon)
             TryShowAd();
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -9,8 +8,6 @@ namespace Casolet.Characters;
 /// <summary>A balloon that flies over the house. A tap on it plays a rewarded video, after which the player gets a gift.</summary>
 public sealed class MainSceneAdController : BaseStagehandBehaviourController
 {
-    const float SwayDegrees = 2, SwaySeconds = 2.5f, GrowSeconds = .6f;
-
     public StageObject? mParticlePrarent;
 
     /// <param name="path">Object whose children are the points of the path.</param>
@@ -30,11 +27,6 @@ public sealed class MainSceneAdController : BaseStagehandBehaviourController
     {
         this.RegisterEvent<Collider2dDownEvent>(e => { if (e.stageObject == Object) PlayRewardedVideo(); }).DisposeWith(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(e => { if (e.IsFullyPlayed && e.IsFor(RewardedVideoSource.MainAd)) Unpack(); }).DisposeWith(this);
-        Object.LocalEuler = new Vector3(0, 0, -SwayDegrees);
-        Object.RotateTo(SwayDegrees, SwaySeconds).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
-        // Grow gradually, because the player may be looking at the place where the balloon appears.
-        Object.LocalScale = Vector3.Zero;
-        Object.ScaleTo(1, GrowSeconds).With(Ease.OutBack);
         ParticleUtil.PlayParticle(
             "Particles/NonUI/Main/Gfx_Main_RvBubble.blueprint", mParticlePrarent ?? Object, true, default, 1, "MainScene", 1001);
     }
