@@ -84,7 +84,7 @@ public sealed class DialogueSystem : AbstractSystem
             Next();
     }
 
-    /// <param name="index">Index of the player's answer; -1 to clear it.</param>
+    /// <param name="index">Index of the player's answer.</param>
     public void SetBranchNodeSelectedIndex(int index)
     {
         if (mCurrentNode is BranchDialogNode branch)

@@ -11,8 +11,6 @@ namespace Casolet.Characters;
 /// <summary>Popup that shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
 public sealed class PopupDialogue : BaseDialoguePopup
 {
-    const double MistFadeSeconds = .15;
-
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
     /// <summary>Area that receives taps outside the buttons.</summary>
@@ -39,9 +37,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
     public StageObject? RightGetPetPos, GetPetContext;
 
     public StageObject? Light;
-
-    /// <summary>Pale layer between the page and the characters who are talking.</summary>
-    public StageObject? Mist;
 
     public Text mLeftNpcNameText = null!, mRightNpcNameText = null!, mDialogueText = null!;
 
@@ -132,9 +127,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
     protected override void OnHideComplete()
     {
         base.OnHideComplete();
-        // The characters disappear immediately. If the mist stayed without them while the page fades in, the screen would flash.
-        if (this.GetSystem<PopupSystem>().Top == this)
-            Mist?.SetActive(false);
         this.SendEvent<NpcCameraHideEvent>();
     }
 
@@ -225,12 +217,8 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     void OnVideoClosed(RewardedVideoCloseEvent e)
     {
-        if (e.Source != $"{mRewardedVideoSource}")
-            return;
-        if (e.IsFullyPlayed)
+        if (e.IsFullyPlayed && e.Source == $"{mRewardedVideoSource}")
             this.SendCommand(new DialogueNextContentCommand());
-        else
-            Dialogues.SetBranchNodeSelectedIndex(-1);
     }
 
     void OnEnd(DialogueContentEndEvent e)
@@ -244,20 +232,10 @@ public sealed class PopupDialogue : BaseDialoguePopup
     void SetChoicesVisible(bool areVisible)
     {
         mButtonParent?.SetActive(areVisible);
-        FadeMist(areVisible ? 0 : 1);
         mDialogueParent?.SetActive(!areVisible);
         foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
             figure?.SetActive(!areVisible);
         GetPetContext?.SetActive(areVisible && mLeftGetPet != null);
-    }
-
-    void FadeMist(float opacity)
-    {
-        if (Mist == null)
-            return;
-        Motions.KillAllOf(Mist);
-        var canFade = opacity > 0 && mPopupWindowState == PopupWindowState.Opened;
-        Mist.GetOrAdd<CanvasGroup>().FadeTo(opacity, canFade ? MistFadeSeconds : 0).Of(Mist);
     }
 
     StageObject? CreateSpeaker(SpeakerInfo speaker, StageObject person, StageObject pet, bool isMirrored)
