@@ -62,6 +62,9 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     protected override void SaveBeforeShutdown()
     {
+        // The tutorial starts again next time, and needs the items that the player has just removed.
+        if (Guides.IsInGuide)
+            return;
         PutBackDraggedItem();
         this.SendCommand(new ClearSelectItemCommand(playQ: false));
         if (Decor.GetNeedSaveData)

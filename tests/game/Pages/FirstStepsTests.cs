@@ -143,8 +143,7 @@ public sealed class FirstStepsTests : IDisposable
         using (new PageDriver(PageNumber.P003Casolet, isGuided: true))
         {
             Assert.Equal("9:1", Guides.CurrentStep?.key);
-            var box = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
-            Game.SendCommand(new DeletePutItemCommand(box.Item));
+            DeleteMovingBox();
             GameFixture.Saves.Save(null);
         }
         ArchiveManager.Instance!.Finish();
@@ -152,6 +151,28 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Equal((false, false), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
         page = new(PageNumber.P003Casolet, isGuided: true);
         Assert.Equal((false, true), (Guides.IsInGuide, Guides.IsGuideFinished(GuideType.CasoletGuideOne)));
+    }
+
+    [Fact]
+    public void Tutorial_for_the_moving_box_starts_again_if_the_system_ended_the_game_during_it()
+    {
+        Progress.GuideTypes = [GuideType.MainSceneToCasolet];
+        using (new PageDriver(PageNumber.P003Casolet, isGuided: true))
+        {
+            DeleteMovingBox();
+            Stage.IsShuttingDown = true;
+            Stage.ShouldDelayClosing!();
+            Stage.IsShuttingDown = false;
+        }
+        ArchiveManager.Instance!.Finish();
+        page = new(PageNumber.P003Casolet, isGuided: true);
+        Assert.Equal("9:1", Guides.CurrentStep?.key);
+    }
+
+    static void DeleteMovingBox()
+    {
+        var box = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
+        Game.SendCommand(new DeletePutItemCommand(box.Item));
     }
 
     [Fact]
