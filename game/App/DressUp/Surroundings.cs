@@ -35,22 +35,19 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
     public Vector2 bgEffectPos;
     public float scaleValue = 1.7f;
 
-    string wanted = "", playing = "";
+    string? wanted;
     StageObject? effect;
 
     protected override void Enabled() => this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").DisposeWhenDisabled(this);
 
     protected override void LateUpdate()
     {
-        if (wanted == playing)
+        if (wanted == null || Object.Parent?.Parent is not { } stage)
             return;
-        playing = wanted;
         if (effect.Exists())
             effect.Destroy();
-        effect = null;
-        if (playing.Length == 0 || Object.Parent?.Parent is not { } stage)
-            return;
-        effect = ParticleUtil.PlayParticle(playing + ".blueprint", stage);
+        effect = wanted.Length > 0 ? ParticleUtil.PlayParticle(wanted + ".blueprint", stage) : null;
+        wanted = null;
         if (effect == null)
             return;
         effect.LocalPosition = new Vector3(bgEffectPos, 0);
