@@ -372,7 +372,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     void ShowRooms()
     {
         foreach (var room in _rooms.Values)
-            room.Show(_nowSelectRoom!, _notShowGray, atOnce: !RoomCreatOver);
+            room.Show(_nowSelectRoom!, _notShowGray);
         RefreshSelectedPapers();
     }
 }

@@ -26,13 +26,10 @@ public sealed class UndoDecorOpDataCommand : Command
         var picture = system.Find(last.Item)!;
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
-        picture.StopGliding();
         picture.SetPlaceDisplay(null);
-        var seen = picture.ImagePosition;
         var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? picture.Buttons : null;
         var turn = buttons?.rotateBtn.Position ?? default;
         last.Item.Restore(last.Data!, last.Type == OpType.Move ? ItemChangeType.Moved : ItemChangeType.Rotated);
-        picture.GlideFrom(seen);
         system.Select(last.Item);
         buttons?.KeepRotateButtonAt(turn);
     }

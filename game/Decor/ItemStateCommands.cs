@@ -6,11 +6,7 @@ namespace Casolet.Decor;
 /// <summary>Lifts an item, so that the player can drag it. Everything on top of it moves along.</summary>
 public sealed class SetItemMovingStateCommand(BasePutItemController item) : Command
 {
-    protected override void OnExecute()
-    {
-        item.StopGliding();
-        item.Item.Lift();
-    }
+    protected override void OnExecute() => item.Item.Lift();
 }
 
 public sealed class SetNowSelectItemCommand(BasePutItemController item) : Command

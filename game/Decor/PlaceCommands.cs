@@ -13,7 +13,7 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
 {
     protected override void OnExecute()
     {
-        var (thing, seen) = (item.Item, item.ImagePosition);
+        var thing = item.Item;
         var place = thing.Room.GetDropPlace(thing, mousePos);
         var before = thing.Home;
         // Don't create an undo step for an item that gets its old place again, for example because the player has pushed it against a wall.
@@ -25,7 +25,6 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         thing.Put(place);
         if (item is SkeletonPutItemController somebody && thing.Parent is { } seat)
             this.SendCommand(new CharacterCollider2DRefreshCommand(somebody.CharacterName, seat.Record.BelongTab ?? ""));
-        item.GlideFrom(seen);
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(thing, OpType.Move, before));
@@ -38,11 +37,9 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
     {
-        var seen = item.ImagePosition;
         item.SetPlaceDisplay(null);
         item.Item.ReturnToLastPlace();
         item.OnSelect();
-        item.GlideInForegroundFrom(seen);
     }
 }
 
@@ -54,7 +51,6 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
 {
     protected override void OnExecute()
     {
-        item.StopGliding();
         item.Item.Lift();
         var (system, before) = (this.GetSystem<DecorSystem>(), item.Item.Home);
         var fits = item.Item.Turn();
@@ -76,10 +72,8 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
     protected override void OnExecute()
     {
         this.LogInformation($"重置对象到原始位置:{item.Object.Name}");
-        var seen = item.ImagePosition;
         item.SetPlaceDisplay(null);
         item.Item.ReturnToLastPlace();
-        item.GlideFrom(seen);
         // The player's last change was just reverted, so nothing is left to undo.
         this.GetSystem<DecorSystem>().ClearDecorUndoData();
         item.OnNormal();

@@ -17,9 +17,6 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
 
     void Capture(CameraCaptureEvent e)
     {
-        // Items are pale while another one is selected, and regain their colors gradually. Finish this before taking the picture.
-        foreach (var item in Engine.Pages.GetAll<SpriteRendererPutItemController>())
-            item.FinishDimming();
         var size = GameScreen.Size;
         var picture = new RenderTarget((int)size.X, (int)size.Y);
         // Only active cameras draw the lighting, which is needed at night.

@@ -12,11 +12,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
 {
     public const string DragLayer = "Drag";
 
-    const double GlideSeconds = .2;
-
-    // How far a dragged item floats above its cells, in world units.
-    const float DragLift = .3f;
-
     /// <summary>Contains the item's image and everything that stands on the item.</summary>
     public StageObject scaleRoot = null!;
 
@@ -25,10 +20,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     protected PageDescription page = PageDescription.None;
     protected ItemButtons? buttons;
     Footprint? footprint;
-    Motion? glide;
-    Vector2 imageOffset;
     Vector2 dragOffset;
-    bool isReturning;
 
     public Room Room { get; private set; } = null!;
 
@@ -51,9 +43,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
 
     /// <summary>World position at which the item would be dropped if the player ended the drag now.</summary>
     public Vector2 DropPoint { get; protected set; }
-
-    /// <summary>Position at which the item is currently drawn. During an animation, it differs from the item's place.</summary>
-    internal Vector2 ImagePosition => new(scaleRoot.Position.X, scaleRoot.Position.Y);
 
     /// <summary>During a drag, the nearby item on which this character could sit or lie, even if it is occupied. Null if there is none.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
@@ -109,21 +98,16 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Squashes and stretches the item for a moment. Characters and pets don't have this effect.</summary>
     public virtual void PlayQScaleEffect() => TweenkitUtil.PlayQ1(scaleRoot, Vector3.One, .3f, .1f);
 
-    /// <summary>Fades the item in or out. Items that would hide the selected room are faded out.</summary>
-    internal void SetVisible(bool isVisible, bool atOnce) => Object.Show(isVisible, atOnce, () => Opacity, Fade);
-
     /// <summary>
     /// Starts dragging. With the mouse, the item keeps its position relative to the pointer. With a finger, it is moved aside so that it stays
     /// visible.
     /// </summary>
     public void OnBeginDrag(PointerEvent args)
     {
-        var seen = ImagePosition;
-        dragOffset = !Input.WasPressedByFinger ? seen + Anchor - ScreenToWorld(args.PressPosition)
+        dragOffset = !Input.WasPressedByFinger ? InPlane(Object.Position) - ScreenToWorld(args.PressPosition)
             : IsOnWall ? InPlane(Item.Plane == IsoPlane.Type.LeftWall ? GameConst.LeftWallItemOffsetToMouse : GameConst.RightWallItemOffsetToMouse)
             : InPlane(GameConst.FloorItemOffsetToMouse);
         OnDrag(args);
-        GlideFrom(seen);
 
         static Vector2 InPlane(Vector3 way) => new(way.X, way.Y);
     }
@@ -138,7 +122,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
             Object.Position = new Vector3(pointer + dragOffset, 0);
             DropPoint = pointer + dragOffset + AnchorToCenter;
         }
-        SetLiftHeight(IsOnWall || !Input.WasPressedByFinger ? 0 : DragLift);
         RefreshFunBtnPos();
         var place = Item.Room.GetDropPlace(Item, DropPoint);
         SetPlaceDisplay(place.CanPut, place.CanPut ? place.PutPos + AnchorToCenter - DropPoint : Vector2.Zero);
@@ -147,69 +130,22 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Called when the player ends a drag.</summary>
     public virtual void OnPointUp(PointerEvent args) => SetPlaceDisplay(null);
 
-    /// <summary>Shows the cells that the item would cover. They are green if the item fits. Otherwise, the cells and the item are red.</summary>
+    /// <summary>Shows the cells that the item would cover. They are green if the item fits, and red otherwise.</summary>
     /// <param name="isAllowPlace">Whether the item fits. Null hides the cells.</param>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
     public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
     {
-        ShowMisfit(isAllowPlace == false);
         if (isAllowPlace is { } isAllowed)
             (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset);
         else if (footprint.Exists())
             footprint.Object.SetActive(false);
     }
 
-    /// <summary>Animates the image from a previous position to the current one. The item itself is already there.</summary>
-    internal Motion GlideFrom(Vector2 oldPosition)
-    {
-        StopGliding();
-        SetImageOffset(oldPosition - ImagePosition);
-        return glide = Tween.To(() => imageOffset, SetImageOffset, Vector2.Zero, GlideSeconds).Of(scaleRoot).With(Ease.OutQuad);
-    }
-
-    /// <summary>Does the same as <see cref="GlideFrom"/>, and draws the item in front of all others until it arrives.</summary>
-    internal void GlideInForegroundFrom(Vector2 oldPosition)
-    {
-        GlideFrom(oldPosition).OnKill(Arrive).OnComplete(Arrive);
-        isReturning = true;
-        RefreshLayer();
-
-        void Arrive()
-        {
-            isReturning = false;
-            if (this.Exists())
-                RefreshLayer();
-        }
-    }
-
-    internal void StopGliding()
-    {
-        glide?.Kill();
-        glide = null;
-        SetImageOffset(Vector2.Zero);
-    }
-
-    /// <summary>Opacity of the item, from 0 to 1. See <see cref="SetVisible"/>.</summary>
-    protected float Opacity { get; private set; } = 1;
-
-    protected virtual void Fade(float opacity) => Opacity = opacity;
-
-    protected virtual void ShowMisfit(bool isMisfit) { }
-
     protected override void Destroyed() => Item.Changed -= Follow;
 
     protected virtual string GetItemDragSortingLayerName() => DragLayer;
 
     protected virtual void RefreshItemOrder() => (spriteRenderer.SortingLayer, spriteRenderer.OrderInLayer) = (SortingLayerName, SortingLayer);
-
-    /// <summary>How high the item floats while the player moves it, in world units.</summary>
-    protected float LiftHeight { get; private set; }
-
-    protected virtual void SetLiftHeight(float height)
-    {
-        LiftHeight = height;
-        SetImageOffset(imageOffset);
-    }
 
     /// <summary>Moves and rotates the image together with the item.</summary>
     internal void Follow()
@@ -218,11 +154,9 @@ public abstract class BasePutItemController : IsoObjectBaseController
         if (Object.Parent != ground)
             Object.SetParent(ground);
         SetDegree(Item.Place.Degree);
+        scaleRoot.LocalPosition = new Vector3(-Anchor, 0);
         if (!Item.IsHeld)
             SetItemPos();
-        // An item that doesn't fit in its place floats above it.
-        if (Item.IsInInvalidPlace)
-            SetLiftHeight(DragLift);
         RefreshLayer();
         RefreshFunBtnPos();
     }
@@ -233,29 +167,22 @@ public abstract class BasePutItemController : IsoObjectBaseController
     void SetItemPos()
     {
         if (Parent is { } host)
-            // The item below may be in an animation. Use its final position.
+            // The item below may be in an animation. Use its final size.
             (Object.LocalPosition, Object.LocalScale) =
                 (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
         else
             Object.Position = new Vector3(Item.Position, Object.Position.Z);
-        SetLiftHeight(0);
     }
 
     // Items that are dragged or don't fit are drawn in front of the room, together with everything on them.
     void RefreshLayer()
     {
         (SortingLayerName, SortingLayer) = Parent is { } host ? (host.SortingLayerName, host.SortingLayer)
-            : Item.IsPlaced && !isReturning ? (SortingLayers.Default, Room.GetSortingOrder(Item.Place.NowState))
+            : Item.IsPlaced ? (SortingLayers.Default, Room.GetSortingOrder(Item.Place.NowState))
             : (GetItemDragSortingLayerName(), 1);
         RefreshItemOrder();
         foreach (var child in children)
             child.RefreshLayer();
-    }
-
-    void SetImageOffset(Vector2 offset)
-    {
-        imageOffset = offset;
-        scaleRoot.LocalPosition = new Vector3(-Anchor + new Vector2(0, LiftHeight) + imageOffset, 0);
     }
 
     // Moves a wall item with the pointer. If the pointer is on the room's other wall, rotates the item to fit that wall.

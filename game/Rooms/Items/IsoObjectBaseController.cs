@@ -7,13 +7,9 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of an item in a room: its image in the current rotation, and its lights.</summary>
 public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
 {
-    const double LightFadeSeconds = .15;
-
     public SpriteRenderer spriteRenderer = null!;
 
     readonly List<Light2D> lights = [];
-    Motion? lightFade;
-    float lightStrength, glowOpacity = 1;
 
     public PutItem Item { get; protected set; } = null!;
 
@@ -52,21 +48,16 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
 
     protected abstract void OnDegreeChanged();
 
-    /// <param name="isGradual">Whether the lights fade in or out, as after a tap on the lamp.</param>
-    protected void SwitchAllLight(bool enable, bool isGradual)
+    protected void SwitchAllLight(bool enable)
     {
-        lightFade?.Kill();
-        var strength = enable ? 1 : 0;
-        if (isGradual && lights.Count > 0)
-            lightFade = Tween.To(() => lightStrength, SetLightStrength, strength, LightFadeSeconds).Of(Object);
-        else
-            SetLightStrength(strength);
+        foreach (var light in lights)
+            light.Object.SetActive(enable);
     }
 
     protected void SetGlowOpacity(float alpha)
     {
-        glowOpacity = alpha;
-        SetLightStrength(lightStrength);
+        foreach (var light in lights)
+            light.Get<LampGlow>()?.SetOpacity(alpha);
     }
 
     protected void ChangeLightLayer(string layer, int order)
@@ -74,17 +65,6 @@ public abstract class IsoObjectBaseController : Component, IModelAndSystemUser
         foreach (var light in lights)
             if (light.Get<LampGlow>() is { } glow)
                 (glow.SortingLayer, glow.OrderInLayer) = (layer, order);
-    }
-
-    void SetLightStrength(float strength)
-    {
-        lightStrength = strength;
-        foreach (var light in lights)
-        {
-            light.Strength = strength;
-            light.Object.SetActive(strength > 0);
-            light.Get<LampGlow>()?.SetOpacity(glowOpacity * strength);
-        }
     }
 
     // Creates or updates the lights. If the item has no lights for its current rotation, uses those for its back or its front.

@@ -5,25 +5,20 @@ using Casolet.Ui;
 namespace Casolet.Rooms;
 
 /// <summary>
-/// Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components. A drag that starts on
-/// a button moves the item.
+/// Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.
 /// </summary>
-public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
+public sealed class ItemButtons : BaseStagehandBehaviourController
 {
     /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>
     const string UpperLimitObjectName = "ItemButtonsCeiling";
 
-    /// <summary>Radius of a button in world units before it is scaled, and in pixels of the game screen, whatever the zoom.</summary>
-    const float Radius = .45f, RadiusOnScreen = 48;
-
-    /// <summary>Minimum distance between the buttons' centers, relative to their diameter.</summary>
-    const float MinSpacing = 1.1f;
+    /// <summary>Radius of a button, in world units.</summary>
+    const float Radius = .45f;
 
     public StageObject deleteBtn = null!;
     public StageObject rotateBtn = null!;
 
     StageObject? ceiling;
-    float scale = 1;
 
     public BasePutItemController Item { get; private set; } = null!;
 
@@ -44,16 +39,7 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
     /// <param name="singlePosition">Position if only one of the buttons is visible.</param>
     public void Place(Vector2 deletePosition, Vector2 rotatePosition, Vector2 singlePosition)
     {
-        // When the player zooms in to arrange small items, larger buttons would cover the neighbours of the selected item. When the player zooms out,
-        // smaller buttons would be hard to hit with a finger.
-        scale = RadiusOnScreen / Radius * Camera.Main!.Size / (GameScreen.Height / 2);
-        deleteBtn.LocalScale = rotateBtn.LocalScale = new(scale, scale, 1);
-        var areBoth = deleteBtn.IsActive && rotateBtn.IsActive;
-        var (left, right) = areBoth ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
-        // Move enlarged buttons apart and up, so that they don't overlap and don't hide more of the item.
-        var apart = areBoth ? Math.Max(MinSpacing * Radius * scale - (right.X - left.X) / 2, 0) : 0;
-        var up = Radius * Math.Max(scale - 1, 0);
-        (left, right) = (left + new Vector2(-apart, up), right + new Vector2(apart, up));
+        var (left, right) = deleteBtn.IsActive && rotateBtn.IsActive ? (deletePosition, rotatePosition) : (singlePosition, singlePosition);
         var aside = ceiling.Exists() ? GetShiftIntoWindow(left.X, right.X) : 0;
         deleteBtn.Position = Within(left with { X = left.X + aside });
         rotateBtn.Position = Within(right with { X = right.X + aside });
@@ -69,37 +55,21 @@ public sealed class ItemButtons : BaseStagehandBehaviourController, IPointerDrag
         rotateBtn.Position = position;
     }
 
-    // As long as the pointer is on the button, the press can still be a tap.
-    float IPointerDrag.DragThreshold => RadiusOnScreen;
-
-    void IPointerDrag.OnBeginDrag(PointerEvent e) => ItemTrigger.OnBeginDrag(e);
-
-    void IPointerDrag.OnDrag(PointerEvent e) => ItemTrigger.OnDrag(e);
-
-    void IPointerDrag.OnEndDrag(PointerEvent e)
-    {
-        ItemTrigger.OnPointerUp(e);
-        ItemTrigger.OnEndDrag(e);
-    }
-
-    Collider2dDragTrigger ItemTrigger => Item.polygonCollider2D.Object.GetInParents<Collider2dDragTrigger>()!;
-
     Vector3 Within(Vector2 position)
     {
         if (!ceiling.Exists())
             return new(position, 0);
-        var (area, radius) = (ceiling.Rect, Radius * scale);
-        var reachesPast = position.X + radius > UiToWorld(ceiling, new(area.X, area.Top)).X;
-        var highest = UiToWorld(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - radius;
+        var area = ceiling.Rect;
+        var reachesPast = position.X + Radius > UiToWorld(ceiling, new(area.X, area.Top)).X;
+        var highest = UiToWorld(ceiling, new(area.X, reachesPast ? area.Y : area.Top)).Y - Radius;
         return new(position.X, Math.Min(position.Y, highest), 0);
     }
 
     // Returns how far the selected item's buttons must move to stay inside the window. If the item itself leaves the window, the buttons do, too.
     float GetShiftIntoWindow(float left, float right)
     {
-        var radius = Radius * scale;
-        var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - radius);
-        return left < from ? Math.Min(from - left, 2 * radius) : Math.Max(Math.Min(to - right, 0), -2 * radius);
+        var (from, to) = (Camera.Main!.ScreenToWorld(Vector2.Zero).X + Radius, Camera.Main.ScreenToWorld(GameScreen.Size).X - Radius);
+        return left < from ? Math.Min(from - left, 2 * Radius) : Math.Max(Math.Min(to - right, 0), -2 * Radius);
     }
 
     protected override void Created() => ceiling = Pages.Find(UpperLimitObjectName);

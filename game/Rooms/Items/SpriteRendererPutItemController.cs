@@ -6,8 +6,7 @@ namespace Casolet.Rooms;
 /// <summary>The visuals of furniture, carpets and wall items: an image for each rotation, and lights, music or animations to switch on.</summary>
 public sealed class SpriteRendererPutItemController : BasePutItemController
 {
-    const float NarrowItemMaxWidth = 3, SeatHintTintStrength = .6f, MisfitTintStrength = .45f;
-    const double DimSeconds = .12, MisfitFadeSeconds = .35;
+    const float NarrowItemMaxWidth = 3, SeatHintTintStrength = .6f;
 
     // The color that makes items paler while another item or room is selected.
     static readonly Color dimColor = new(.98f, .95f, .91f, .6f);
@@ -20,9 +19,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     ParticleEffectsAlphaHelper? effect;
     SkeletonAnimationHelper? animation;
     WindowView? view;
-    Motion? dimming, misfitFading;
-    float dimStrength, targetDimStrength, misfitStrength;
-    bool isSwitchedOn, isMisfit;
+    float dimStrength;
+    bool isSwitchedOn;
 
     /// <summary>Whether the item already belonged to the friend whose room the player is furnishing. Such items can't be deleted.</summary>
     public bool cannotDelete { get; set; }
@@ -52,7 +50,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public override void ShowNextState()
     {
         isSwitchedOn = !isSwitchedOn;
-        RefreshSwitchState(isGradual: true);
+        RefreshSwitchState();
         if (isSwitchedOn)
             Sound();
         else
@@ -65,14 +63,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     {
         if (IsInOtherRoom)
             return;
-        StartDimming(0);
+        Dim(0);
         buttons?.Object.SetActive(false);
         polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()
     {
-        StartDimming(0);
+        Dim(0);
         Buttons.Show(canDelete: !(cannotDelete && page.IsForMatchTask), canRotate: !IsOnWall);
         RefreshFunBtnPos();
         polygonCollider2D.IsEnabled = true;
@@ -80,38 +78,15 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     public override void OnSelectOtherPutItem()
     {
-        StartDimming(dimColor.A);
+        Dim(dimColor.A);
         base.OnSelectOtherPutItem();
     }
 
     // Colors the item while a character is dragged over it: green if the character can sit or lie there, otherwise red.
-    public override void CanInteractionHint(bool isCanInteraction)
-    {
-        FinishDimming();
+    public override void CanInteractionHint(bool isCanInteraction) =>
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
-    }
 
     public override void RemoveInteractionHint() => Dim(dimStrength);
-
-    // Colors the item red while it doesn't fit, because a large item hides the red cells below it. After a drop, the color fades while the item
-    // returns to its previous place.
-    protected override void ShowMisfit(bool isMisfit)
-    {
-        if (isMisfit == this.isMisfit)
-            return;
-        this.isMisfit = isMisfit;
-        misfitFading?.Kill();
-        if (isMisfit)
-            Tint(MisfitTintStrength);
-        else
-            misfitFading = Tween.To(() => misfitStrength, Tint, 0, MisfitFadeSeconds).Of(Object);
-
-        void Tint(float strength)
-        {
-            misfitStrength = strength;
-            Dim(dimStrength);
-        }
-    }
 
     public override void RefreshFunBtnPos()
     {
@@ -136,7 +111,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         var turn = currentDegreeData;
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
-        SetLiftHeight(0);
         polygonCollider2D.Points = asset.GetOutline(degree);
         RefreshSwitchState();
     }
@@ -144,18 +118,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     internal override void SetDepth(float depth)
     {
         base.SetDepth(depth);
-        PlaceShadow();
+        // Draw the shadow behind everything else on the surface below the item.
+        shadow.Object.LocalPosition = new Vector3(0, 0, Parent == null ? .01f : -.05f - depth);
     }
-
-    protected override void SetLiftHeight(float height)
-    {
-        base.SetLiftHeight(height);
-        PlaceShadow();
-    }
-
-    // Places the shadow directly on the surface below the item, behind everything else that stands there.
-    void PlaceShadow() =>
-        shadow.Object.LocalPosition = new Vector3(0, -LiftHeight, Parent == null ? .01f : -.05f - Object.LocalPosition.Z);
 
     protected override void RefreshItemOrder()
     {
@@ -171,13 +136,13 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         view?.OrderInLayer = SortingLayer;
     }
 
-    void RefreshSwitchState(bool isGradual = false)
+    void RefreshSwitchState()
     {
         var turn = currentDegreeData;
         var isOn = isSwitchedOn || IsAlwaysOn;
         var isLit = isOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
-        SwitchAllLight(isLit, isGradual);
+        SwitchAllLight(isLit);
         if (!HasLight && turn.lightSprite != null)
             ShowView(turn);
         effect?.SetActive(isOn && HasEffect);
@@ -197,40 +162,13 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         view.Turn = degreeData;
     }
 
-    protected override void Fade(float opacity)
-    {
-        base.Fade(opacity);
-        Dim(dimStrength);
-    }
-
-    // Changes the colors gradually. Selecting an item dims all others in the room, and a sudden change would look like a flash.
-    void StartDimming(float strength)
-    {
-        dimming?.Kill();
-        targetDimStrength = strength;
-        if (dimStrength == strength)
-            Dim(strength);
-        else
-            dimming = Tween.To(() => dimStrength, Dim, strength, DimSeconds).Of(Object);
-    }
-
-    /// <summary>Shows the item in its final colors now, for example for a photo.</summary>
-    internal void FinishDimming()
-    {
-        dimming?.Kill();
-        misfitFading?.Kill();
-        misfitStrength = isMisfit ? MisfitTintStrength : 0;
-        Dim(targetDimStrength);
-    }
-
     void Dim(float strength)
     {
         dimStrength = strength;
         // Lights, effects and animations of a dimmed item have half of their opacity.
-        var alpha = Opacity * (1 - strength / dimColor.A / 2);
-        spriteRenderer.MixColor = misfitStrength > 0 ? GameConst.InteractionRed.WithAlpha(misfitStrength) : dimColor.WithAlpha(dimStrength);
-        spriteRenderer.Color = Color.White.WithAlpha(Opacity);
-        shadow.Color = Color.White.WithAlpha(spriteRenderer.Color.A * (1 - dimStrength));
+        var alpha = 1 - strength / dimColor.A / 2;
+        spriteRenderer.MixColor = dimColor.WithAlpha(strength);
+        shadow.Color = Color.White.WithAlpha(1 - strength);
         SetGlowOpacity(IsInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
         animation?.SetAlphaValue(alpha);
@@ -248,7 +186,6 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
 
     protected override void Destroyed()
     {
-        dimming?.Kill();
         if (band.Contains(this))
             StopSound();
         base.Destroyed();

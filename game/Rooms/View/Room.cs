@@ -114,8 +114,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
 
     /// <summary>Hides the walls of this room that would cover the selected room. Makes this room paler if it isn't selected.</summary>
     /// <param name="notShowGray">If true, the room doesn't get paler.</param>
-    /// <param name="atOnce">Whether to change the room immediately instead of gradually.</param>
-    public void Show(Room selected, bool notShowGray, bool atOnce)
+    public void Show(Room selected, bool notShowGray)
     {
         var isSelected = selected == this;
         isLeftWallHidden = selected.RoomAtFrontRight == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
@@ -127,7 +126,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightWallpaper, !isRightWallHidden), (rightBorder1, !isRightWallHidden),
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
-            part?.Show(isThere, atOnce);
+            part?.Object.SetActive(isThere);
         // Hide the sunlight while the player decorates, so that the light in the room is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // Show the floor's edge and the garden only on sides without another room.
@@ -135,11 +134,11 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             Switch(part, RoomAtFrontLeft == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
             Switch(part, RoomAtFrontRight == null);
-        ShowMovingBoxes(isSelected, atOnce);
+        ShowMovingBoxes(isSelected);
         RefreshArrows(isSelected);
         foreach (var item in _itemList)
         {
-            item.SetVisible(!ShouldHideItem(item.Item), atOnce);
+            item.Object.SetActive(!ShouldHideItem(item.Item));
             if (_canShowArrows)
                 item.OnSelectOtherRoom(!isSelected);
             else
@@ -148,7 +147,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     }
 
     // Shows moving boxes on the main page if this room has no furniture. The selected room has none, because the player furnishes it next.
-    void ShowMovingBoxes(bool isSelected, bool atOnce)
+    void ShowMovingBoxes(bool isSelected)
     {
         if (!movingBoxes.Exists())
             return;
@@ -156,7 +155,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
         if (isNew)
             movingBoxes.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/MovingBoxes.dyn#movingBoxes");
-        movingBoxes.Show(isNew, atOnce);
+        movingBoxes.Object.SetActive(isNew);
     }
 
     // Returns whether to hide an item so that it doesn't cover the selected room.

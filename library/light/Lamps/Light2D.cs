@@ -18,9 +18,6 @@ public sealed class Light2D : UpdatableComponent
 
     public LightFreeForm freeForm { get; } = new();
 
-    /// <summary>Factor for the light's opacity, from 0 to 1. Unlike the values of the model, it only affects this light.</summary>
-    public float Strength { get; set; } = 1;
-
     /// <summary>Whether the light was in the main camera's view when it was last updated.</summary>
     public bool inScreen { get; private set; }
 

@@ -8,25 +8,16 @@ namespace Casolet.Game.Tests.Decor;
 
 public sealed class LampTests : IClassFixture<GameFixture>
 {
-    [Theory]
-    [InlineData(1, false)]
-    // The second tap comes while the light is still fading out.
-    [InlineData(2, true)]
-    public void Light_of_a_tapped_lamp_fades_and_then_stays_fully_on_or_off(int taps, bool isOn)
+    [Fact]
+    public void Tap_switches_the_light_of_a_lamp_off_and_on()
     {
         using var page = new PageDriver(PageNumber.P001Main);
         var lamp = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight);
         var light = lamp.Object.GetInChildren<Light2D>()!;
-        Assert.Equal((true, 1), (light.IsActiveAndEnabled, light.Strength));
-        for (var i = 0; i < taps; i++)
+        foreach (var isOn in (bool[])[false, true])
         {
             lamp.ShowNextState();
-            PageDriver.Wait(.05);
-            Assert.InRange(light.Strength, .01f, .99f);
+            Assert.Equal((isOn, isOn ? 1 : 0), (light.IsActiveAndEnabled, lamp.ItemCreatData.AnimationState));
         }
-        PageDriver.Wait(.5);
-        Assert.Equal((isOn, isOn ? 1 : 0), (light.IsActiveAndEnabled, light.Strength));
-        if (!isOn)
-            lamp.ShowNextState();
     }
 }

@@ -207,27 +207,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((place.IndexX, place.IndexY), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Item_is_red_only_while_the_player_holds_it_where_it_does_not_fit(bool isPhotographedAtOnce)
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        var (sofa, table) = (Find("Sofa"), Find("LowTable"));
-        var (place, from, to) = (sofa.GetPutItemData(), GetGripPoint(sofa), Camera.Main!.WorldToScreen(table.Object.Position));
-        PageDriver.Drag(from, to - from, letsGo: false);
-        Assert.Equal(GameConst.InteractionRed, sofa.spriteRenderer.MixColor.WithAlpha(1));
-        PageDriver.Frame(() => Input.Release(to));
-        if (isPhotographedAtOnce)
-            sofa.FinishDimming();
-        else
-            PageDriver.Wait(.6);
-        Assert.Equal((place.PutPos, 0), (sofa.GetPutItemData().PutPos, sofa.spriteRenderer.MixColor.A));
-
-        static SpriteRendererPutItemController Find(string name) =>
-            (SpriteRendererPutItemController)Decor.GetAllRoomAllItem().First(item => item.Path.EndsWith($"/{name}.asset"));
-    }
-
     [Fact]
     public void Escape_first_cancels_the_drag_and_then_leaves_the_page()
     {
@@ -313,42 +292,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Tap(bin);
         PageDriver.Wait(.2);
         Assert.True(vase.Exists());
-    }
-
-    [Fact]
-    public void Drag_that_starts_on_a_button_of_the_selected_item_moves_the_item()
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        Decor.Select(Pouf.Item);
-        var delete = Pouf.Object.GetAllInChildren<ItemButtons>().Single().deleteBtn;
-        var (place, from) = (Pouf.GetPutItemData(), Camera.Main!.WorldToScreen(delete.Position));
-        // As long as the pointer is on the button, nothing moves.
-        PageDriver.Drag(from, new(-40, 0), letsGo: false);
-        Assert.False(Pouf.Item.IsHeld);
-        PageDriver.Frame(() => Input.Move(from + new Vector2(-200, 50)));
-        PageDriver.Frame(() => Input.Release(from + new Vector2(-200, 50)));
-        Assert.Equal((true, true), (Pouf.Item.IsPlaced, Pouf.GetPutItemData().PutPos != place.PutPos));
-    }
-
-    [Theory]
-    [InlineData(TulipsId, .5f)]
-    [InlineData(TulipsId, 1.4f)]
-    [InlineData(SofaId, 1.4f)]
-    public void Buttons_of_an_item_keep_their_size_when_the_player_zooms(int number, float cameraSize)
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        var (_, buttons) = Put(number);
-        var before = GetWidth();
-        Architecture.Current.SendCommand(new SetCameraSizeCommand(Camera.Main!.Size * cameraSize));
-        Assert.InRange(GetWidth(), before * .9f, before * 1.1f);
-        var middle = (buttons.deleteBtn.Position + buttons.rotateBtn.Position) / 2;
-        Assert.False(buttons.deleteBtn.Get<CircleCollider2D>()!.Contains(new(middle.X, middle.Y)), "The buttons overlap.");
-
-        float GetWidth()
-        {
-            var area = buttons.deleteBtn.Get<SpriteRenderer>()!.WorldBounds;
-            return Camera.Main!.WorldToScreen(new(area.Right, 0, 0)).X - Camera.Main.WorldToScreen(new(area.X, 0, 0)).X;
-        }
     }
 
     [Theory]
