@@ -15,19 +15,20 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
     {
         var thing = item.Item;
         var place = thing.Room.GetDropPlace(thing, mousePos);
-        var before = thing.Home;
-        // Don't create an undo step for an item that gets its old place again, for example because the player has pushed it against a wall.
-        if (!place.CanPut || before?.Own is { } old && (old.PutPos, old.NowState, old.Degree) == (place.PutPos, place.NowState, place.Degree))
+        if (!place.CanPut)
         {
             this.SendCommand(new PutBackItemCommand(item));
             return;
         }
+        var before = thing.Home;
         thing.Put(place);
         if (item is SkeletonPutItemController somebody && thing.Parent is { } seat)
             this.SendCommand(new CharacterCollider2DRefreshCommand(somebody.CharacterName, seat.Record.BelongTab ?? ""));
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
-        system.SetDecorUndoData(new(thing, OpType.Move, before));
+        // Putting a pet on a seat or into its basket can't be undone.
+        if (!thing.IsSeated)
+            system.SetDecorUndoData(new(thing, OpType.Move, before));
         this.SendEvent<AheadFinishDecorsGuideThree>();
     }
 }
@@ -57,10 +58,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
         this.LogInformation(fits ? "旋转到了有效位置√" : "旋转到了无效位置×");
         item.SetPlaceDisplay(fits ? null : false);
         if (!fits)
-        {
-            item.PlayQScaleEffect();
             FurnishingSounds.Play(item.Item);
-        }
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(item.Item, OpType.Rotate, before));
     }

@@ -56,7 +56,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             tasksExperience[row.difficulty] = row.experience;
         listener = this.RegisterEvent<RoomItemChangedEvent>(e =>
         {
-            if (e is { Cause: ItemChangeCause.Furnishing, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsDecoration(e.Item))
+            if (e is { IsFurnishing: true, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsDecoration(e.Item))
                 AddTaskTimes((int)TaskType.PutDecor);
         });
         CheckRefreshDailyTaskData();

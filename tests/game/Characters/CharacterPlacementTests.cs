@@ -102,7 +102,7 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
-    public void Character_put_on_a_seat_sits_there_until_the_move_is_undone()
+    public void Character_put_on_a_seat_sits_there_until_it_is_moved()
     {
         home.BuildRooms(P001Main.Description);
         Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
@@ -113,8 +113,9 @@ public sealed class CharacterPlacementTests : IDisposable
         person.Item.Lift();
         Architecture.Current.SendCommand(new PutDownItemCommand(person, sofa.Position + sofa.CurrentRotationData.boneweavePoints[0].localPosition));
         Assert.Equal((sofa, CharacterState.Sitting), (person.Item.Parent, state.Current));
-        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
-        Assert.Null(person.Item.Parent);
+        Assert.False(GameFixture.Decor.HasDecorUndoData());
+        person.Item.Lift();
+        person.Item.Put(person.Item.Room.FindPlaceFor(person.Item));
         Assert.NotEqual(CharacterState.Sitting, state.Current);
         Architecture.Current.SendCommand(new CharacterSleepCommand(GameCharacterName.Main, itemKey: 0));
         Assert.Equal(CharacterState.Sleeping, state.Current);
