@@ -112,20 +112,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature => GetCharacterDropPlace(item, point),
+        PutItemType.Creature when FindSeat(item, point, out var seat) is { } seatItem && seat != null => seatItem.GetPlaceOnSeat(seat),
+        PutItemType.Creature => FloorCellManager.TryPutDownItem(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
     };
-
-    PutItemData GetCharacterDropPlace(PutItem character, Vector2 feet)
-    {
-        if (FindSeat(character, feet, out var seat) is { } seatItem && seat != null)
-            return seatItem.GetPlaceOnSeat(seat);
-        var place = FloorCellManager.TryPutDownItem(character, feet);
-        return !place.CanPut || IsFarFromOthers(character, place)
-            ? place
-            : FindPlaceFor(character, near => GetDistance(near, new(place.IndexX, place.IndexY)));
-    }
 
     /// <summary>
     /// Finds the seat for a character that is dropped at a point: a free seat of the front-most item that the character covers on the screen, or a free
@@ -181,15 +172,12 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     /// <param name="preferredCell">The cell near which the character should stand. Null for a random place.</param>
     /// <param name="isPreferred">An additional preference, for example for places that are on the screen now.</param>
     public PutItemData FindPlaceFor(PutItem character, Vector2Int? preferredCell = null, Func<PutItemData, bool>? isPreferred = null) =>
-        FindPlaceFor(character, place =>
+        FloorCellManager.FindBestPlacement(character.Place.Length, character.Place.Wide, place =>
             (GetHiddenShare(character, place) + GetShareHiddenByRoomsInFront(character, place)
                 + GetHiddenShareOfOthers(character, place, PutItemType.Creature)
-                + (isPreferred?.Invoke(place) == false ? 1 : 0)) * FloorGridBase.Count
-            + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle()));
-
-    PutItemData FindPlaceFor(PutItem character, Func<PutItemData, float> costOf) =>
-        FloorCellManager.FindBestPlacement(character.Place.Length, character.Place.Wide,
-            place => costOf(place) + (IsFarFromOthers(character, place) ? 0 : 2 * FloorGridBase.Count)) with
+                + (isPreferred?.Invoke(place) == false ? 1 : 0)
+                + (IsFarFromOthers(character, place) ? 0 : 2)) * FloorGridBase.Count
+            + (preferredCell is { } cell ? GetDistance(place, cell) : Random.Shared.NextSingle())) with
         {
             ConfigKey = character.Record.ConfigKey,
             Degree = character.Place.Degree,

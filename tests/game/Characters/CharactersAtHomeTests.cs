@@ -55,7 +55,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Characters_in_a_room_are_fully_visible_and_never_overlap()
+    public void New_characters_in_a_room_are_fully_visible_and_never_overlap()
     {
         using var page = new PageDriver(PageNumber.P001Main);
         var room = GameFixture.Decor.GetNowSelectRoom().Model;
@@ -66,13 +66,6 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
             foreach (var name in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
                 Assert.True(Game.SendCommand(new CreateSkeletonPutItemCommand(name, isGuide: false)));
             Assert.All(People(), person => Assert.Equal((true, 0), (room.IsFarFromOthers(person, person.Place), room.GetHiddenShare(person, person.Place))));
-            var (one, other) = (People()[0], People()[1]);
-            one.Lift();
-            if (room.GetDropPlace(one, other.Place.PutPos + new Vector2(.45f, .25f)) is { CanPut: true } beside)
-                one.Put(beside);
-            else
-                one.ReturnToLastPlace();
-            Assert.True(one.IsSeated || room.IsFarFromOthers(one, one.Place));
         }
 
         PutItem[] People() => [.. room.Items.Where(static item => item.Type == PutItemType.Creature)];
