@@ -27,10 +27,7 @@ public sealed class UndoDecorOpDataCommand : Command
         if (!system.IsSelectItem(picture))
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
         picture.SetPlaceDisplay(null);
-        var buttons = last.Type == OpType.Rotate && system.IsSelectItem(picture) ? picture.Buttons : null;
-        var turn = buttons?.rotateBtn.Position ?? default;
         last.Item.Restore(last.Data!, last.Type == OpType.Move ? ItemChangeType.Moved : ItemChangeType.Rotated);
         system.Select(last.Item);
-        buttons?.KeepRotateButtonAt(turn);
     }
 }

@@ -10,7 +10,7 @@ namespace Casolet.Rooms;
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
-    const double GlideSeconds = .5, BounceSeconds = .2, ZoomSeconds = .15;
+    const double GlideSeconds = .5, BounceSeconds = .2;
 
     public Canvas? mReferenceCanvas;
 
@@ -36,7 +36,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
     Vector3 mDragOrigin;
     float mRefrenceCameraOrthographicSize;
     float canvasScale;
-    float zoomTarget;
     bool mCanZoom, mCanMove, mCanBeginMove, mCanBeginZoom, mIsPointerOverUI, wasDragging;
 
     // Set by gestures with two fingers. When one finger is lifted, the other one starts a new drag, so that the view doesn't jump.
@@ -48,8 +47,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     /// <summary>Orthographic size at the minimum zoom, relative to the initial size.</summary>
     protected virtual float MaxZoomOutFactor => 1.4f;
-
-    string ZoomAnimationId => $"{mCamera.GetHashCode()}[zoom]";
 
     /// <summary>Returns the id of the animations that move this camera. Use it to stop them.</summary>
     public string GetCameraMoveId() => $"{mCamera.GetHashCode()}[DoBounceAction]";
@@ -107,7 +104,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
                 this.SendEvent<BackgroundPressedEvent>();
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverInterface(Input.MousePosition))
-            ApplyZoom(Input.Wheel * mZoomSpeed);
+            SetSize(Math.Clamp(mCamera.Size - Input.Wheel * mZoomSpeed, mMaxOrthographicSize, mMinOrthographicSize));
         if (Input.TouchCount > 1)
             HandleFingers();
         else if (mCanMove && mCanBeginMove)
@@ -154,20 +151,6 @@ public class CameraController : AbstractDataStagehandBehaviourController
             return;
         mCaptureCamera.Object.Position = Object.Position;
         mCaptureCamera.Size = mCamera.Size;
-    }
-
-    public void ApplyZoom(float increment)
-    {
-        zoomTarget = Math.Clamp(zoomTarget - increment, mMaxOrthographicSize, mMinOrthographicSize);
-        Motions.Kill(ZoomAnimationId);
-        Tween.To(() => mCamera.Size, Zoom, zoomTarget, ZoomSeconds).Of(mCamera).Named(ZoomAnimationId);
-
-        void Zoom(float size)
-        {
-            mCamera.Size = size;
-            ClampCameraPosition();
-            this.SendCommand(new CameraZoomingCommand(mCamera));
-        }
     }
 
     void HandleFingers()
@@ -257,8 +240,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
 
     void SetSize(float size)
     {
-        Motions.Kill(ZoomAnimationId);
-        mCamera.Size = zoomTarget = size;
+        mCamera.Size = size;
         ClampCameraPosition();
         this.SendCommand(new CameraZoomingCommand(mCamera));
     }

@@ -93,11 +93,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         if (buttons is not { Object.IsActive: true })
             return;
         var (left, right) = (worldLeftTop, worldRightTop);
-        // Place the delete and rotate buttons above all items that stand on this one.
-        var y = worldTop.Y;
-        foreach (var child in children)
-            y = Math.Max(y, child.worldTop.Y);
-        y += left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0;
+        var y = worldTop.Y + (left.Y - worldLeftBottom.Y < 3.1f ? .34f : 0);
         var width = right.X - left.X;
         var middle = (worldTop.X + worldBottom.X) / 2;
         if (width < NarrowItemMaxWidth)

@@ -14,7 +14,7 @@ namespace Casolet.Game.Tests.Pages;
 /// <summary>Tests that a press moves either the view or an item, but never both.</summary>
 public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int SofaId = 103001, TulipsId = 103062, BoatBedId = 103220, PetBasketId = 103075;
+    const int TulipsId = 103062, BoatBedId = 103220, PetBasketId = 103075;
 
     static readonly Vector2 emptyFloor = new(540, 880);
 
@@ -204,7 +204,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var place = item.GetPutItemData();
         PageDriver.Frame(() => Input.Move(from));
         PageDriver.Frame(() => Input.Release(from));
-        Assert.Equal((place.IndexX, place.IndexY), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY));
+        Assert.Equal((place.IndexX, place.IndexY, true), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY, Decor.HasDecorUndoData()));
     }
 
     [Fact]
@@ -308,24 +308,6 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
             PageDriver.Wait(pause);
             Assert.True(bed.Exists(), $"thrown away by tap {tap + 1}");
         }
-    }
-
-    [Fact]
-    public void Rotate_button_still_works_at_the_same_position_after_an_undo()
-    {
-        using var page = new PageDriver(PageNumber.P003Casolet);
-        var (sofa, buttons) = Put(SofaId);
-        Architecture.Current.SendCommand(new RotatePutItemCommand(sofa));
-        var at = Camera.Main!.WorldToScreen(buttons.rotateBtn.Position);
-        for (var tap = 0; tap < 2; tap++)
-        {
-            PageDriver.Tap(at);
-            PageDriver.Wait(.7);
-        }
-        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
-        var before = sofa.Item.Place.Degree;
-        PageDriver.Tap(at);
-        Assert.NotEqual(before, sofa.Item.Place.Degree);
     }
 
     [Theory]
