@@ -45,18 +45,14 @@ public sealed class StyleStoreGetIconPathQuery(int packId) : Query<string>
 
 /// <param name="diamondText">Total price of the missing items if bought one by one.</param>
 /// <param name="currentDiamondText">Price of the missing items if bought together, with the discount.</param>
-/// <param name="discountText">The discount, such as "−20%".</param>
+/// <param name="discountText">The discount, such as "-20%".</param>
 public readonly record struct DiamondAndDiscountDataInfo(string? diamondText, string? currentDiamondText, string? discountText);
 
 public sealed class StyleStorePackGetDiamondAndDiscountQuery(int packId) : Query<DiamondAndDiscountDataInfo>
 {
-    const string MinusSign = "\u2212";
-
     protected override DiamondAndDiscountDataInfo OnDo() => this.FindPack(packId) is { } pack
-        ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}", FormatDiscount((int)MathF.Round((1 - pack.discount) * 100)))
+        ? new($"{pack.price - pack.currentCostCount}", $"{pack.Cost}", $"{(int)MathF.Round((1 - pack.discount) * -100)}%")
         : default;
-
-    string FormatDiscount(int percent) => (percent > 0 ? MinusSign : "") + this.GetSystem<LocaleSystem>().FormatPercent(percent);
 }
 
 public readonly record struct StoreScrollPackageDataInfo(int buyState);

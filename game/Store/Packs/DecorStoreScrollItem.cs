@@ -23,8 +23,7 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
             return;
         roomObj?.spriteName = this.FindPack(pack.packId)?.iconName ?? "";
         if (!addClick)
-            foreach (var way in (StageObject?[])[previewBtn, roomObj?.Object])
-                way?.OnUpOnceExtensionClick((_, _) => Preview(), buttonSound: "");
+            previewBtn?.OnUpOnceExtensionClick((_, _) => Preview(), buttonSound: "");
         addClick = true;
     }
 

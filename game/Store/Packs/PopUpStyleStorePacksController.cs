@@ -81,13 +81,6 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         onBeginShowAction?.Invoke();
     }
 
-    /// <summary>Unrolls the awning at the top of the store. Everything below it is visible immediately.</summary>
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        container!.LocalScale = new Vector3(1, 0, 1);
-        yield return container.ScaleTo(Vector3.One, mOpenDuration).With(Ease.OutBack);
-    }
-
     protected override IEnumerator HideWindowByAnimation()
     {
         yield break;

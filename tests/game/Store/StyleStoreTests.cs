@@ -44,10 +44,10 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    [InlineData(.8f, 125, 0, "125 100 −20%")]
-    [InlineData(.5f, 100, 40, "60 30 −50%")]
-    [InlineData(.7f, 15, 0, "15 11 −30%")]
-    [InlineData(.95f, 100, 0, "100 95 −5%")]
+    [InlineData(.8f, 125, 0, "125 100 -20%")]
+    [InlineData(.5f, 100, 40, "60 30 -50%")]
+    [InlineData(.7f, 15, 0, "15 11 -30%")]
+    [InlineData(.95f, 100, 0, "100 95 -5%")]
     [InlineData(1f, 100, 0, "100 100 0%")]
     public void Price_is_discounted_and_rounded_after_subtracting_what_was_already_paid(float discount, int price, int spent, string expected)
     {
