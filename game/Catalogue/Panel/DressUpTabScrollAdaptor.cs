@@ -48,11 +48,7 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
 
     public override void OnTabAnimDone(TabAnimDone e)
     {
-        var guides = this.GetSystem<GuideSystem>();
-        // Don't show the tutorial's hand if the player has finished all tutorials of this page.
-        if (guides.IsGuideFinished(GuideType.DressUpClickDress)
-            && guides.IsGuideFinished(GuideType.DressUpSave)
-            && guides.IsGuideFinished(GuideType.DressUpChangePerson))
+        if (this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.DressUpClickDress))
             return;
         this.SendEvent<DressUpTabSetGuidePos>();
         if (mScrollView == null)

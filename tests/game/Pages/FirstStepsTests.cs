@@ -188,17 +188,6 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Equal(tab, catalogue.currentTabType);
     }
 
-    [Fact]
-    public void Wardrobe_has_a_tutorial_for_the_partner_once_the_partner_is_unlocked()
-    {
-        Progress.GuideTypes = [GuideType.DressUpClickDress, GuideType.DressUpChangeColor, GuideType.DressUpSave];
-        Game.SendCommand(new CharacterUnlockedCommand(GameCharacterName.Follower));
-        page = new(PageNumber.P002DressUp, isGuided: true);
-        PageDriver.Wait(3);
-        Assert.Contains(GuideType.DressUpChangePerson,
-            Progress.GuideTypes.Concat(Engine.Pages.GetAll<DressUpFingersController>().Select(static hand => hand.guideType)));
-    }
-
     static bool CanPlayFreely()
     {
         for (var i = 0; i < 60; i++)
