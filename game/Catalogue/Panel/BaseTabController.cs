@@ -6,8 +6,6 @@ namespace Casolet.Catalogue;
 /// <summary>The row of tab buttons, which can be scrolled.</summary>
 public class BaseTabController : BaseStagehandBehaviourController
 {
-    const double SlideSeconds = .25;
-
     public Blueprint? tabBlueprints;
     public StageObject? tabTransform;
     public ScrollView? scrollRect;
@@ -38,32 +36,6 @@ public class BaseTabController : BaseStagehandBehaviourController
         if (chosen < itemsControllers.Count)
             itemsControllers[chosen].SetClickState();
         return chosen;
-    }
-
-    /// <summary>Scrolls until a tab and its neighbours are fully visible.</summary>
-    public void ScrollIntoView(int tabId, bool isImmediate = false)
-    {
-        if (scrollRect?.Content is not { } strip || itemsControllers.Find(button => button.GetItemInfoAssId() == tabId)?.Object is not { } button)
-            return;
-        var (view, hidden) = (scrollRect.Object.Size.X, strip.Size.X - scrollRect.Object.Size.X);
-        if (hidden <= 0)
-            return;
-        var middle = strip.ToLocal(button.Position).X - strip.Rect.X;
-        var reach = button.Size.X * 1.5f;
-        var now = scrollRect.NormalizedPosition.X * hidden;
-        var there = Math.Clamp(Math.Clamp(now, middle + reach - view, middle - reach), 0, hidden) / hidden;
-        Motions.KillAllOf(strip);
-        if (isImmediate)
-            ScrollTo(there);
-        else
-            Tween.To(() => scrollRect.NormalizedPosition.X, ScrollTo, there, SlideSeconds).With(Ease.OutCubic).Of(strip);
-    }
-
-    // Scrolls the row of tabs, unless the player is dragging it.
-    void ScrollTo(float normalizedPosition)
-    {
-        if (!scrollRect!.IsDragging)
-            scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = normalizedPosition };
     }
 
     /// <summary>Returns a scroll position, from 0 to 1, at which the button with this index is approximately at the left edge.</summary>

@@ -90,7 +90,6 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         {
             LayoutUpdater.ForceUpdate(strip);
             scrollRect.NormalizedPosition = scrollRect.NormalizedPosition with { X = tabController.MoveValue(chosen) };
-            tabController.ScrollIntoView(tabs[chosen].id, isImmediate: true);
         }
         var tab = tabs[chosen];
         if (tab.subtabs is not { Count: > 0 } children)
@@ -126,7 +125,6 @@ public class BaseTabMainController : BaseStagehandBehaviourController
 
     public virtual void RefreshTab(TabItemClickInfo clicked)
     {
-        tabController?.ScrollIntoView(clicked.tabType);
         var tab = GetTabData(clicked.tabType, GetSelfTabSystem());
         if (HasSubTabs(tab))
         {
