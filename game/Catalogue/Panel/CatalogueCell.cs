@@ -36,8 +36,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     /// <summary>Whether the cell's opening animation is playing or about to start.</summary>
     bool yValueChange;
 
-    protected CatalogueCell(double doubleClickTime = Taps.DoubleClickTime) =>
-        taps = new(DragThreshold, Click, PreloadForTap, doubleClickTime, () => dragScrollRect?.scrollRect);
+    protected CatalogueCell() => taps = new(DragThreshold, Click, PreloadForTap);
 
     protected BaseTabSystemItemInfo? Item => ScrollData?.baseTabSystemItemInfo;
 

@@ -14,9 +14,6 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     /// <summary>Icon for items whose color can be changed.</summary>
     public CanvasGroup? colorCanvasGroup;
 
-    // Ignore a second tap within half a second. It would take the item off again, which the player hardly ever wants.
-    public DressUpTabScrollerItemController() : base(doubleClickTime: .5) { }
-
     protected override RewardedVideoSource Video => RewardedVideoSource.UnlockDressUp;
 
     protected override RewardResourceType ResourceType => RewardResourceType.Clothes;
