@@ -27,17 +27,9 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public StageObject? colorChangeNode;
     public float paletteWidth;
     public float widthBesideSubTabs;
-    /// <summary>The list of items moves up by this distance if the tab has neither a color palette nor sub-tabs.</summary>
-    public float paletteHeight;
-
-    bool areSubTabsVisible;
 
     // The worn item whose color the palette changes. This is the object in the outfit, not a copy.
     DressUpSystemInfo? currentCanChangeColorItemData;
-
-    // The tab with skin colors has no palette, because each color is an item there.
-    bool HasPalette => currentTabType != DressUpTabs.Skin
-        && this.GetSystem<DressUpSystem>().dressUpCacheDataModel.cacheCanChangeColorTypeData.Contains(currentTabType);
 
     public override void RegisterEvents()
     {
@@ -53,7 +45,6 @@ public sealed class DressUpTabMainController : BaseTabMainController
     public override void SetCurrentTabType(int tabType)
     {
         base.SetCurrentTabType(CheckTabIsMergeData(tabType) ? DressUpTabs.AllFaceAccessories : tabType);
-        RefreshPos(areSubTabsVisible);
         RefreshDressUpTabItemRefreshSelectState();
     }
 
@@ -62,15 +53,10 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     public override void RefreshPos(bool hasSubTabs)
     {
-        areSubTabsVisible = hasSubTabs;
         if (colorChangeNode != null)
             colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
-        // If the tab has neither sub-tabs nor a color palette, move the list up. This must not depend on the worn items:
-        // the list would move when the player puts on an item, and the next tap would miss.
-        if (itemRoot != null && !hasSubTabs && !HasPalette)
-            itemRoot.AnchoredPosition += new Vector2(0, paletteHeight);
     }
 
     public override BaseUpTabSystem? GetSelfTabSystem() => this.GetSystem<DressUpTabSystem>();

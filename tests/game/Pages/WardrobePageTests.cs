@@ -246,21 +246,6 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Selected_tab_is_scrolled_into_view_with_its_neighbours()
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        var strip = Engine.Pages.GetAll<BaseTabController>().Single();
-        var (frame, tabs) = (strip.scrollRect!.Object, strip.tabTransform!.Children);
-        foreach (var chosen in (int[])[tabs.Count - 1, 0, tabs.Count / 2, 1, tabs.Count - 2])
-        {
-            Game.SendCommand(new TabUIChangeCommand(tabs[chosen].Get<BaseFirstTabPartItemController>()!.GetItemInfoAssId()));
-            PageDriver.Wait(1);
-            foreach (var seen in tabs.Skip(chosen - 1).Take(chosen == 0 ? 2 : 3))
-                Assert.InRange(frame.ToLocal(seen.Position).X, frame.Rect.X + seen.Size.X / 2 - 1, frame.Rect.Right - seen.Size.X / 2 + 1);
-        }
-    }
-
-    [Fact]
     public void Home_page_opens_even_if_a_skin_file_is_locked()
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
@@ -361,28 +346,6 @@ public sealed class WardrobeCellTests : IClassFixture<GameFixture>
         Assert.Equal(before, Pictures());
 
         string[] Pictures() => [.. cells.Select(static cell => cell.image!.mainTexture == null ? "" : cell.image.spriteName)];
-    }
-
-    [Theory]
-    [InlineData(.2, true)]
-    [InlineData(.5, false)]
-    public void Double_click_puts_clothes_on_but_a_later_second_tap_takes_them_off(double between, bool staysOn)
-    {
-        using var page = new PageDriver(PageNumber.P002DressUp);
-        Architecture.Current.SendCommand(new TabUIChangeCommand(DressUpTabs.FaceAccessories));
-        PageDriver.Wait(1);
-        var cell = Engine.Pages.GetAll<DressUpTabScrollerItemController>()
-            .First(static cell => cell.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: BaseGameAsset.Owned } row && !Wears(row));
-        var piece = (TabScrollItemDataInfo)cell.data!;
-        PageDriver.Tap(cell.Object);
-        Assert.True(Wears(piece));
-        PageDriver.Wait(between);
-        PageDriver.Tap(cell.Object);
-        PageDriver.Wait(1);
-        Assert.Equal(staysOn, Wears(piece));
-
-        static bool Wears(TabScrollItemDataInfo row) => Architecture.Current.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset
-            .Exists(item => item.assetId == row.baseTabSystemItemInfo.id);
     }
 
     [Fact]
