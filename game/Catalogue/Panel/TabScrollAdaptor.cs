@@ -72,9 +72,10 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Enables or disables scrolling. Despite the method's name, clicks aren't affected.</summary>
+    /// <summary>Enables or disables taps on the list's items, and scrolling.</summary>
     void LimitClicks(bool canClick)
     {
+        maskClickGo?.IsHitTarget = !canClick;
         if (mScrollView != null)
             mScrollView.Vertical = canClick;
     }
