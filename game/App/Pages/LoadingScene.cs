@@ -110,6 +110,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     {
         mLaunchStartTime = DateTime.NowTotalSeconds;
         CalculateAdPlayTime.Instance?.ResetTime();
+        SoundManager.ExecuteEvent("BGM_P001Home");
         Object.KeepAcrossPages();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.EnterExitLoading));
         RefreshLoadingProgressUI(20);
@@ -154,8 +155,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         if (!mLoadingText.Exists())
             return;
         mLoadingText.Object.SetActive(true);
-        var texts = this.GetSystem<LocaleSystem>();
-        mLoadingText.Value = $"{texts.GetLocaleContent("Loading_Content")}({texts.FormatPercent(progress)})";
+        mLoadingText.Value = $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Loading_Content")}({progress}%)";
     }
 
     // Waits until LoadingSceneWaitFlag allows the page change to continue. The progress bar keeps moving slowly during the wait.

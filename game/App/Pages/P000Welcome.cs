@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Assets;
-using Casolet.Catalogue;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Platform;
@@ -57,8 +56,6 @@ public sealed class P000Welcome : PBase
         {
             var isFirst = IsNewPlayer;
             this.GetSystem<GameSystem>().IsFirstLaunchDressUp = isFirst;
-            if (isFirst)
-                this.SendCommand(new DressUpSetJumpTabIdCommand(DressUpTabs.Dresses));
             LoadingScene.GotoScene($"{(isFirst ? PageNumber.P002DressUp : PageNumber.P001Main)}", enterSceneSource: EnterSceneSource.FirstLoading);
         });
     }

@@ -8,18 +8,20 @@ namespace Casolet.App;
 // The tutorials of the main page.
 public sealed partial class P001Main
 {
-    const int HomeReturnsBeforeButtons = 1, HomeReturnsUntilFirstRequest = 2;
+    const int HomeReturnsBeforeButtons = 1;
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    /// <summary>Starts the next tutorial of the main page. Returns false if there is none.</summary>
+    /// <summary>Starts the next tutorial of the main page, or shows the hint for the phone. Returns false if no tutorial was started.</summary>
     public bool CheckGuide()
     {
         var visits = this.GetModel<GameModel>().BackMainSceneCount;
+        if (visits == 5 && !Guides.IsGuideFinished(GuideType.ClickCommunity))
+            this.SendEvent<ShowCommunityWeekGuideEvent>();
         if (visits > HomeReturnsBeforeButtons || Guides.IsFinishedMainSceneToCasoletGuide())
             return visits switch
             {
-                HomeReturnsUntilFirstRequest => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),
+                2 => Begin(GuideType.MainSceneToMatchTask, "MatchTaskGuidePosition"),
                 3 => Begin(GuideType.DailyTaskIcon, "DailyTaskBtn"),
                 4 => Begin(GuideType.LikesVote, "VotingBtn"),
                 _ => false,
@@ -33,18 +35,6 @@ public sealed partial class P001Main
         return false;
     }
 
-    // In one of the tutorials, a friend asks the player to furnish a room. If the game ended before the room was finished, the friend asks again.
-    void RepeatInterruptedRequest()
-    {
-        var progress = this.GetModel<GameModel>();
-        if (this.GetSystem<GameSystem>().LastGameNumber != PageNumber.P000Welcome || Guides.IsGuideFinished(GuideType.MarchTaskUIGuideTwo)
-            || progress.BackMainSceneCount is not (HomeReturnsUntilFirstRequest or HomeReturnsUntilFirstRequest + 1)
-            || !progress.GuideTypes.Remove(GuideType.MainSceneToMatchTask))
-            return;
-        progress.BackMainSceneCount = HomeReturnsUntilFirstRequest;
-        progress.Save();
-    }
-
     protected override void OnGuideStepUpdateEvent(GuideStepUpdateEvent e)
     {
         switch (e.Type, e.StepId)
@@ -56,8 +46,7 @@ public sealed partial class P001Main
             case (GuideType.MainSceneToCasolet, 4):
                 if (Guides.GetGuideTarget("DecorBtn") is { } button)
                     this.SendCommand(new MainUIVisibleCommand([button], true));
-                PointAt(e.Type, Guides.GetGuideTarget("DecorBtnGuidePos"), 1, MaskType.Ellipse);
-                this.SendEvent(new RefreshEllipseSizeEvent(590, 250));
+                PointAt(e.Type, Guides.GetGuideTarget("DecorBtnGuidePos"), 1.125f);
                 break;
             case (GuideType.PhoneCommunity, 2):
                 PointAt(e.Type, Guides.GetGuideTarget("SocialBtn"), 1);
@@ -69,7 +58,7 @@ public sealed partial class P001Main
                 PointAt(e.Type, Guides.GetGuideTarget("DailyTaskBtn"), 1);
                 break;
             case (GuideType.MainSceneToMatchTask, 2):
-                PointAt(e.Type, Guides.GetGuideTarget("MatchTaskGuidePosition"), 1.2f);
+                PointAt(e.Type, Guides.GetGuideTarget("MatchTaskGuidePosition"), 1.7f);
                 break;
             case (GuideType.MainSceneToMatchTask, 3):
                 // Nothing to highlight: the dialogue has its own buttons.

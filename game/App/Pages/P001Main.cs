@@ -23,9 +23,6 @@ public sealed partial class P001Main : NeedListenerScene
     /// <summary>Number of visits to the main page until the game opens the daily sign-in automatically.</summary>
     const int HomeReturnsUntilSignIn = 6;
 
-    /// <summary>Number of visits to the main page until the phone button gets a hint.</summary>
-    const int HomeReturnsUntilPhoneHint = 5;
-
     // The lawn stays at the same height on the screen, however far away the camera is.
     const float OneRoomCameraDistance = 1.1f, SeveralRoomsCameraDistance = 1.4f, CameraYPerDistance = 5.16f, LawnY = -5.9f;
 
@@ -68,7 +65,6 @@ public sealed partial class P001Main : NeedListenerScene
 
     protected override IEnumerator SuperStart()
     {
-        RepeatInterruptedRequest();
         // Discard unsaved changes.
         this.GetModel<DecorModel>().ReLoad();
         Decor.RefreshNowPage();
@@ -113,8 +109,6 @@ public sealed partial class P001Main : NeedListenerScene
             yield break;
         this.GetSystem<WeatherSystem>().RandomWeather();
         var (run, visits) = (this.GetSystem<GameSystem>(), this.GetModel<GameModel>().BackMainSceneCount);
-        if (visits == HomeReturnsUntilPhoneHint && !this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.ClickCommunity))
-            this.SendEvent<ShowCommunityWeekGuideEvent>();
         var isShowing = CheckUnlockRoom();
         var isPhoneOpen = CommunityView.TryReopen();
         // If a new room is being shown, the player is asked for a rating afterwards.

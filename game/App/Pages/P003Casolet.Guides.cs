@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Catalogue;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -35,11 +36,6 @@ public sealed partial class P003Casolet
                 this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideTwo, 0));
             return;
         }
-        this.RegisterEvent<GuideAbortEvent>(_ =>
-        {
-            if (Guides.IsGuideFinished(GuideType.CasoletGuideOne))
-                SaveRoomAfterGuide();
-        }).DisposeWith(this);
         guidOneItem = Find(MovingBoxId);
         // Skip the tutorial if the box that the player should remove is already gone.
         if (guidOneItem == null || !this.SendCommand(new GuideStartCommand(GuideType.CasoletGuideOne, 0)))
@@ -56,8 +52,8 @@ public sealed partial class P003Casolet
                 PointAt(e.Type, SecondRoomButton, 1.1f);
                 break;
             case (GuideType.CasoletGuideOne, 2):
-                PointAt(e.Type, 1.3f, () =>
-                    guidOneItem.Exists() ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) : null);
+                PointAt(e.Type, 1.8f, () => guidOneItem.Exists()
+                    ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) - new Vector3(0, .42f, 0) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
@@ -105,17 +101,9 @@ public sealed partial class P003Casolet
             case (GuideType.CasoletGuideOne, 9):
                 Create(BenchId, 2);
                 this.SendCommand(new ClearSelectItemCommand(playQ: true));
-                SaveRoomAfterGuide();
                 StartItemMoveGuide();
                 break;
         }
-    }
-
-    // Saves the room at the end of the tutorial, so that the changes aren't lost if the player leaves without saving.
-    void SaveRoomAfterGuide()
-    {
-        this.GetModel<DecorModel>().SaveChangedRooms();
-        Decor.NeedPopSureUI = false;
     }
 
     void StartItemMoveGuide()

@@ -17,11 +17,6 @@ public sealed class P004MatchTask : NeedListenerScene
 {
     const float DefaultCameraSize = 9;
 
-    /// <summary>The zoom must take as long as the camera's movement, so that both end together.</summary>
-    const double ZoomSeconds = .5;
-
-    const double CatalogueSlideSeconds = .3;
-
     public static readonly PageDescription Description = new(PageNumber.P004MatchTask)
     {
         Interface = "UI/MarchTaskUI",
@@ -33,7 +28,6 @@ public sealed class P004MatchTask : NeedListenerScene
     };
 
     StageObject? tabUI;
-    float distance = 1;
 
     public override PageDescription Page => Description;
 
@@ -45,8 +39,7 @@ public sealed class P004MatchTask : NeedListenerScene
         this.RegisterEvent<OpenTabUIEvent>(e => OnCreatTabUI(e.BelongTab)).DisposeWhenDisabled(this);
         this.RegisterEvent<CloseTabUIEvent>(_ => OnCloseTabUI()).DisposeWhenDisabled(this);
         this.RegisterEvent<LeaveFriendsRoomEvent>(_ => this.SendCommand(new GoBackCommand())).DisposeWhenDisabled(this);
-        this.RegisterEvent<SetCameraSizeEvent>(e =>
-            Tween.To(() => distance, value => SetCameraDistance(distance = value), e.CameraSize / DefaultCameraSize, ZoomSeconds).Of(this)).DisposeWhenDisabled(this);
+        this.RegisterEvent<SetCameraSizeEvent>(e => SetCameraDistance(e.CameraSize / DefaultCameraSize)).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator SuperStart()
@@ -128,8 +121,7 @@ public sealed class P004MatchTask : NeedListenerScene
 
     void OnCloseTabUI()
     {
-        if (tabUI is { } closing)
-            closing.MoveLocalYTo(closing.LocalPosition.Y - closing.Size.Y, CatalogueSlideSeconds).With(Ease.InCubic).OnComplete(closing.Destroy);
+        tabUI?.Destroy();
         tabUI = null;
     }
 }

@@ -52,7 +52,4 @@ public sealed class LaunchLocaleSystem : AbstractSystem
             return key;
         return mLocaleData[key] = row.current ?? key;
     }
-
-    /// <summary>Returns a percentage as people write it in the player's language, such as "%20" in Turkish.</summary>
-    public string FormatPercent(int percent) => string.Format(GetLocaleContent("Common_Percent"), percent);
 }

@@ -65,9 +65,6 @@ public sealed class FirstStepsTests : IDisposable
             if (CurrentPage == PageNumber.P001Main && Progress.BackMainSceneCount > 3 && CanPlayFreely())
             {
                 Assert.Contains(GuideType.MainSceneToCasolet, Progress.GuideTypes);
-                // The cardboard box that the player removes in the tutorial must not come back.
-                Assert.False(Guides.IsGuideFinished(GuideType.CasoletGuideOne)
-                    && GameFixture.Decor.GetAllRoomAllItem().Any(static item => item.Path.EndsWith("/MovingBox.asset")), "the moving box is back");
                 return;
             }
             // With seed 0, the player only follows the tutorials.
@@ -95,29 +92,6 @@ public sealed class FirstStepsTests : IDisposable
         Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, data) => answer = data);
         PageDriver.Until(() => answer != null);
         Assert.NotEmpty(answer!.data!.dressingScreenshot);
-    }
-
-    [Fact]
-    public void First_friend_asks_again_if_the_game_ended_before_the_room_was_finished()
-    {
-        (Progress.GuideTypes, Progress.BackMainSceneCount) = ([GuideType.MainSceneToCasolet], 2);
-        Game.GetSystem<GameSystem>().LastGameNumber = PageNumber.P003Casolet;
-        page = new(PageNumber.P001Main, isGuided: true);
-        for (var restarts = 0; restarts < 3; restarts++)
-        {
-            Assert.Equal("22:1", Guides.CurrentStep?.key);
-            while (CurrentPage != PageNumber.P004MatchTask)
-            {
-                Go(new(0));
-                PageDriver.Wait(.5);
-                PageDriver.WaitForPage();
-            }
-            Restart();
-        }
-        Game.SendCommand(new GuideFinishedCommand(GuideType.MarchTaskUIGuideTwo));
-        Game.SendCommand(new GuideFinishedCommand(GuideType.MainSceneToMatchTask));
-        Restart();
-        Assert.Null(Guides.CurrentStep);
     }
 
     [Fact]

@@ -35,21 +35,20 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(expected, LaunchLocaleUtil.FindSupported(codes.Split(' ')));
 
     [Theory]
-    [InlineData(VTLanguage.English, "Lv.5", "Loading (20%)", "−20%")]
-    [InlineData(VTLanguage.Arabic, "Lv.5", "جارٍ التحميل (\u200E20%\u200E)", "−\u200E20%\u200E")]
-    [InlineData(VTLanguage.ChineseTraditional, "Lv.5", "載入中(20%)", "−20%")]
-    [InlineData(VTLanguage.French, "Niv. 5", "Chargement (20\u00A0%)", "−20\u00A0%")]
-    [InlineData(VTLanguage.German, "Lv.5", "Lädt (20\u00A0%)", "−20\u00A0%")]
-    [InlineData(VTLanguage.Portuguese, "Nv. 5", "Carregando (20%)", "−20%")]
-    [InlineData(VTLanguage.Russian, "Ур. 5", "Загрузка (20\u00A0%)", "−20\u00A0%")]
-    [InlineData(VTLanguage.Spanish, "Nv. 5", "Cargando (20\u00A0%)", "−20\u00A0%")]
-    [InlineData(VTLanguage.Turkish, "Sv. 5", "Yükleniyor (%20)", "−%20")]
-    [InlineData(VTLanguage.Vietnamese, "Cấp 5", "Đang tải (20%)", "−20%")]
-    public void Levels_and_percentages_follow_the_language_of_the_player(VTLanguage language, string level, string progress, string discount)
+    [InlineData(VTLanguage.English, "Lv.5", "−20%")]
+    [InlineData(VTLanguage.Arabic, "Lv.5", "−\u200E20%\u200E")]
+    [InlineData(VTLanguage.ChineseTraditional, "Lv.5", "−20%")]
+    [InlineData(VTLanguage.French, "Niv. 5", "−20\u00A0%")]
+    [InlineData(VTLanguage.German, "Lv.5", "−20\u00A0%")]
+    [InlineData(VTLanguage.Portuguese, "Nv. 5", "−20%")]
+    [InlineData(VTLanguage.Russian, "Ур. 5", "−20\u00A0%")]
+    [InlineData(VTLanguage.Spanish, "Nv. 5", "−20\u00A0%")]
+    [InlineData(VTLanguage.Turkish, "Sv. 5", "−%20")]
+    [InlineData(VTLanguage.Vietnamese, "Cấp 5", "−20%")]
+    public void Levels_and_percentages_follow_the_language_of_the_player(VTLanguage language, string level, string discount)
     {
         Game.SendCommand(new LanguageChangedCommand(language));
         Assert.Equal(level, Texts.FormatLevel(5));
-        Assert.Equal(progress, $"{Texts.GetLocaleContent("Loading_Content")}({Texts.FormatPercent(20)})");
         Assert.Equal(discount, Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPackId)).discountText);
     }
 
