@@ -15,17 +15,10 @@ public sealed class FontChain : Asset
     public Font Main =>
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");
 
-    /// <summary>
-    /// Font for ellipses and middle dots in languages that center these characters vertically, such as Japanese. Null for other languages.
-    /// </summary>
-    public Font? CenteredDots { get; init; }
-
     /// <summary>Returns the first font that contains the character, or the main font if none does. Logs each missing character once.</summary>
     /// <param name="text">The text that contains the character, for the log message.</param>
     public Font For(int code, string text)
     {
-        if (code is '…' or '‥' or '·' or '‧' && CenteredDots?.HasCharacter(code) == true)
-            return CenteredDots;
         foreach (var font in Fonts)
             if (font.HasCharacter(code))
                 return font;

@@ -13,9 +13,6 @@ public sealed class FontData : DataAsset, IAssetContainer
     /// <summary>How much thicker the strokes of the preferred font are drawn, as a fraction of the font size. Fallback fonts don't change.</summary>
     public float boldness;
 
-    /// <inheritdoc cref="FontChain.CenteredDots"/>
-    public Font? centeredDots;
-
     protected internal override void Loaded()
     {
         if (fonts.Length > 0)
@@ -23,7 +20,7 @@ public sealed class FontData : DataAsset, IAssetContainer
     }
 
     public Asset? As(Type type) =>
-        type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name, CenteredDots = centeredDots }
+        type == typeof(FontChain) ? chain ??= new FontChain(fonts) { Name = Name }
         : type == typeof(Font) ? fonts.FirstOrDefault()
         : null;
 }

@@ -17,23 +17,19 @@ static class Fonts
         ("noto-sans-thai/700Bold", "NotoSansThai_700Bold.ttf", "NotoSansThai-Bold", true),
         ("noto-sans-sc/700Bold", "NotoSansSC_700Bold.ttf", "SourceHanSansSC-Bold", false),
         ("noto-sans-jp/700Bold", "NotoSansJP_700Bold.ttf", "NotoSansJP-Bold", false),
-        ("noto-sans-tc/700Bold", "NotoSansTC_700Bold.ttf", "NotoSansTC-Bold", false),
         ("noto-sans-kr/700Bold", "NotoSansKR_700Bold.ttf", "NotoSansKR-Bold", false),
         ("noto-sans/700Bold", "NotoSans_700Bold.ttf", "NotoSans-Bold", true),
         ("noto-sans-hebrew/700Bold", "NotoSansHebrew_700Bold.ttf", "NotoSansHebrew-Bold", true),
     ];
 
-    // Each of these fonts gets a font data asset that prefers it to the fallback fonts. Japan, Taiwan and China write many characters differently.
-    static readonly string[] preferredFonts =
-        ["SourceHanSansSC-Bold", "NotoSansJP-Bold", "NotoSansTC-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"];
+    // Each of these fonts gets a font data asset that prefers it to the fallback fonts.
+    static readonly string[] preferredFonts = ["SourceHanSansSC-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold"];
 
     // Searched before all other fonts. The East Asian fonts lack some Greek and Cyrillic letters, so that some names would be drawn in two fonts.
     static readonly string[] fontsForAlphabets = ["Quicksand-Bold", "NotoSans-Bold"];
 
     static readonly string[] fallbackFonts =
         ["SourceHanSansSC-Bold", "NotoSansKR-Bold", "NotoSansArabic-Bold", "NotoSansThai-Bold", "NotoSansHebrew-Bold", "NotoSansJP-Bold"];
-
-    static readonly string[] fontsWithCenteredDots = ["NotoSansJP-Bold", "NotoSansTC-Bold"];
 
     // Includes rare Chinese and Japanese characters, which appear in many names.
     static readonly IEnumerable<int> rareCharacters = Enumerable.Range(0x4E00, 0x5200);
@@ -62,8 +58,7 @@ static class Fonts
         foreach (var name in preferredFonts)
         {
             var fonts = string.Join(' ', fontsForAlphabets.Append(name).Union(fallbackFonts).Select(static font => $"Fonts/{font}.ttf"));
-            var dots = fontsWithCenteredDots.Contains(name) ? $" centeredDots=Fonts/{name}.ttf" : "";
-            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035{dots} }}");
+            yield return Text($"{name} SDF.asset", $"FontData {{ fonts=[{fonts}] boldness=.035 }}");
             foreach (var (rim, color) in outlines)
                 yield return Text($"{name} SDF {rim}.mat", $"TextMaterial {{ outlineColor={color} outlineWidth=.075 }}");
         }

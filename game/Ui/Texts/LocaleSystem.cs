@@ -50,9 +50,6 @@ public sealed class LocaleSystem : AbstractSystem
         mCurrentLanguage = language;
         // The launcher's texts also appear in the game, as loading tips and in message boxes.
         this.GetSystem<LaunchLocaleSystem>().ChangeLanguage(language);
-        // Dialogues and other texts without a LocaleController use the default font.
-        if (ResourceUtil.LoadAsset<FontChain>(TextFont.GetFontPathByLanguage(language)) is { } font)
-            FontChain.Default = font;
         if (ExcelConfig.ReloadConfig(nameof(LocaleTemplateByte)) is not { } bytes)
             return;
         LocaleTemplateByte.ReloadByBytes(bytes, language);

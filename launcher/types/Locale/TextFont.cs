@@ -52,8 +52,6 @@ public sealed class TextFont(Text text)
     {
         VTLanguage.Arabic or VTLanguage.Turkish => "NotoSansArabic-Bold",
         VTLanguage.Thai => "NotoSansThai-Bold",
-        VTLanguage.Japanese => "NotoSansJP-Bold",
-        VTLanguage.ChineseTraditional => "NotoSansTC-Bold",
         _ => "SourceHanSansSC-Bold",
     } : "SourceHanSansSC-Bold";
 }

@@ -33,8 +33,6 @@ public sealed class NameRuleTests : IDisposable
 
     [Theory]
     [InlineData("SourceHanSansSC-Bold")]
-    [InlineData("NotoSansJP-Bold")]
-    [InlineData("NotoSansTC-Bold")]
     [InlineData("NotoSansArabic-Bold")]
     [InlineData("NotoSansThai-Bold")]
     public void All_letters_of_a_name_have_the_same_font_in_every_language(string language)
