@@ -24,7 +24,7 @@ if (state == FolderClaimResult.InUse)
     return;
 if (state != FolderClaimResult.Claimed)
 {
-    HybridLauncherController.FatalErrorKey = state == FolderClaimResult.NotResponding ? "Trouble_Silent" : "Trouble_Folder";
+    HybridLauncherController.FatalError = state == FolderClaimResult.NotResponding ? FatalErrorMessages.NotResponding : FatalErrorMessages.Folder;
     // Without a writable data folder, the program couldn't even show the error message. Use a temporary folder instead.
     Application.PersistentDataPath = Directory.CreateTempSubdirectory(Application.Name).FullName;
 }
@@ -37,7 +37,7 @@ try
 catch (NoWindowException problem)
 {
     Log.UnexpectedError(problem.Message);
-    Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Graphics"));
+    Window.ShowSystemMessage(FatalErrorMessages.Title, FatalErrorMessages.Graphics);
     Environment.ExitCode = 1;
 }
 if (PlayerDataFolder.DeletesDataOnExit)
@@ -64,7 +64,7 @@ void Begin()
     Pages.FindTemplate = PageTemplates.Find;
     if (Resources.Load<Blueprint>("Launcher") is not { } launcher)
     {
-        Window.ShowSystemMessage(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Damaged"));
+        Window.ShowSystemMessage(FatalErrorMessages.Title, FatalErrorMessages.Damaged);
         Stage.Quit();
         return;
     }

@@ -28,23 +28,23 @@ public static class HotUpdateUtil
     public static void ShowHotUpdateError(int code, bool retryable, Action? retryAction) => Show(
         (EErrorCode)code switch
         {
-            EErrorCode.DiskFull => "Trouble_DiskFull",
-            EErrorCode.NetProblem => "Trouble_Network",
-            _ => "Trouble_Damaged",
+            EErrorCode.DiskFull => FatalErrorMessages.DiskFull,
+            EErrorCode.NetProblem => FatalErrorMessages.Network,
+            _ => FatalErrorMessages.Damaged,
         },
-        code == (int)EErrorCode.NetProblem ? "Trouble_Retry" : "Trouble_Confirm",
-        retryable ? retryAction : Stage.Close);
+        retryable ? retryAction : Stage.Close,
+        code == (int)EErrorCode.NetProblem ? "Retry" : "Confirm");
 
-    public static void Show(string trouble, string button, Action? then)
+    public static void Show(string message, Action? then, string button = "Confirm")
     {
         if (mIsShowHotUpdateErrorDialog)
             return;
         mIsShowHotUpdateErrorDialog = true;
         var box = new JsonObject
         {
-            ["title"] = FatalErrorMessages.GetText("Trouble_Title"),
-            ["message"] = FatalErrorMessages.GetText(trouble),
-            ["yesBtnText"] = FatalErrorMessages.GetText(button),
+            ["title"] = FatalErrorMessages.Title,
+            ["message"] = message,
+            ["yesBtnText"] = button,
         };
         VTNative.Instance.ShowMessageBoxCustomYes(box.ToJsonString(), _ACTION_VOID_OUT_MEMORY_DIALOG, (tag, text) =>
         {

@@ -27,8 +27,8 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
 
     public static string UserType { get; private set; } = "";
 
-    /// <summary>The text key of an error message. If set, the program only shows this message instead of starting the game.</summary>
-    public static string? FatalErrorKey { get; set; }
+    /// <summary>An error message. If set, the program only shows this message instead of starting the game.</summary>
+    public static string? FatalError { get; set; }
 
     protected override void Created()
     {
@@ -45,10 +45,10 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
 
     protected override IEnumerator? Start()
     {
-        if (FatalErrorKey != null)
+        if (FatalError != null)
         {
             ShowLaunchScreen();
-            HotUpdateUtil.Show(FatalErrorKey, "Trouble_Confirm", Stage.Quit);
+            HotUpdateUtil.Show(FatalError, Stage.Quit);
             return null;
         }
         IsLaunchBV = true;
@@ -82,7 +82,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         {
             ShowLaunchScreen();
             if (KeyValueSettings.WasFileDamaged)
-                VTNative.Instance.ShowMessageBox(FatalErrorMessages.GetText("Trouble_Title"), FatalErrorMessages.GetText("Trouble_Settings"));
+                VTNative.Instance.ShowMessageBox(FatalErrorMessages.Title, FatalErrorMessages.Settings);
         }
         else if (e.step == LaunchEvents.Step.Start)
             StartGame();

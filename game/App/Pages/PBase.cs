@@ -258,7 +258,7 @@ public abstract class PBase : BaseController
     {
         // If the disk is full, IOEvents.DiskFull already notifies the player.
         if (this.GetSystem<IOSystem>().IsDiskEnough())
-            HotUpdateUtil.Show("Trouble_Folder", "Trouble_Confirm", null);
+            HotUpdateUtil.Show(FatalErrorMessages.Folder, null);
     }
 
     void Finish()
