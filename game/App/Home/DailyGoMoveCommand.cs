@@ -1,4 +1,3 @@
-using Casolet.Catalogue;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;

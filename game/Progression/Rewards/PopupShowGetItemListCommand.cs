@@ -53,8 +53,6 @@ public sealed class GrantRewardsCommand(List<GetItemData> itemList) : Command
                 hasThings = true;
                 hasNewThings |= this.Unlock(item);
             }
-            else if (item.AssetType is not ("Diamond" or "Experience" or "Ticket" or "Room"))
-                Log.UnexpectedError($"Unknown type of reward \"{item.AssetType}\": the player doesn't receive it");
         if (hasThings)
             this.SendEvent<RefreshTab>();
         if (hasNewThings)

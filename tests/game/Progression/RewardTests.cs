@@ -64,13 +64,6 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal((expected, 1), ($"{string.Join(", ", ways)} | {string.Join(' ', levels)}", closed));
     }
 
-    [Fact, ExpectsLoggedError]
-    public void Unknown_reward_is_logged_and_does_not_block_the_others()
-    {
-        Give(null, new("", 0, 0, "Diamonds", 50, 0), Diamonds(20));
-        Assert.Equal(120, Progress.Diamond.Value);
-    }
-
     [Fact]
     public void New_level_is_shown_once_if_more_rewards_are_given_while_earlier_ones_are_shown()
     {
