@@ -17,9 +17,6 @@ public sealed class PageView : ScrollView, IPage
     const double MaxFlickSeconds = .2;
     const float MinFlickDistance = 50;
 
-    /// <summary>A page counts as stopped if it is at most this far from its target, in canvas units.</summary>
-    const float SnapTolerance = 20;
-
     double m_dragTime;
     bool m_drag, m_isIn, _enableUpdate;
     int m_currentPage;
@@ -46,8 +43,8 @@ public sealed class PageView : ScrollView, IPage
     public int totalPage => Math.Max((Content?.Children.Count ?? 0) - 1, 0);
     public int currentPage => m_currentPage;
 
-    public override bool IsGliding =>
-        _enableUpdate && !m_drag && Content != null && Vector2.Distance(Content.AnchoredPosition, GetContentPositionForCurrentPage()) > SnapTolerance;
+    // Buttons on a page can be tapped while the page is still moving.
+    public override bool IsGliding => false;
 
     public bool HasNextPage => m_currentPage < totalPage;
     public bool HasPrevPage => m_currentPage > 0;

@@ -107,9 +107,7 @@ public sealed class WidgetTests : IDisposable
             Stage.Step(.05);
         view.OnEndDrag(e);
         Assert.Equal(page, view.currentPage);
-        Assert.True(view.IsGliding);
         Play(60);
-        Assert.False(view.IsGliding);
         Assert.Equal(-400 * page, view.Content!.AnchoredPosition.X);
         Assert.Equal(dots.selectedState, dots.Object.Children[page].Get<Image>()!.Sprite);
     }
