@@ -13,9 +13,6 @@ public static class ObjectMotions
         public Motion MoveLocalTo(Vector3 position, double duration) =>
             Tween.To(() => thing.LocalPosition, value => thing.LocalPosition = value, position, duration).Of(thing);
 
-        public Motion MoveLocalXTo(float x, double duration) =>
-            Tween.To(() => thing.LocalPosition.X, value => thing.LocalPosition = thing.LocalPosition with { X = value }, x, duration).Of(thing);
-
         public Motion MoveLocalYTo(float y, double duration) =>
             Tween.To(() => thing.LocalPosition.Y, value => thing.LocalPosition = thing.LocalPosition with { Y = value }, y, duration).Of(thing);
 

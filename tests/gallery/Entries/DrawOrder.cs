@@ -26,7 +26,7 @@ sealed class DrawOrder : Entry
             var group = new StageObject("group", root) { LocalPosition = new Vector3(i * 4 - 2, -3, 0) };
             for (var part = 0; part < 4; part++)
                 AddBall(group, i * 2 + part % 2, new Vector3(part % 2 * 1.2f - 0.6f, part / 2 * 1.2f - 0.6f, 0)).OrderInLayer = i * 4 + part;
-            group.MoveLocalXTo(2 - i * 4, 3).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+            group.MoveLocalTo(new Vector3(2 - i * 4, -3, 0), 3).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         }
     }
 

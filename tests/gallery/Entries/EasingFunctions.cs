@@ -19,17 +19,15 @@ sealed class EasingFunctions : Entry
             UiBuilder.Text(canvas, $"{ease}", -330, y * 100 - 10, 300, 60, 38);
             var ball = new StageObject($"{ease}", root) { LocalPosition = new Vector3(-1.4f, y, 0) };
             ball.Add<SpriteRenderer>().Sprite = Pictures.Ball(Color.Parse("#8FB8E8"), 90);
-            ball.MoveLocalXTo(4.4f, 1.6).With(ease).After(0.4).Loops(Motion.Endless, Looping.BackAndForth);
+            ball.MoveLocalTo(new Vector3(4.4f, y, 0), 1.6).With(ease).After(0.4).Loops(Motion.Endless, Looping.BackAndForth);
         }
-        var hopper = new StageObject("hopper", root) { LocalPosition = new Vector3(-3, -4, 0) };
+        var hopper = new StageObject("hopper", root) { LocalPosition = new Vector3(0, -4, 0) };
         var look = hopper.Add<SpriteRenderer>();
         look.Sprite = Pictures.Ball(Color.White, 220);
         look.Color = Color.Parse("#EF9BAA");
         new Sequence()
             .Append(hopper.MoveLocalYTo(-1.5f, 0.4))
-            .Join(hopper.MoveLocalXTo(0, 0.4).With(Ease.Linear))
             .Append(hopper.MoveLocalYTo(-4, 0.4).With(Ease.InQuad))
-            .Join(hopper.MoveLocalXTo(3, 0.4).With(Ease.Linear))
             .Join(Tween.To(() => look.Color, value => look.Color = value, Color.Parse("#86C7B5"), 0.4))
             .Append(hopper.ScaleTo(new Vector3(1.2f, 0.8f, 1), 0.1))
             .Append(hopper.ScaleTo(Vector3.One, 0.25).With(Ease.OutBack))

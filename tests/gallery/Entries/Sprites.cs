@@ -24,7 +24,7 @@ sealed class Sprites : Entry
 
         var hole = new StageObject("hole", root) { LocalPosition = new Vector3(0, -4, 0), LocalScale = new Vector3(3, 3, 1) };
         hole.Add<SpriteMask>().Sprite = Pictures.Ball(Color.White);
-        hole.MoveLocalXTo(2, 2).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
+        hole.MoveLocalTo(new Vector3(2, -4, 0), 2).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         var behind = Add(root, Pictures.Ball(Color.Parse("#F3C65B"), 32), new Vector3(0, -4, 0));
         behind.Mode = SpriteMode.Tiled;
         behind.Size = new Vector2(9, 4);
