@@ -46,9 +46,7 @@ public sealed class Architecture : IModelAndSystemUser
     public T? FindModel<T>() where T : class => Find(typeof(T), static entry => entry is AbstractModel) as T;
 
     /// <summary>Returns the system of this class. Creates and registers it if there is none.</summary>
-    public T GetSystem<T>() where T : AbstractSystem, new() => FindSystem<T>() ?? Register(new T());
-
-    public T? FindSystem<T>() where T : class => Find(typeof(T), static entry => entry is AbstractSystem) as T;
+    public T GetSystem<T>() where T : AbstractSystem, new() => Find(typeof(T), static entry => entry is AbstractSystem) as T ?? Register(new T());
 
     /// <summary>Replaces the current instance with an empty one, so that tests don't affect each other.</summary>
     internal static void Reset()

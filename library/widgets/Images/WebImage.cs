@@ -6,8 +6,8 @@ using Casolet.Engine;
 namespace Casolet.Widgets;
 
 /// <summary>
-/// Shows an image from the web. The game's image cache stores it, so that it is only downloaded once.
-/// To use another cache, set <see cref="fetchImageAction"/> and <see cref="cacheImageAction"/>.
+/// Shows an image from the web. Each component downloads its own copy.
+/// To use a cache, set <see cref="fetchImageAction"/> and <see cref="cacheImageAction"/>.
 /// </summary>
 public sealed class WebImage : RoundCornerRawImage
 {
@@ -21,9 +21,8 @@ public sealed class WebImage : RoundCornerRawImage
     bool mIsSucceed;
     Routine? fetching;
 
-    // Either the texture that this component must destroy, or the URL of a cached texture that it must release.
+    // The downloaded texture, if this component must destroy it.
     Texture? own;
-    string borrowed = "";
 
     public string url { get; set; } = "";
 
@@ -31,16 +30,13 @@ public sealed class WebImage : RoundCornerRawImage
     [DataIgnore]
     public Func<string, Texture?>? fetchImageAction { get; set; }
 
-    /// <summary>Stores a downloaded texture in another cache, which must destroy the texture later.</summary>
+    /// <summary>Stores a downloaded texture in a cache, which must destroy the texture later.</summary>
     [DataIgnore]
     public Action<Texture, string, bool>? cacheImageAction { get; set; }
 
     public Vector2 extend { get => m_Extend; set => Set(ref m_Extend, value); }
 
     public bool ShouldFetch => url.Length > 0 && url != mCachUrl;
-
-    // Null in programs that don't use the image cache.
-    static ImageCacheSystem? Cache => Architecture.Current.FindSystem<ImageCacheSystem>();
 
     protected override Matrix3x2 Place => ImageTapMargin.GetShrinkTransform(Object, m_Extend) * base.Place;
 
@@ -56,8 +52,6 @@ public sealed class WebImage : RoundCornerRawImage
         (mCachUrl, mIsSucceed) = (url, false);
         if (fetchImageAction?.Invoke(url) is { } kept)
             Show(kept);
-        else if (cacheImageAction == null && Cache?.AcquireFullSize(url) is { } whole)
-            Show(whole, from: url);
         else
             fetching = Run(DefaultFetchAction(url, MaxAttempts));
     }
@@ -84,12 +78,7 @@ public sealed class WebImage : RoundCornerRawImage
         else if (request.Picture is { Width: >= MinWidth } picture)
         {
             mIsSucceed = true;
-            if (cacheImageAction != null)
-                Show(picture);
-            else if (Cache?.AddFullSize(url, picture) == true)
-                Show(picture, from: url);
-            else
-                Show(picture, owned: picture);
+            Show(picture, owned: cacheImageAction == null ? picture : null);
             cacheImageAction?.Invoke(picture, url, false);
         }
         else
@@ -111,12 +100,10 @@ public sealed class WebImage : RoundCornerRawImage
 
     protected override void Destroyed() => Show(null);
 
-    void Show(Texture? picture, Texture? owned = null, string from = "")
+    void Show(Texture? picture, Texture? owned = null)
     {
         Texture = picture;
         own?.Destroy();
-        if (borrowed.Length > 0)
-            Cache?.ReleaseFullSize(borrowed);
-        (own, borrowed) = (owned, from);
+        own = owned;
     }
 }

@@ -20,9 +20,6 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     const double RequestTimeoutSeconds = 30;
 
-    /// <summary>Prefix that distinguishes the cache keys of full-size images from those of the small versions with the same URL.</summary>
-    const string Whole = "whole ";
-
     readonly List<string> _downloadingList = [];
     readonly Queue<string> _waitingDownloadQueue = new();
     ImageCacheAsset? _imageCacheConfig;
@@ -69,38 +66,10 @@ public sealed class ImageCacheSystem : AbstractSystem
 
     public void ReleaseTextureReference(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(url));
 
-    /// <summary>Returns a cached full-size image, or null. It stays in memory until <see cref="ReleaseFullSize"/> is called.</summary>
-    public Texture? AcquireFullSize(string url)
-    {
-        var key = KilnFresco.GetCacheHashKey(Whole + url);
-        if (!CacheModel.TryGetBitmap(key, out var texture) && !TryLoadFile(key, out texture))
-            return null;
-        CacheModel.AcquireTextureReference(key);
-        return texture;
-    }
-
-    /// <summary>Caches an image until <see cref="ReleaseFullSize"/> is called. Returns false if the caller must destroy the image.</summary>
-    public bool AddFullSize(string url, Texture picture)
-    {
-        var key = KilnFresco.GetCacheHashKey(Whole + url);
-        if (!CacheModel.AddToBitmapCache(key, picture))
-            return false;
-        CacheModel.AcquireTextureReference(key);
-        if (!KilnFresco.IsLocalUrl(url))
-            CacheModel.AddToDiskCache(key, KilnFresco.TextureToRawBytes(picture));
-        return true;
-    }
-
-    public void ReleaseFullSize(string url) => CacheModel.ReleaseTextureReference(KilnFresco.GetCacheHashKey(Whole + url));
-
     public bool HasDiskCache(string url) => CacheModel.HasDiskCache(KilnFresco.GetCacheHashKey(url));
 
     /// <summary>Deletes the cached files of an image. Components that show it aren't affected.</summary>
-    public void Forget(string url)
-    {
-        foreach (var kept in (string[])[url, Whole + url])
-            CacheModel.RemoveErrorDiskCache(KilnFresco.GetCacheHashKey(kept));
-    }
+    public void Forget(string url) => CacheModel.RemoveErrorDiskCache(KilnFresco.GetCacheHashKey(url));
 
     /// <summary>Destroys all cached textures, even those that are currently shown, except those of the given URLs.</summary>
     public void ClearTextureCacheByIgnoreList(IEnumerable<string> urls) =>

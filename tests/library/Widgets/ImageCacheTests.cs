@@ -122,29 +122,6 @@ public sealed class ImageCacheTests : IDisposable
     }
 
     [Fact]
-    public void Web_image_keeps_its_full_size_and_comes_from_the_cache_the_next_time()
-    {
-        var image = Image();
-        Until(() => image.Texture != null);
-        Assert.Equal((new System.Numerics.Vector2(90, 120), 1), (image.Texture!.Size, Model.ReferenceCount));
-        image.Object.DestroyNow();
-        Assert.Equal(0, Model.ReferenceCount);
-        Begin();
-        ImageCacheSystem.Ask = static (_, _) => null;
-        image = Image();
-        Stage.Step(.02);
-        Assert.Equal(90, image.Texture?.Width);
-
-        WebImage Image()
-        {
-            var made = new StageObject("web image").EnsureRect().Add<WebImage>();
-            cells.Add(made.Object);
-            made.url = "/media/9";
-            return made;
-        }
-    }
-
-    [Fact]
     public void Texture_that_cannot_be_compressed_does_not_block_the_next_one()
     {
         var (queue, results) = (Architecture.Current.GetSystem<ASTCTaskSystem>(), new List<bool>());
