@@ -282,7 +282,7 @@ public sealed unsafe partial class DrawList
         }
         DrawingArea.EndClipping();
         ApplyStencil(Stencil.None, 0, 0);
-        Gpu.LogErrors("drawing");
+        Gpu.LogError();
     }
 
     /// <summary>Whether any texture is drawn so small that OpenGL selects its mipmap.</summary>

@@ -84,12 +84,11 @@ static unsafe class Gpu
         return pixels;
     }
 
-    public static void LogErrors(string where)
+    /// <summary>Logs the next error that OpenGL has recorded. Further errors are logged by later calls, because some drivers never run out of them.</summary>
+    public static void LogError()
     {
-        if (!HasContext)
-            return;
-        for (var error = Gl.GetError(); error != GLEnum.NoError; error = Gl.GetError())
-            Log.UnexpectedError($"OpenGL, {where}: {error}");
+        if (HasContext && Gl.GetError() is var error and not GLEnum.NoError)
+            Log.UnexpectedError($"OpenGL: {error}");
     }
 
     static nint GetNoOpFunction(string name) => (nint)(delegate* unmanaged[Cdecl]<nint>)&Nothing;

@@ -128,6 +128,9 @@ sealed class SampleProgram : IDisposable
 /// <summary>Follows a launch of the program until it has succeeded or failed.</summary>
 sealed class Launch
 {
+    // If a launch doesn't end, the following ones wait only briefly, so that a complete test run doesn't take hours.
+    static double maxSeconds = 60;
+
     bool hasEnded;
 
     public Launch()
@@ -155,7 +158,11 @@ sealed class Launch
     {
         for (var began = Stopwatch.StartNew(); !hasEnded; Thread.Sleep(1))
         {
-            Assert.True(began.Elapsed.TotalSeconds < 300, "the launch doesn't end");
+            if (began.Elapsed.TotalSeconds > maxSeconds)
+            {
+                maxSeconds = 5;
+                Assert.Fail("The launch doesn't end.");
+            }
             Stage.Step(.01);
         }
     }
