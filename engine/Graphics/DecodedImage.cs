@@ -3,11 +3,17 @@ using SkiaSharp;
 
 namespace Casolet.Engine;
 
-/// <summary>An image that is decoded on a background thread. The pixels are in native memory, which can be freed right after the upload.</summary>
+/// <summary>
+/// An image that is decoded on a background thread, or earlier on the thread that needs it. The pixels are in native memory, which can be freed right
+/// after the upload.
+/// </summary>
 sealed unsafe class DecodedImage : IDisposable
 {
     readonly int length;
-    readonly Task decoding;
+
+    // Decodes the image on the first thread that asks for the value. The value is the error if the file is damaged, otherwise null.
+    readonly Lazy<Exception?> decoding;
+
     byte* pixels;
 
     /// <param name="codec">The image file. It is closed after decoding.</param>
@@ -17,21 +23,14 @@ sealed unsafe class DecodedImage : IDisposable
         pixels = (byte*)NativeMemory.Alloc((nuint)length);
         // Tell the garbage collector about the native memory, so that it runs often enough to free unused textures.
         GC.AddMemoryPressure(length);
-        decoding = Task.Run(() =>
-        {
-            using (codec)
-                ImageCodec.Decode(codec, new Span<byte>(pixels, length), name);
-        });
+        decoding = new(() => Decode(codec, name));
+        Task.Run(() => decoding.Value);
     }
 
-    public bool IsDecoding => !decoding.IsCompleted;
+    public bool IsDecoding => !decoding.IsValueCreated;
 
-    /// <summary>Waits for the pixels. Throws if the file is damaged.</summary>
-    public ReadOnlySpan<byte> GetPixels()
-    {
-        decoding.GetAwaiter().GetResult();
-        return new(pixels, length);
-    }
+    /// <summary>Decodes the image now, unless a background thread has already begun. Throws if the file is damaged.</summary>
+    public ReadOnlySpan<byte> GetPixels() => decoding.Value is { } problem ? throw problem : new(pixels, length);
 
     ~DecodedImage() => Free();
 
@@ -42,6 +41,20 @@ sealed unsafe class DecodedImage : IDisposable
             return;
         GC.SuppressFinalize(this);
         Free();
+    }
+
+    Exception? Decode(SKCodec codec, string name)
+    {
+        try
+        {
+            using (codec)
+                ImageCodec.Decode(codec, new Span<byte>(pixels, length), name);
+            return null;
+        }
+        catch (FormatException problem)
+        {
+            return problem;
+        }
     }
 
     void Free()
