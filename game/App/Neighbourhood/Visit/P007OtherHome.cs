@@ -17,7 +17,6 @@ public sealed class P007OtherHome : NeedListenerScene
     public static readonly PageDescription Description = new(PageNumber.P007OtherHome)
     {
         Interface = "UI/OtherHomeUI",
-        MusicEvent = "BGM_P001Home",
         Tap = ItemTapAction.SwitchState,
     };
 
