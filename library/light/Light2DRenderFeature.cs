@@ -20,9 +20,6 @@ public sealed class Light2DRenderFeature : RenderFeature
     readonly RenderObjectPass m_RenderObjectPass;
     Color m_globalLightColor = Color.White;
     Light2DSettings? settings = new();
-    float density = .8f;
-    float scale = .25f;
-    bool bloom;
 
     public Light2DRenderFeature()
     {
@@ -55,12 +52,12 @@ public sealed class Light2DRenderFeature : RenderFeature
     public float Darkness => GetDarkness(m_globalLightColor);
 
     /// <summary>Strength of the lamps' light, from 0 to 1.</summary>
-    public float lightDensity { get => density; set => Set(ref density, value); }
+    public float lightDensity { get; set => Set(ref field, value); } = .8f;
 
     /// <summary>Resolution of the light texture relative to the camera's image. It can be low, because light is blurry.</summary>
-    public float lightScale { get => scale; set => Set(ref scale, Math.Clamp(value, 1 / 16f, 1)); }
+    public float lightScale { get; set => Set(ref field, Math.Clamp(value, 1 / 16f, 1)); } = .25f;
 
-    public bool enableBloom { get => bloom; set => Set(ref bloom, value); }
+    public bool enableBloom { get; set => Set(ref field, value); }
 
     /// <summary>Number of bloom levels, from 1 to 16. Each level has half the resolution of the one before.</summary>
     public int iterations { get; set => Set(ref field, Math.Clamp(value, 1, 16)); } = 4;

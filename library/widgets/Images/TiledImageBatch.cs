@@ -11,43 +11,40 @@ public sealed class TiledImageBatch : Image
 
     static readonly ShapeMesh mesh = new();
 
-    Vector2 tiled = Vector2.One, padding, offset, _offset;
-    float parentAngle, childAngle;
-    bool boundaryCut, enableScroll;
-    StageObject? refRect;
+    Vector2 _offset;
     Rect drawn;
 
     /// <summary>How many times the image is repeated horizontally and vertically.</summary>
-    public Vector2 Tiled { get => tiled; set => Set(ref tiled, value); }
+    public Vector2 Tiled { get; set => Set(ref field, value); } = Vector2.One;
 
     /// <summary>Gap between two tiles, as a fraction of a tile.</summary>
-    public Vector2 Padding { get => padding; set => Set(ref padding, value); }
+    public Vector2 padding { get; set => Set(ref field, value); }
 
     /// <summary>Shift of every other column upwards (X) and of every other row to the right (Y), as a fraction of a tile.</summary>
-    public Vector2 Offset { get => offset; set => Set(ref offset, value); }
+    public Vector2 offset { get; set => Set(ref field, value); }
 
     /// <summary>Half of the angle by which the whole pattern is rotated, in degrees.</summary>
-    public float PatternAngle { get => parentAngle; set => Set(ref parentAngle, value); }
+    public float parentAngle { get; set => Set(ref field, value); }
 
     /// <summary>Rotation of each tile around its center, in degrees.</summary>
-    public float TileAngle { get => childAngle; set => Set(ref childAngle, value); }
+    public float childAngle { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether tiles are cut off at the edges of the image, or of <see cref="ClipAreaObject"/> if it is set.
+    /// Whether tiles are cut off at the edges of the image, or of <see cref="refRect"/> if it is set.
     /// A tile that extends beyond all edges of this area isn't drawn.
     /// </summary>
-    public bool ShouldClipTiles { get => boundaryCut; set => Set(ref boundaryCut, value); }
+    public bool boundaryCut { get; set => Set(ref field, value); }
 
     /// <summary>
-    /// Whether the sprite scrolls within each tile. If so, <see cref="Padding"/> and <see cref="Offset"/> are ignored. Clipped tiles don't scroll.
+    /// Whether the sprite scrolls within each tile. If so, <see cref="padding"/> and <see cref="offset"/> are ignored. Clipped tiles don't scroll.
     /// </summary>
-    public bool EnableScroll { get => enableScroll; set => Set(ref enableScroll, value); }
+    public bool EnableScroll { get; set => Set(ref field, value); }
 
     /// <summary>Speed at which the sprite scrolls, in tiles per second.</summary>
-    public Vector2 ScrollSpeed { get; set; }
+    public Vector2 scrollSpeed { get; set; }
 
-    /// <summary>Object whose size limits the area with tiles if <see cref="ShouldClipTiles"/> is set. By default, the image's own object.</summary>
-    public StageObject? ClipAreaObject { get => refRect; set => Set(ref refRect, value); }
+    /// <summary>Object whose size limits the area with tiles if <see cref="boundaryCut"/> is set. By default, the image's own object.</summary>
+    public StageObject? refRect { get; set => Set(ref field, value); }
 
     public override Rect WorldBounds => Around(Object.WorldMatrix, Object.Rect.Union(drawn));
 
@@ -55,25 +52,25 @@ public sealed class TiledImageBatch : Image
 
     protected override void Update()
     {
-        if (enableScroll)
-            Set(ref _offset, _offset + ScrollSpeed * Clock.Delta);
+        if (EnableScroll)
+            Set(ref _offset, _offset + scrollSpeed * Clock.Delta);
     }
 
     protected override void Fill(DrawList list, Color32 shown)
     {
         mesh.Clear();
         var size = Object.Rect.Size;
-        if (!Sprite.Exists() || size.X <= 0 || size.Y <= 0 || tiled.X <= 0 || tiled.Y <= 0)
+        if (!Sprite.Exists() || size.X <= 0 || size.Y <= 0 || Tiled.X <= 0 || Tiled.Y <= 0)
             return;
-        var tile = size / tiled;
-        var (gap, shift) = enableScroll ? default : (padding, offset);
-        var first = (tile - size - tile * gap * (tiled - Vector2.One)) / 2;
+        var tile = size / Tiled;
+        var (gap, shift) = EnableScroll ? default : (padding, offset);
+        var first = (tile - size - tile * gap * (Tiled - Vector2.One)) / 2;
         var parent = Matrix3x2.CreateRotation(parentAngle * MathF.PI / 180);
         var child = Matrix3x2.CreateRotation(childAngle * MathF.PI / 180);
         Span<Vector2> corners = stackalloc Vector2[4];
         var count = 0;
-        for (var column = 0; column < tiled.X && count < MaxTiles; column++)
-            for (var row = 0; row < tiled.Y && count < MaxTiles; row++, count++)
+        for (var column = 0; column < Tiled.X && count < MaxTiles; column++)
+            for (var row = 0; row < Tiled.Y && count < MaxTiles; row++, count++)
             {
                 var middle = first + tile * (Vector2.One + gap) * new Vector2(column, row)
                     + tile * new Vector2(row % 2 == 0 ? shift.Y : 0, column % 2 == 0 ? shift.X : 0);

@@ -30,10 +30,10 @@ public sealed class GlasspaneParticle : Graphic
     public UiParticleRenderMode RenderMode { get => m_RenderMode; set => Change(ref m_RenderMode, value); }
 
     /// <summary>Stretches particles by their speed times this factor. Only for <see cref="UiParticleRenderMode.StreachedBillboard"/>.</summary>
-    public float StretchPerSpeed { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
+    public float StretchedSpeedScale { get => m_StretchedSpeedScale ?? 1; set => Change(ref m_StretchedSpeedScale, value); }
 
     /// <summary>Factor for the length of particles. 1 is normal. Only for <see cref="UiParticleRenderMode.StreachedBillboard"/>.</summary>
-    public float StretchedLengthScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
+    public float StretchedLenghScale { get => m_StretchedLenghScale; set => Set(ref m_StretchedLenghScale, value); }
 
     /// <summary>Whether the particles keep their speed while the game is slowed down or paused.</summary>
     public bool IgnoreTimescale
@@ -77,7 +77,7 @@ public sealed class GlasspaneParticle : Graphic
     }
 
     /// <summary>Whether the particle sizes are in world units. One world unit is 100 canvas units.</summary>
-    public bool IsInWorldUnits { get; set; }
+    public bool CreateInScene { get; set; }
 
     public override Rect WorldBounds => m_ParticleSystem.Exists() ? m_ParticleSystem.ParticleBounds : base.WorldBounds;
 
@@ -106,7 +106,7 @@ public sealed class GlasspaneParticle : Graphic
     /// <param name="isScene">True to convert to UI units, false to convert to world units.</param>
     public void ChangeScale(bool isScene)
     {
-        if (!m_ParticleSystem.Exists() || !isScene && !IsInWorldUnits)
+        if (!m_ParticleSystem.Exists() || !isScene && !CreateInScene)
             return;
         var scale = isScene ? CanvasUnitsPerWorldUnit : 1 / CanvasUnitsPerWorldUnit;
         SetPropertyUtility.ResizeMainModule(m_ParticleSystem, scale);
@@ -152,6 +152,6 @@ public sealed class GlasspaneParticle : Graphic
             return;
         m_ParticleSystem.DrawsItself = false;
         m_ParticleSystem.IgnoresTimeScale |= m_IgnoreTimescale;
-        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? StretchPerSpeed : null;
+        m_ParticleSystem.Trail = m_RenderMode == UiParticleRenderMode.StreachedBillboard ? StretchedSpeedScale : null;
     }
 }

@@ -14,10 +14,10 @@ sealed class PawPattern : WidgetDemo
         AddCard(canvas, 0, 150, 960, 1180);
         UiBuilder.AddRectangle(canvas, 0, 150, 900, 1120, "#F9E3DA");
         var pattern = Picture<TiledImageBatch>(canvas, Load("Atlas/Photo/Photo.dyn#Img_Photo_Paw"), 0, 150, 900, 1120);
-        (pattern.ShouldClipTiles, pattern.Color) = (true, Color.Parse("#E79C92"));
+        (pattern.boundaryCut, pattern.Color) = (true, Color.Parse("#E79C92"));
         AddSlider("Tiles", 2, 12, 6, value => pattern.Tiled = new(value, value * 1120 / 900));
-        AddSlider("Gap", 0, 1, .35f, value => pattern.Padding = new(value));
-        AddSlider("Bricks", 0, 1, .5f, value => pattern.Offset = new(value, 0));
-        AddSlider("Turn", -90, 90, 20, value => pattern.TileAngle = value);
+        AddSlider("Gap", 0, 1, .35f, value => pattern.padding = new(value));
+        AddSlider("Bricks", 0, 1, .5f, value => pattern.offset = new(value, 0));
+        AddSlider("Turn", -90, 90, 20, value => pattern.childAngle = value);
     }
 }

@@ -116,11 +116,11 @@ public sealed class ImageTests : IDisposable
         var texture = new Texture(8, 8);
         for (var i = 3; i < texture.Pixels.Length; i += 4)
             texture.Pixels[i] = 255;
-        (image.Sprite, image.Tiled, image.Padding) = (new Sprite(texture), new(2, 1), new(.5f, 0));
+        (image.Sprite, image.Tiled, image.padding) = (new Sprite(texture), new(2, 1), new(.5f, 0));
         Assert.Equal([false, true, false, true, false], IsDark(new(-40, 0), new(-35, 0), new(0, 0), new(35, 0), new(40, 0)));
-        image.ShouldClipTiles = true;
+        image.boundaryCut = true;
         Assert.Equal([false, true, false, true, false], IsDark(new(-35, 0), new(-28, 0), new(0, 0), new(28, 0), new(35, 0)));
-        (image.Padding, image.PatternAngle, image.Tiled) = (default, 45, new(5));
+        (image.padding, image.parentAngle, image.Tiled) = (default, 45, new(5));
         Assert.Equal([true, true, false, false], IsDark(new(0, 28), new(-28, 0), new(0, 35), new(25, 25)));
     }
 

@@ -36,9 +36,9 @@ public sealed class ShapeTests : IDisposable
         { "round rim", Make<UniversalRoundedImage>((it, value) =>
             (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(CreateBentFrame(value)), value)) },
         { "running tiles", Make<TiledImageBatch>((it, value) =>
-            (it.Sprite, it.Tiled, it.EnableScroll, it.TileAngle) = (picture, new(value, 2), true, value)) },
+            (it.Sprite, it.Tiled, it.EnableScroll, it.childAngle) = (picture, new(value, 2), true, value)) },
         { "cut tiles", Make<TiledImageBatch>((it, value) =>
-            (it.Sprite, it.Tiled, it.ShouldClipTiles, it.PatternAngle, it.Padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
+            (it.Sprite, it.Tiled, it.boundaryCut, it.parentAngle, it.padding) = (picture, new(3.5f, value), true, value, new(value, 0))) },
         { "procedural", Make<ProceduralImage>((it, value) =>
             (it.Use<UniformModifier>().radius, it.BorderWidth, it.FalloffDistance) = (value, value, value)) },
     };
