@@ -29,8 +29,6 @@ public static class KeyValueSettings
 
     public static string Get(string key, string fallback) => Find(key) switch { string text => text, int number => $"{number}", _ => fallback };
 
-    public static bool HasKey(string key) => Find(key) != null;
-
     public static string[] GetKeysWithPrefix(string prefix)
     {
         lock (access)

@@ -39,7 +39,7 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal((0.1f, 2f), (KeyValueSettings.Get("volume", 1f), KeyValueSettings.Get("whole", 1f)));
         Assert.Equal("Mina \"Mi\" 🏡", KeyValueSettings.Get("name", ""));
         Assert.Equal(int.MinValue, KeyValueSettings.Get("count", 0));
-        Assert.False(KeyValueSettings.HasKey("gone"));
+        Assert.Equal(0, KeyValueSettings.Get("gone", 0));
     }
 
     [Theory]
