@@ -9,9 +9,8 @@ public sealed class SortLayerHelperScript : UpdatableComponent
     Renderer[] renderers = [];
     string layerName = SortingLayers.Default;
     int layerValue;
-    bool hasLayerName;
 
-    /// <summary>Whether the object gets the default sorting layer if <see cref="LayerName"/> isn't set.</summary>
+    /// <summary>Whether to apply the values when the object is created, and not only when <see cref="LayerName"/> is set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName
@@ -19,7 +18,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
         get => layerName;
         set
         {
-            (layerName, hasLayerName) = (value, true);
+            layerName = value;
             // Templates set this property before the component belongs to an object.
             if (Object != null)
                 Collect();
@@ -38,7 +37,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
 
     protected override void Created()
     {
-        if (autoSet || hasLayerName)
+        if (autoSet)
             Collect();
     }
 

@@ -52,7 +52,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void Sort_layer_helper_sets_the_order_of_all_renderers_below_it()
     {
-        var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer")
+        var all = Blueprint.Parse("All", "All\n  + SortLayerHelperScript autoSet=yes LayerName=Default LayerValue=3\n  One\n    + SpriteRenderer")
             .Instantiate(root);
         Assert.Equal(3, Assert.Single(all.GetAllInChildren<SpriteRenderer>()).OrderInLayer);
     }
