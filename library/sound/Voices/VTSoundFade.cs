@@ -78,16 +78,18 @@ public sealed class VTSoundFade(SoundSource source)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.SecondsInRepetition;
         var left = source.Pitch > 0 ? (float)((ClipEndTime - source.Position) / source.Pitch) : float.PositiveInfinity;
-        // Repetitions start at the loop point. Count the time before it as played, so that they don't fade in again.
-        if (source.Pass > 0 && clip.overrideWavLoopPoints)
+        // Repetitions that start within the fade-in continue it from there. All others fade in again.
+        if (source.Pass > 0 && clip.overrideWavLoopPoints && clip.loopStart <= clip.startTime + clip.fadeInTime)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
+        // If the clip is too short for all fades, the fade-in comes first and the fade-out gets the remaining time.
+        var fadeInEnd = source.Pass == 0 ? Math.Max(clip.fadeInTime, over) : clip.fadeInTime;
         mState = left <= 0 ? VTAudioSoundState.EndBlank
+            : played < fadeInEnd ? VTAudioSoundState.FadeEnter
             : left < clip.fadeOutTime ? VTAudioSoundState.FadeOut
-            : played < clip.fadeInTime ? VTAudioSoundState.FadeEnter
             : VTAudioSoundState.Normal;
-        return mState == VTAudioSoundState.Normal ? 1
-            : RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime)
-                * RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
+        return mState == VTAudioSoundState.FadeEnter
+            ? RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime)
+            : RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
     }
 
     /// <summary>Ends a loop after its current repetition. Also works before the sound has started.</summary>

@@ -72,6 +72,13 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound loops=3", "A play A", "A 1.6", 0)]
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .5", 0)]
     [InlineData("A sound to=.3 blank=.3 loops=2", "A play A", "A .7", .1)]
+    // If a sound is too short for both fades, the fade-in comes first. The volume of a fade is up to 20 ms late, to prevent clicks.
+    [InlineData("A sound in=.4 out=.4", "A play A", "A .3", .07)]
+    [InlineData("A sound in=.4 out=.4", "A play A", "A .45", .015)]
+    [InlineData("A sound out=.4", "A play A over .4", "A .3", .075)]
+    // Repetitions of a loop fade in again. If they start within the fade-in, they continue it from there.
+    [InlineData("A sound loops in=.2 ring=.1..0.5", "A play A", "A .55", .065)]
+    [InlineData("A sound loops in=.2 ring=.3..0.5", "A play A", "A .55", .015)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
     // The pitch of the previous sound doesn't change the length of a silent pause.
