@@ -87,7 +87,7 @@ sealed class SoundVariableParser(List<string> faults)
         switches.AddRange(values.Select(value => CreateValueElement(name, value)));
     }
 
-    // Example: Wind parameter 0..100 start=50 rise=20 fall=40 (rise and fall limit the change per second)
+    // Example: Wind parameter 0..100 start=50 rise=20 fall=40 (rise and fall define how slowly the value changes, from 0 to 100)
     void ReadParameter(SoundProjectLine line, string name, string[] words)
     {
         var axis = new Fields();
