@@ -82,7 +82,7 @@ public sealed class SoundSource : UpdatableComponent
             if (!IsPlaying)
                 return;
             var wasPaused = isPaused;
-            Begin(voice!.Start, voice.End, voice.Start < Mixer.ToFrame(Mixer.Time) ? Edge : 0);
+            Begin(voice!.Start, voice.Start < Mixer.ToFrame(Mixer.Time) ? Edge : 0);
             if (wasPaused)
                 Pause();
         }
@@ -109,30 +109,15 @@ public sealed class SoundSource : UpdatableComponent
         if (!IsActiveAndEnabled)
             Log.Warning($"The sound source \"{Object.Path}\" is disabled and can't play");
         else
-            Begin(Mixer.ToFrame(time), long.MaxValue, fadeSeconds);
+            Begin(Mixer.ToFrame(time), fadeSeconds);
     }
 
-    /// <summary>Changes the start time of a playback that hasn't started yet.</summary>
-    public void StartAt(double time)
-    {
-        if (voice != null)
-            voice.Start = Mixer.ToFrame(time);
-    }
-
-    /// <summary>Ends the playback at an exact <see cref="Mixer.Time"/>, so that another source can continue without a gap.</summary>
-    public void EndAt(double time)
-    {
-        if (voice != null)
-            voice.End = Mixer.ToFrame(time);
-    }
-
-    /// <summary>Fades out, and then pauses the playback. Cancels a scheduled end, which would now come too early.</summary>
+    /// <summary>Fades out, and then pauses the playback.</summary>
     public void Pause(double fadeSeconds = 0)
     {
         if (voice == null)
             return;
         isPaused = true;
-        voice.End = long.MaxValue;
         Mixer.Tell(voice, PlaybackAction.Pause, fadeSeconds);
     }
 
@@ -179,13 +164,13 @@ public sealed class SoundSource : UpdatableComponent
 
     private protected override void OnDisabledCore() => Stop();
 
-    void Begin(long start, long end, double fadeSeconds)
+    void Begin(long start, double fadeSeconds)
     {
         var position = next;
         Stop();
         if (!Clip.Exists())
             return;
-        voice = new Voice(Clip, PlaybackRange, position) { Start = start, End = end, Pitch = Pitch };
+        voice = new Voice(Clip, PlaybackRange, position) { Start = start, Pitch = Pitch };
         Tell(voice);
         Mixer.Tell(voice, PlaybackAction.Begin, fadeSeconds);
     }

@@ -26,7 +26,6 @@ sealed class Voice
     public volatile int Priority;
     public volatile MixerGroup? Group;
     long start;
-    long scheduledEnd = long.MaxValue;
 
     // Only changed by the mixer's thread.
     volatile bool isOver, hasBegun;
@@ -65,8 +64,6 @@ sealed class Voice
 
     /// <summary>Start time in audio frames of the mixer's clock.</summary>
     public long Start { get => Volatile.Read(ref start); set => Volatile.Write(ref start, value); }
-
-    public long End { get => Volatile.Read(ref scheduledEnd); set => Volatile.Write(ref scheduledEnd, value); }
 
     public bool IsOver => isOver;
 
@@ -131,8 +128,8 @@ sealed class Voice
         // There is nothing to play during a pause, or until the beginning of a compressed clip is decoded.
         if (isPaused && (fade.IsSilent || !hasBegun) || !hasBegun && !clip.IsReady)
             return true;
-        var from = hasBegun ? 0 : Math.Max(Start - now, 0);
-        if (from >= block.Length)
+        var from = hasBegun ? 0 : (int)Math.Clamp(Start - now, 0, block.Length);
+        if (from == block.Length)
             return true;
         // The clip has no samples if it was destroyed before the playback began.
         if (!hasBegun && (samples = clip.Store).Length < end * channels)
@@ -140,13 +137,10 @@ sealed class Voice
             isOver = true;
             return false;
         }
-        var to = Math.Min(End - now, block.Length);
         // Stop exactly at the end of the fade-out, so that a paused sound later continues from there.
-        if (isPaused || isStopped)
-            to = Math.Min(to, from + fade.Left);
-        if (to > from)
-            Play(block[(int)from..(int)to], sound[(int)from..(int)to], isHeard);
-        isOver |= End - now < block.Length || isStopped && fade.IsSilent;
+        var to = isPaused || isStopped ? Math.Min(block.Length, from + fade.Left) : block.Length;
+        Play(block[from..to], sound[from..to], isHeard);
+        isOver |= isStopped && fade.IsSilent;
         return !isOver;
     }
 

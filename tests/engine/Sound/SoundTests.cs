@@ -62,12 +62,10 @@ public sealed class SoundTests : IDisposable
         var (first, second) = (Source(CreateRisingClip(3000)), Source(CreateRisingClip(3000)));
         var start = Mixer.Time + 1234.0 / Rate;
         first.PlayAt(start);
-        first.EndAt(start + 2000.0 / Rate);
         second.Position = 500.0 / Rate;
-        second.PlayAt(start + 5);
-        second.StartAt(start + 2000.0 / Rate);
-        int[] expected = [.. new int[1234], .. Enumerable.Range(1, 2000), .. Enumerable.Range(501, 2500), .. new int[266]];
-        Assert.Equal(expected, Exactly(Listen(6000)));
+        second.PlayAt(start + 3000.0 / Rate);
+        int[] expected = [.. new int[1234], .. Enumerable.Range(1, 3000), .. Enumerable.Range(501, 2500), .. new int[266]];
+        Assert.Equal(expected, Exactly(Listen(7000)));
         Assert.False(first.IsPlaying || second.IsPlaying);
     }
 
@@ -134,11 +132,10 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void Pausing_a_sound_cancels_its_scheduled_end()
+    public void Paused_sound_continues_where_it_has_faded_out()
     {
         var source = Source(CreateRisingClip(4000));
         source.Play();
-        source.EndAt(Mixer.Time + 0.04);
         Listen(SamplesPerFrame);
         source.Pause();
         Listen(Rate / 20);
