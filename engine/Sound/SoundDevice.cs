@@ -30,15 +30,6 @@ static unsafe class SoundDevice
     /// <summary>How long all sounds pause while the device is being opened, in seconds. After that, they continue without a device.</summary>
     const double MaxWaitSeconds = .5;
 
-    /// <summary>
-    /// Length of the silence after which the device is closed, in audio frames. An open device keeps some computers from sleeping, and some
-    /// headphones from playing the sound of a phone.
-    /// </summary>
-    const long MaxSilentFrames = 300 * Mixer.SampleRate;
-
-    /// <summary>Samples up to this value, which is about -100 dB, count as silence.</summary>
-    const float MaxSilentSample = 1e-5f;
-
     /// <summary>Maximum time to wait for the end of a fade-out, in case the device no longer responds.</summary>
     static readonly TimeSpan fadeTimeout = TimeSpan.FromSeconds(.2);
 
@@ -59,14 +50,6 @@ static unsafe class SoundDevice
     // Whether a sound server was found at any time. If it has stopped since, it may start again.
     static volatile bool hadServer;
 
-    // Number of samples in the mix that no device has played yet. A newly opened device plays them first, so that the first sound is complete.
-    static int unplayedSamples;
-
-    // Number of audio frames since the last sound.
-    static long silentFrames;
-
-    static bool IsSilentForLong => Volatile.Read(ref silentFrames) >= MaxSilentFrames;
-
     public static void Open()
     {
         (isPaused, secondsToWait) = (false, MaxWaitSeconds);
@@ -76,7 +59,7 @@ static unsafe class SoundDevice
     /// <summary>Opens the sound device if there was none before, for example after headphones were plugged in.</summary>
     public static void OpenIfMissing()
     {
-        if (stream != null || opening != null || closing != null || isPaused || IsSilentForLong)
+        if (stream != null || opening != null || closing != null || isPaused)
             return;
         // Disconnect from the sound server, because it may have restarted since the last attempt.
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
@@ -86,10 +69,7 @@ static unsafe class SoundDevice
     /// <summary>Remembers a removed device. <see cref="Update"/> later checks whether it was removed because its sound server has stopped.</summary>
     public static void OnDeviceRemoved(SDL_AudioDeviceID device) => removedDevice = device;
 
-    /// <summary>
-    /// Keeps the audio clock running if there is no device. Closes the device after a long silence, and opens it again for the next sound. Also
-    /// checks regularly whether the sound server has stopped.
-    /// </summary>
+    /// <summary>Keeps the audio clock running if there is no device, and checks regularly whether the sound server has stopped.</summary>
     public static void Update(double seconds)
     {
         secondsSinceCheck += seconds;
@@ -97,12 +77,12 @@ static unsafe class SoundDevice
         if (isPaused)
             return;
         if (!isDeviceMixing && (opening == null || (secondsToWait -= seconds) <= 0))
-            MixWithoutDevice(seconds);
+            Mixer.Render(mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2));
         if (secondsSinceCheck < CheckIntervalSeconds)
             return;
         if (stream == null && hadServer && SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0)
             OpenIfMissing();
-        else if (stream != null && (IsSilentForLong || HasLostServer()))
+        else if (stream != null && HasLostServer())
             Close();
         (secondsSinceCheck, lastMixerTime) = (0, Mixer.Time);
     }
@@ -176,23 +156,10 @@ static unsafe class SoundDevice
 
     static void Play()
     {
-        presence.JumpTo(unplayedSamples > 0 ? Vector2.One : Vector2.Zero);
+        presence.JumpTo(Vector2.Zero);
         presence.FadeTo(Vector2.One, PauseFadeFrames);
-        SDL_PutAudioStreamData(stream, Marshal.UnsafeAddrOfPinnedArrayElement(mix, 0), unplayedSamples * sizeof(float));
-        (unplayedSamples, isDeviceMixing) = (0, true);
+        isDeviceMixing = true;
         SDL_ResumeAudioStreamDevice(stream);
-    }
-
-    static void MixWithoutDevice(double seconds)
-    {
-        var wasSilent = IsSilentForLong;
-        var part = mix.AsSpan(0, (int)Math.Min(seconds * Mixer.SampleRate, MaxBufferFrames) * 2);
-        Render(part);
-        unplayedSamples = 0;
-        if (!wasSilent || IsSilentForLong)
-            return;
-        Open();
-        unplayedSamples = part.Length;
     }
 
     // Runs on a background thread.
@@ -259,14 +226,6 @@ static unsafe class SoundDevice
         return isSilent;
     }
 
-    // Mixes the next part of all sounds, and measures how long they have been silent.
-    static void Render(Span<float> part)
-    {
-        Mixer.Render(part);
-        var isAudible = part.ContainsAnyExceptInRange(-MaxSilentSample, MaxSilentSample);
-        Volatile.Write(ref silentFrames, isAudible ? 0 : silentFrames + part.Length / 2);
-    }
-
     [UnmanagedCallersOnly]
     static void IgnoreAlsaError()
     {
@@ -280,7 +239,7 @@ static unsafe class SoundDevice
             var part = mix.AsSpan(0, Math.Min((bytes + 7) / 8, MaxBufferFrames) * 2);
             try
             {
-                Render(part);
+                Mixer.Render(part);
                 presence.Scale(MemoryMarshal.Cast<float, Vector2>(part));
             }
             catch (Exception problem)

@@ -87,29 +87,6 @@ public sealed partial class WindowTests : IDisposable
         Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
     }
 
-    [Fact]
-    public void Sound_device_is_closed_after_a_long_silence_and_opened_again_for_the_next_sound()
-    {
-        UseAudioDriver("dummy");
-        SoundDevice.Open();
-        Assert.True(IsDevicePlaying());
-        // Close the device, so that the test can simulate five minutes of silence without waiting.
-        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
-        UseAudioDriver("none");
-        SoundDevice.Open();
-        for (var end = Mixer.Time + 310; Mixer.Time < end;)
-            SoundDevice.Update(1);
-        UseAudioDriver("dummy");
-        SoundDevice.OpenIfMissing();
-        SoundDevice.Update(1);
-        Assert.False(IsMixing());
-        var source = new StageObject("source", page).Add<SoundSource>();
-        (source.Clip, source.Loops) = (new SoundClip([9000, -9000], 1, Mixer.SampleRate), true);
-        source.Play();
-        Assert.True(IsDevicePlaying());
-        Assert.True(SoundDevice.TryClose(TimeSpan.FromMinutes(1)));
-    }
-
     [Theory]
     [InlineData(270, 202)]
     [InlineData(540, 337)]
