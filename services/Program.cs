@@ -27,7 +27,9 @@ else
     ServerSetup.UseTrustedForwardedHeaders(app);
 
 app.MapGet("/", static () => "Casolet");
-app.MapGet("/time", static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
+// Earlier versions of the game use "/time".
+foreach (var path in (string[])["/tm", "/time"])
+    app.MapGet(path, static () => (DateTimeOffset.UtcNow.ToUnixTimeMilliseconds() / 1000.0).ToString("F3", CultureInfo.InvariantCulture));
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");

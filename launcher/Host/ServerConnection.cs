@@ -31,7 +31,7 @@ static class ServerConnection
             return;
         settings.probeUrl = $"{settings.server}/";
         settings.regionUrl = $"{settings.server}/cn";
-        settings.timeUrl1 = settings.timeUrl2 = $"{settings.server}/time";
+        settings.timeUrl1 = settings.timeUrl2 = $"{settings.server}/tm";
         Constants.UpdateServer = settings.server;
     }
 
