@@ -36,9 +36,6 @@ public sealed class LocaleSystem : AbstractSystem
     /// <summary>Returns the short name of a level, such as "Lv.5".</summary>
     public string FormatLevel(int level) => $"{GetLocaleContent("Common_Level")}{level}";
 
-    /// <summary>Returns a percentage as people write it in the player's language, such as "%20" in Turkish.</summary>
-    public string FormatPercent(int percent) => string.Format(GetLocaleContent("Common_Percent"), percent);
-
     public void ClearCache() => mLocaleData.Clear();
 
     public void ClearLanguageCache(string language) => mLocaleData.Remove(language);
