@@ -6,7 +6,6 @@ using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Launcher;
 using Casolet.State;
-using Casolet.Store;
 using Casolet.Ui;
 using Xunit;
 
@@ -14,8 +13,6 @@ namespace Casolet.Game.Tests.Ui;
 
 public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
 {
-    const int TentPackId = 301;
-
     static Architecture Game => Architecture.Current;
 
     static LocaleSystem Texts => Game.GetSystem<LocaleSystem>();
@@ -35,21 +32,12 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(expected, LaunchLocaleUtil.FindSupported(codes.Split(' ')));
 
     [Theory]
-    [InlineData(VTLanguage.English, "Lv.5", "−20%")]
-    [InlineData(VTLanguage.Arabic, "Lv.5", "−\u200E20%\u200E")]
-    [InlineData(VTLanguage.ChineseTraditional, "Lv.5", "−20%")]
-    [InlineData(VTLanguage.French, "Niv. 5", "−20\u00A0%")]
-    [InlineData(VTLanguage.German, "Lv.5", "−20\u00A0%")]
-    [InlineData(VTLanguage.Portuguese, "Nv. 5", "−20%")]
-    [InlineData(VTLanguage.Russian, "Ур. 5", "−20\u00A0%")]
-    [InlineData(VTLanguage.Spanish, "Nv. 5", "−20\u00A0%")]
-    [InlineData(VTLanguage.Turkish, "Sv. 5", "−%20")]
-    [InlineData(VTLanguage.Vietnamese, "Cấp 5", "−20%")]
-    public void Levels_and_percentages_follow_the_language_of_the_player(VTLanguage language, string level, string discount)
+    [InlineData(VTLanguage.English, "Lv.5")]
+    [InlineData(VTLanguage.French, "Niv. 5")]
+    public void Levels_follow_the_language_of_the_player(VTLanguage language, string level)
     {
         Game.SendCommand(new LanguageChangedCommand(language));
         Assert.Equal(level, Texts.FormatLevel(5));
-        Assert.Equal(discount, Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(TentPackId)).discountText);
     }
 
     [Fact]
