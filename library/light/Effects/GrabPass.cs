@@ -23,6 +23,9 @@ public sealed class GrabPass : RenderFeature
 {
     public const string DefaultGrabbedColorTextureName = "_GrabPassColorTexture", DefaultGrabbedDepthTextureName = "_GrabPassDepthTexture";
 
+    /// <summary>World z at which objects are black (near) or white (far) in the depth texture.</summary>
+    const float NearDepth = 0, FarDepth = 100;
+
     readonly Texture nothing = new(1, 1);
     readonly Material replace = new(Shader.Default) { Blend = Blend.Replace };
     readonly EffectPass _clearColorTexturePass, _clearGrabbedColorTexturePass;
@@ -55,10 +58,6 @@ public sealed class GrabPass : RenderFeature
 
     /// <summary>Additional shader tags. Materials with one of these tags draw themselves into the depth texture.</summary>
     public string[] otherTags { get; set => Set(ref field, value); } = [];
-
-    /// <summary>World z at which objects are black (near) or white (far) in the depth texture.</summary>
-    public float nearDepth { get; set => Set(ref field, value); }
-    public float farDepth { get; set => Set(ref field, value); } = 100;
 
     public bool enableGrabColorTexture { get; set => Set(ref field, value); } = true;
 
@@ -110,7 +109,7 @@ public sealed class GrabPass : RenderFeature
         var (width, height) = camera.PixelSize;
         EffectResources.EnsureSize(ref depth, width, height);
         depthMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
-        camera.DrawWithMaterial(depthMaterial, layerMask, depth, nearDepth, farDepth, Color.White);
+        camera.DrawWithMaterial(depthMaterial, layerMask, depth, NearDepth, FarDepth, Color.White);
         camera.DrawTagged("CustomGrabDepth", depth, keepsContent: true);
         foreach (var tag in otherTags)
             if (tag.Length > 0)

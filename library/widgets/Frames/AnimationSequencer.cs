@@ -2,11 +2,10 @@ using Casolet.Engine;
 
 namespace Casolet.Widgets;
 
-/// <summary>Plays several animations, one after another or at the same time.</summary>
+/// <summary>Plays several animations when its object appears, one after another or at the same time.</summary>
 public sealed class AnimationSequencer : UpdatableComponent
 {
     public SequencerStep[] steps = [];
-    public bool playsAtStart = true;
 
     public Sequence Play()
     {
@@ -29,8 +28,7 @@ public sealed class AnimationSequencer : UpdatableComponent
 
     protected override System.Collections.IEnumerator? Start()
     {
-        if (playsAtStart)
-            Play();
+        Play();
         return null;
     }
 }
