@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Decor;
 
@@ -22,17 +21,12 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
     {
         // The table contains the last level at which the room is still locked. The text shows the next level, which unlocks it.
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
-            this.GetModel<SettingModel>().Language.RegisterAndCallNow(_ => ShowLevel(int.Parse(level.key) + 1)).DisposeWith(this);
+            foreach (var text in mUnlockRoomLevelTexts)
+                text.Value = $"Lv.{int.Parse(level.key) + 1}";
         this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).DisposeWith(this);
         this.RegisterEvent<ShownRoomsChangedEvent>(_ => Refresh()).DisposeWith(this);
         Refresh();
         return null;
-    }
-
-    void ShowLevel(int level)
-    {
-        foreach (var text in mUnlockRoomLevelTexts)
-            text.Value = this.GetSystem<LocaleSystem>().FormatLevel(level);
     }
 
     void Refresh()

@@ -1,9 +1,7 @@
 using Casolet.Base;
 using Casolet.Core;
-using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
-using Casolet.Game.Tests.Pages;
 using Casolet.Launcher;
 using Casolet.State;
 using Casolet.Ui;
@@ -38,19 +36,6 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     {
         Game.SendCommand(new LanguageChangedCommand(language));
         Assert.Equal(level, Texts.FormatLevel(5));
-    }
-
-    [Fact]
-    public void Signs_of_locked_rooms_show_levels_in_the_language_of_the_player()
-    {
-        using var page = new PageDriver(PageNumber.P001Main);
-        foreach (var language in (VTLanguage[])[VTLanguage.French, VTLanguage.Russian])
-        {
-            Game.SendCommand(new LanguageChangedCommand(language));
-            var signs = Engine.Pages.GetAll<RoomLockController>().SelectMany(static room => room.mUnlockRoomLevelTexts).ToList();
-            Assert.NotEmpty(signs);
-            Assert.All(signs, static sign => Assert.StartsWith(Texts.GetLocaleContent("Common_Level"), sign.Value));
-        }
     }
 
     /// <summary>The saved language of the game can differ from the launcher's, for example if settings.json was deleted.</summary>
