@@ -7,15 +7,11 @@ namespace Casolet.Assets;
 /// <summary>Queues downloads, runs several at the same time, and cancels all of them if no data arrives for too long.</summary>
 public sealed class DownloaderSystem(AddressableSystem mainSystem) : IModelAndSystemUser
 {
-    /// <summary>Number of bytes that must arrive within the timeout. A few bytes now and then don't count as progress.</summary>
-    const long MinBytesPerTimeout = 16384;
-
     readonly List<FileRequest> waitingTasks = [];
     readonly List<FileRequest> downloadingTasks = [];
     readonly List<IDisposable> registrations = [];
     float timeoutTimer;
     long byteCountThisSecond;
-    long byteCountSinceTimerReset;
 
     public long downloadedByteCountPerSecond { get; private set; }
 
@@ -133,19 +129,18 @@ public sealed class DownloaderSystem(AddressableSystem mainSystem) : IModelAndSy
     void Watch()
     {
         timeoutTimer += Clock.UnscaledDelta;
-        if (byteCountSinceTimerReset >= MinBytesPerTimeout)
-            timeoutTimer = byteCountSinceTimerReset = 0;
         var timeout = WebRequest.ToTimeout(Constants.Timeout);
         if (timeout == Timeout.InfiniteTimeSpan || timeoutTimer <= timeout.TotalSeconds)
             return;
-        timeoutTimer = byteCountSinceTimerReset = 0;
+        timeoutTimer = 0;
         Cancel(EErrorCode.NetProblem, new TimeoutException(Constants.LONG_TIME_NO_DOWNLOADED_BYTE));
     }
 
     void UpdateSpeed()
     {
         downloadedByteCountPerSecond = Interlocked.Exchange(ref byteCountThisSecond, 0);
-        byteCountSinceTimerReset += downloadedByteCountPerSecond;
+        if (downloadedByteCountPerSecond > 0)
+            timeoutTimer = 0;
     }
 
     static void TrackFailure(Downloader downloader) =>

@@ -58,20 +58,18 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     async Task Transfer(CancellationToken cancel)
     {
         var reported = downloadedByteCount;
-        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        timeout.CancelAfter(WebRequest.ToTimeout(task.TimeoutSeconds));
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
             var isResumed = downloadedByteCount > 0;
             // The file from an earlier attempt can already be complete.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
-                await Receive(timeout.Token);
+                await Receive(cancel);
             if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
             {
                 // The part from the earlier attempt may contain wrong data, so download the whole file again.
                 downloadedByteCount = reported = 0;
-                await Receive(timeout.Token);
+                await Receive(cancel);
             }
             Install();
         }

@@ -29,9 +29,6 @@ public abstract class FileRequest(AddressableSystem system, string fileName, str
     /// <summary>Maximum number of bytes accepted from a server: the file's size, or a general limit if the size is unknown.</summary>
     public long MaxBytes => totalByteCount > 0 ? totalByteCount : MainManifest.MaxBytes;
 
-    /// <summary>Maximum duration of the download, in seconds. 0 for no limit.</summary>
-    public virtual int TimeoutSeconds => 0;
-
     public bool isCompleted { get; protected set; }
     public bool isCompletedSuccessfully { get; protected set; }
     public bool isFaulted { get; protected set; }

@@ -21,9 +21,6 @@ public sealed class MainManifestRequest : FileRequest
 
     public MainManifest? result { get; private set; }
 
-    // The launch waits for this download. If it takes too long, the game starts with its current version.
-    public override int TimeoutSeconds => LaunchSystem.RequestTimeoutSeconds;
-
     public override IEnumerator SendRequest() => packUrl == null ? CheckDomainAndNetworkThenCreateDownloader() : ReadPackagedManifest(packUrl);
 
     public override void OnDownloadSucceed()

@@ -103,7 +103,7 @@ public static class Constants
 
     public static uint ActivatedVariant { get; set; } = DEFAULT_GROUP_VARIANT_VALUE;
 
-    /// <summary>Downloads are cancelled if almost no data arrives for this many seconds.</summary>
+    /// <summary>Downloads are cancelled if no data arrives for this many seconds.</summary>
     public static int Timeout { get; set; } = 30;
 
     /// <summary>Returns the program's version as one number, for example 10203 for 1.2.3. Empty if a part of the version isn't a number.</summary>
