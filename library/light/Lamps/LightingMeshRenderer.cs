@@ -6,7 +6,6 @@ namespace Casolet.Light;
 /// <summary>Draws one light, with its own material, into the texture that contains all lights.</summary>
 public sealed class LightingMeshRenderer : UpdatableComponent
 {
-
     /// <summary>A square from -1 to 1. The object's scale gives it the size of the light.</summary>
     static readonly Mesh quad = CreateQuad();
 

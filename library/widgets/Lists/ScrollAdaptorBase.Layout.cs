@@ -32,7 +32,7 @@ public partial class ScrollAdaptorBase
     /// <summary>Stores the new size of a row. The next layout moves the rows after it.</summary>
     internal void Resize(ScrollListItem item, Vector2 size)
     {
-        if (item.data == null || item.index >= rows.Count || !Equals(rows[item.index].data, item.data))
+        if (scrollDir == ScrollDir.Grid || item.data == null || item.index >= rows.Count || !Equals(rows[item.index].data, item.data))
             return;
         rows[item.index] = new(item.data, size);
         isResized = true;

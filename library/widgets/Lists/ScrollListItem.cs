@@ -40,11 +40,11 @@ public class ScrollListItem : UpdatableComponent, IModelAndSystemUser
     /// <summary>Called when the data that the row shows may have changed.</summary>
     public virtual void RefreshItem() { }
 
-    /// <summary>Changes the size of the row and moves the following ones. Has no effect in a grid, where all cells have the same size.</summary>
+    /// <summary>Changes the size of the row and moves the following ones. In a grid, the other cells don't move.</summary>
     public virtual void UpdateRectSize(float w, float h)
     {
         var size = new Vector2(w, h);
-        if (Object.Size == size || list is { scrollDir: ScrollDir.Grid })
+        if (Object.Size == size)
             return;
         Object.Size = given = size;
         list?.Resize(this, size);

@@ -61,7 +61,7 @@ public sealed class ScrollListTests : IDisposable
     [Theory]
     [InlineData(ScrollDir.Vertical, "(10, 10) (10, 110) (10, 310)", "(10, 10) (10, 210)", "(100, 355) (150, 555)")]
     [InlineData(ScrollDir.Horizontal, "(10, 10) (120, 10) (330, 10)", "(10, 10) (220, 10)", "(45, 405) (255, 455)")]
-    [InlineData(ScrollDir.Grid, "(10, 10) (120, 10) (230, 10)", "(10, 10) (120, 10)", "(95, 455) (205, 455)")]
+    [InlineData(ScrollDir.Grid, "(10, 10) (70, -40) (230, 10)", "(10, 10) (120, 10)", "(95, 455) (205, 455)")]
     public void A_row_that_grows_moves_the_next_ones(ScrollDir direction, string grown, string without, string centered)
     {
         list.scrollDir = direction;
