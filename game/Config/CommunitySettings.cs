@@ -1,5 +1,3 @@
-using Casolet.Base;
-
 namespace Casolet.Config;
 
 /// <summary>Settings of the online community, from the table ParaConfig.</summary>
@@ -15,9 +13,6 @@ static class CommunitySettings
     ];
 
     /// <summary>Returns a random number between two settings, both included.</summary>
-    public static int RandomBetween(string minKey, string maxKey, Random? random = null) =>
-        (random ?? Random.Shared).Next(Number(minKey), Math.Max(Number(minKey), Number(maxKey)) + 1);
-
-    /// <summary>Creates a random number generator that returns the same numbers for the same player on every device.</summary>
-    public static Random CreateRandom(string? player) => new(CryptUtils.CRC32(player ?? ""));
+    public static int RandomBetween(string minKey, string maxKey) =>
+        Random.Shared.Next(Number(minKey), Math.Max(Number(minKey), Number(maxKey)) + 1);
 }

@@ -46,9 +46,6 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>Restores the previous value of <see cref="EnterSceneSource"/>. Called when a page couldn't be opened.</summary>
     public void RestoreEnterSceneSource() => EnterSceneSource = LastEnterSceneSource;
 
-    /// <summary>Prevents the in-game phone from opening automatically on the next page.</summary>
-    public void ClearLastEnterSceneSource() => LastEnterSceneSource = EnterSceneSource.None;
-
     public PageNumber LastGameNumber { get; set; } = PageNumber.None;
 
     public PageDescription Page { get; set; } = PageDescription.None;

@@ -1,5 +1,4 @@
 using Casolet.Config;
-using Casolet.Platform.Time;
 using Casolet.State;
 
 namespace Casolet.Community;
@@ -7,7 +6,7 @@ namespace Casolet.Community;
 /// <summary>The player's own posts and the posts of others. Own posts are never uploaded, so their likes are random numbers.</summary>
 public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
 {
-    const int FirstPostId = 40000, MaxLikedPlayers = 20;
+    const int FirstPostId = 40000;
 
     // The posts of others that the in-game phone shows. The saved posts are the same objects, so that changed likes are saved, too.
     readonly List<PostInfo> otherPosts = [];
@@ -43,7 +42,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     /// <summary>Adds random likes to the player's posts for each minute since the last call, up to the maximum of each post.</summary>
     public void RefreshLikeNum(int minute)
     {
-        if (SerializerData.myPostList!.Count == 0 || !ServerTime.IsDateReady)
+        if (SerializerData.myPostList!.Count == 0)
             return;
         var last = SerializerData.lastMinutesUpdateTime;
         // If the time of the last update is missing or in the future, assume that one minute has passed.
@@ -73,7 +72,7 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
             return false;
         post.isLike = isLike;
         post.likeNum = Math.Max(post.likeNum + (isLike ? 1 : -1), 0);
-        SaveLike(post);
+        Save();
         return true;
     }
 
@@ -81,17 +80,9 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
     public void LikeHome(int postId, bool isLike)
     {
         foreach (var post in otherPosts.Where(post => post.postId == postId && post.isLikeHome != isLike))
-        {
             (post.isLikeHome, post.homeLikeNum) = (isLike, Math.Max(post.homeLikeNum + (isLike ? 1 : -1), 0));
-            SaveLike(post);
-        }
+        Save();
     }
-
-    /// <summary>Whether the player likes the post or the home of its author.</summary>
-    public static bool IsLiked(PostInfo post) => post.isLike || post.isLikeHome;
-
-    public bool ShouldKeepBecauseLiked(PostInfo post) =>
-        IsLikedRealPlayerPost(post) && Stock.Count(other => other != post && IsLikedRealPlayerPost(other)) < MaxLikedPlayers;
 
     public void DeletePost(int postId)
     {
@@ -112,17 +103,6 @@ public sealed class CommunityModel : AdvanceManagedModel<MyPostSaveData>
         otherPosts.Clear();
         Save();
     }
-
-    // Saves the posts after the player has added or removed a like. Adds a liked post again if it was already removed from the saved posts.
-    void SaveLike(PostInfo post)
-    {
-        if (post.postPlayerType == EPostPlayerType.OtherPost && ShouldKeepBecauseLiked(post)
-            && GetCachedPosts(post.postType) is var stock && !stock.Contains(post))
-            stock.Add(post);
-        Save();
-    }
-
-    static bool IsLikedRealPlayerPost(PostInfo post) => IsLiked(post) && !CommunityContract.IsNeighbour(post.deviceId);
 
     protected override void OnLoaded()
     {

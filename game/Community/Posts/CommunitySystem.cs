@@ -18,9 +18,6 @@ public sealed class CommunitySystem : AbstractSystem
 
     public EPostPlayerType GetPostPlayerType() => tab;
 
-    /// <summary>How far the player has scrolled down the posts of others, in canvas units. Reset when the player closes the in-game phone.</summary>
-    public float ScrollPosition { get; set; }
-
     /// <summary>Chooses a random post, preferably by an author whom the player hasn't visited yet.</summary>
     /// <returns>The id of the post, or 0 if there are no posts.</returns>
     public int GetRandomPostId()
@@ -108,21 +105,9 @@ public sealed class CommunitySystem : AbstractSystem
     }
 }
 
-/// <summary>Query for an invented player name. A player always gets the same one, unless it is taken.</summary>
-/// <param name="taken">Names that other players already have.</param>
-public sealed class RandomNameQuery(string? player, IReadOnlySet<string> taken) : Query<string>
+/// <summary>Query for a random invented player name, as a key of the table of names.</summary>
+public sealed class RandomNameQuery : Query<string>
 {
-    protected override string OnDo()
-    {
-        string[] names = [.. RandomNameConfigTemplateByte.Instance?.Lis("").Select(static row => row.key ?? "") ?? []];
-        var dice = CommunitySettings.CreateRandom(player);
-        // Skip the first random number, because it is used for the player's number of likes.
-        dice.Next();
-        var name = PickName();
-        while (taken.Contains(name) && !taken.IsSupersetOf(names))
-            name = PickName();
-        return name;
-
-        string PickName() => names.Length > 0 ? names[dice.Next(names.Length)] : "";
-    }
+    protected override string OnDo() =>
+        RandomNameConfigTemplateByte.Instance?.Lis("") is { Count: > 0 } names ? names[Random.Shared.Next(names.Count)].key ?? "" : "";
 }

@@ -13,9 +13,6 @@ public sealed class PostCacheSystem : AbstractSystem
 {
     const int MaxOutfitPosts = 50, FullStockCount = 100, LowStockCount = 25;
 
-    /// <summary>Minimum number of posts to request when the game starts.</summary>
-    const int MinPostsAtStart = 30;
-
     /// <summary>How often a request for missing posts is repeated, and how often a post is shown before it is removed from the cache.</summary>
     const int MaxRequestRetries = 2, MaxViewsPerPost = 4;
 
@@ -46,33 +43,26 @@ public sealed class PostCacheSystem : AbstractSystem
         if (!CommunityAccount.IsServerUnchanged)
             Model.DeletePostsOfOthers();
         CommunityAccount.RememberServer();
-        // Remove posts that the player has seen often enough, unless there is a reason to keep them, for example a like.
-        foreach (var post in Stock.ToArray())
-            if (ShouldRemove(post))
-                Model.GetCachedPosts(post.postType).Remove(post);
         if (!IsRequesting)
-            GetPostReq(Math.Max(FullStockCount - Stock.Count(), MinPostsAtStart));
+            GetPostReq();
     }
 
     /// <summary>Requests more posts from the server if only a few are left.</summary>
     public void CheckPostQueue()
     {
-        if (IsRequesting
-            || Model.GetCachedPosts(EPostType.DressPost).Count >= LowStockCount && Model.GetCachedPosts(EPostType.DecorPost).Count >= LowStockCount)
-            return;
-        if (FullStockCount - Stock.Count() is var size and > 0)
-            GetPostReq(size);
+        if (!IsRequesting && Stock.Count() < FullStockCount
+            && (Model.GetCachedPosts(EPostType.DressPost).Count < LowStockCount || Model.GetCachedPosts(EPostType.DecorPost).Count < LowStockCount))
+            GetPostReq();
     }
 
     /// <summary>
-    /// Requests posts from the server, and adds up to <paramref name="size"/> of them to the cache. If the cache is full, they replace others. Always
-    /// requests the longest possible list, because the list also shows which players have left the server.
+    /// Requests posts from the server, and fills the cache with them. Always requests the longest possible list, because the list also shows which
+    /// players have new pictures or have left the server.
     /// </summary>
-    public void GetPostReq(int size)
+    public void GetPostReq()
     {
         IsRequesting = true;
-        this.GetSystem<SocialServiceSystem>().GetRandomPostList(
-            CommunityContract.MaxPosts, (isAnswered, reply) => OnGetPostResp(isAnswered, reply, size));
+        this.GetSystem<SocialServiceSystem>().GetRandomPostList(CommunityContract.MaxPosts, OnGetPostResp);
     }
 
     /// <param name="callback">Receives the posts and true, or null and false if there aren't enough.</param>
@@ -108,11 +98,8 @@ public sealed class PostCacheSystem : AbstractSystem
 
     static bool IsRealPlayerPost(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
 
-    bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost && !ShouldKeep(post);
-
-    bool ShouldKeep(PostInfo post) =>
-        Model.ShouldKeepBecauseLiked(post)
-            || IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers;
+    bool ShouldRemove(PostInfo post) => post.showNum >= MaxViewsPerPost
+        && !(IsRealPlayerPost(post) && Stock.Count(other => other != post && IsRealPlayerPost(other)) < MinKeptPlayers);
 
     void MoveRealPlayerPostsToFront()
     {
@@ -139,86 +126,53 @@ public sealed class PostCacheSystem : AbstractSystem
         return post;
     }
 
-    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply, int size)
+    void OnGetPostResp(bool isAnswered, ResponsePostsData? reply)
     {
         if (isAnswered && reply!.data.Count > 0)
         {
-            var people = reply.data.DistinctBy(static person => person.deviceId).ToList();
-            RemoveMissingPlayers(people);
+            RemoveMissingPlayers(reply.data);
             ClearOutdatedImages();
-            AddToCachedPosts(people[..Math.Min(size, people.Count)]);
+            reply.data.ForEach(AddOrUpdate);
             Model.Save();
         }
         PreloadImages();
         IsRequesting = false;
     }
 
-    /// <summary>Adds posts to the cache, so that new posts of real players are shown first.</summary>
-    void AddToCachedPosts(List<WebPostData> posts)
+    /// <summary>Adds a person's post to the cache, or updates it. If the cache is full, new players replace neighbours.</summary>
+    void AddOrUpdate(WebPostData person)
     {
-        var players = posts.FindAll(static person => !CommunityContract.IsNeighbour(person.deviceId));
-        var neighbours = posts.FindAll(static person => CommunityContract.IsNeighbour(person.deviceId));
-        var named = players.Select(static player => player.deviceId).ToHashSet();
-        var waiting = Stock.Select(static post => post.deviceId).ToHashSet();
-        // Include posts that are no longer in the cache but still visible on the in-game phone, so that they keep their likes.
-        var known = Stock.Concat(Model.GetPostList(EPostPlayerType.OtherPost))
-            .DistinctBy(static post => post.deviceId ?? "").ToDictionary(static post => post.deviceId ?? "");
-        // The town map shows only players with an outfit post. If there are few players, include all of them.
-        var areDressed = neighbours.Count > 0 && players.Count < LowStockCount;
-
-        foreach (var player in players)
+        var post = Stock.FirstOrDefault(post => post.deviceId == person.deviceId);
+        if (post == null)
         {
-            var old = known.GetValueOrDefault(player.deviceId);
-            var before = old?.postTexUrl;
-            if (areDressed && old != null)
-                ConvertToOutfit(old);
-            var post = PostOf(player, areDressed ? EPostType.DressPost : GetNextPostType());
-            var stock = Model.GetCachedPosts(post.postType);
-            if (post.postTexUrl != before)
+            if (Stock.Count() >= FullStockCount)
             {
-                stock.Remove(post);
-                stock.Insert(0, post);
+                if (CommunityContract.IsNeighbour(person.deviceId) || Stock.FirstOrDefault(static post => !IsRealPlayerPost(post)) is not { } neighbour)
+                    return;
+                Model.GetCachedPosts(neighbour.postType).Remove(neighbour);
             }
-            // The player has already seen this post. Show it last.
-            else if (!waiting.Contains(player.deviceId))
-                stock.Add(post);
+            post = Make(person);
+            Model.GetCachedPosts(post.postType).Add(post);
         }
-        RemoveSurplusPosts(neighbours.Count(neighbour => !waiting.Contains(neighbour.deviceId)), named);
-        foreach (var neighbour in neighbours)
-        {
-            var post = PostOf(neighbour, GetNextPostType());
-            if (!waiting.Contains(neighbour.deviceId))
-                Model.GetCachedPosts(post.postType).Add(post);
-        }
-        AssignDisplayNames();
-
-        PostInfo PostOf(WebPostData person, EPostType kind)
-        {
-            if (!known.TryGetValue(person.deviceId, out var post))
-                post = Make(person, kind);
-            // Reset the number of views, because posts with many views are removed.
-            else if (!waiting.Contains(person.deviceId) && !CommunityModel.IsLiked(post))
-                post.showNum = 0;
-            var picture = post.postType == EPostType.DressPost ? person.dressingScreenshot : person.decorationScreenshot;
-            // Don't trust the server: the path must not lead to a file on this computer.
-            if (!CommunityAccount.IsMediaPath(picture))
-                picture = "";
-            // Treat a post with a new picture as a new post: the player hasn't seen or liked it yet.
-            if (picture != post.postTexUrl)
-                (post.isLike, post.showNum) = (false, 0);
-            (post.postId, post.postTexUrl) = (person.postId, picture);
-            post.likeNum = CommunitySettings.RandomBetween("10012", "10013", CommunitySettings.CreateRandom(person.deviceId)) + (post.isLike ? 1 : 0);
-            return post;
-        }
+        var picture = post.postType == EPostType.DecorPost ? person.decorationScreenshot : person.dressingScreenshot;
+        // Don't trust the server: the path must not lead to a file on this computer.
+        if (!CommunityAccount.IsMediaPath(picture))
+            picture = "";
+        // The player hasn't seen or liked a new picture yet.
+        if (picture != post.postTexUrl)
+            post.isLike = false;
+        (post.postId, post.postTexUrl) = (person.postId, picture);
     }
 
-    // Makes the post show the player's outfit instead of the home.
-    void ConvertToOutfit(PostInfo post)
+    PostInfo Make(WebPostData person) => new()
     {
-        if (Model.GetCachedPosts(EPostType.DecorPost).Remove(post))
-            Model.GetCachedPosts(EPostType.DressPost).Add(post);
-        post.postType = EPostType.DressPost;
-    }
+        deviceId = person.deviceId,
+        accountId = person.accountId,
+        playerName = this.SendQuery(new RandomNameQuery()),
+        likeNum = CommunitySettings.RandomBetween("10012", "10013"),
+        postType = Model.GetCachedPosts(EPostType.DressPost).Count < MaxOutfitPosts ? EPostType.DressPost : EPostType.DecorPost,
+        postPlayerType = EPostPlayerType.OtherPost,
+    };
 
     /// <summary>Removes the posts of players who no longer exist on the server.</summary>
     /// <param name="people">The server's player list. If it lacks the game's own characters, it is incomplete and ignored.</param>
@@ -233,58 +187,6 @@ public sealed class PostCacheSystem : AbstractSystem
             Pictures.Forget(post.postTexUrl ?? "");
         }
     }
-
-    /// <summary>
-    /// Gives the author of each post a unique name. The players are named in a fixed order, so that a player has the same name for everyone.
-    /// </summary>
-    void AssignDisplayNames()
-    {
-        var taken = new HashSet<string> { "" };
-        var people = Stock.ToLookup(static post => post.deviceId ?? "");
-        var players = people.Select(static posts => posts.Key).Where(static name => !CommunityContract.IsNeighbour(name));
-        foreach (var player in players.Union([CommunityAccount.Name]).Order(StringComparer.Ordinal))
-        {
-            var name = this.SendQuery(new RandomNameQuery(player, taken));
-            taken.Add(name);
-            foreach (var post in people[player])
-                post.playerName = name;
-        }
-        var neighbours = Stock.Where(static post => CommunityContract.IsNeighbour(post.deviceId)).ToList();
-        var nameless = neighbours.FindAll(post => taken.Contains(post.playerName ?? ""));
-        taken.UnionWith(neighbours.Select(static post => post.playerName ?? ""));
-        foreach (var post in nameless)
-            taken.Add(post.playerName = this.SendQuery(new RandomNameQuery(post.deviceId, taken)));
-    }
-
-    // Makes space for new posts. Posts by the players in "named" are removed last.
-    void RemoveSurplusPosts(int count, HashSet<string> named)
-    {
-        for (var over = Stock.Count() + count - FullStockCount; over > 0; over--)
-        {
-            var longer = Model.GetCachedPosts(EPostType.DressPost).Count > Model.GetCachedPosts(EPostType.DecorPost).Count
-                ? EPostType.DressPost
-                : EPostType.DecorPost;
-            var stock = Model.GetCachedPosts(longer);
-            var last = stock.FindLastIndex(post => !named.Contains(post.deviceId ?? "") && !ShouldKeep(post));
-            if (stock.Count > 0)
-                stock.RemoveAt(last < 0 ? stock.Count - 1 : last);
-        }
-    }
-
-    // Returns the type with fewer posts, so that there are about as many outfits as homes.
-    EPostType GetNextPostType()
-    {
-        var (outfits, homes) = (Model.GetCachedPosts(EPostType.DressPost).Count, Model.GetCachedPosts(EPostType.DecorPost).Count);
-        return outfits < MaxOutfitPosts && outfits <= homes ? EPostType.DressPost : EPostType.DecorPost;
-    }
-
-    static PostInfo Make(WebPostData person, EPostType kind) => new()
-    {
-        deviceId = person.deviceId,
-        accountId = person.accountId,
-        postType = kind,
-        postPlayerType = EPostPlayerType.OtherPost,
-    };
 
     // Downloads missing pictures. Called after the list of posts has arrived, because the downloads could slow down that request.
     void PreloadImages()

@@ -73,7 +73,7 @@ public sealed class TownMapSystem : AbstractSystem
             postId = post.postId,
             deviceId = post.deviceId,
             accountId = post.accountId,
-            likeNum = CommunitySettings.RandomBetween("10017", "10018", CommunitySettings.CreateRandom(post.deviceId)),
+            likeNum = CommunitySettings.RandomBetween("10017", "10018"),
         })], players, otherPoints, [.. homes.Skip(_taskNpcNum)]));
     }
 

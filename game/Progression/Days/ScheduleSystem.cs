@@ -32,12 +32,14 @@ public sealed class ScheduleSystem : AbstractSystem
     void SecondUpdate()
     {
         var span = GetTimeSpan();
-        MinuteUpdate((int)span.TotalMinutes);
-        // Wait for the time server, because the device's date may be wrong.
-        if (ServerTime.IsDateReady)
-            DailyUpdate((int)span.TotalDays);
         var seconds = (int)span.TotalSeconds;
-        this.GetModel<VoteModel>().RefreshContests(seconds);
+        // Wait for the time server, because the device's clock may be wrong.
+        if (ServerTime.IsDateReady)
+        {
+            MinuteUpdate((int)span.TotalMinutes);
+            DailyUpdate((int)span.TotalDays);
+            this.GetModel<VoteModel>().RefreshContests(seconds);
+        }
         this.SendEvent(new SecondRefreshEvent(seconds));
     }
 

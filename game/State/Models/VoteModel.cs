@@ -1,6 +1,5 @@
 using Casolet.Config;
 using Casolet.Engine;
-using Casolet.Platform.Time;
 
 namespace Casolet.State;
 
@@ -56,8 +55,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     /// <param name="second">The current time, in seconds since 1970-01-01.</param>
     public void RefreshContests(int second)
     {
-        // Wait for the time server, because the device's clock may be wrong.
-        if (IsTicketFull() || !ServerTime.IsDateReady)
+        if (IsTicketFull())
             return;
         if (SerializerData.IncreaseTicketTime > second)
         {

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
@@ -54,7 +53,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Uploaded_home_can_be_seen_and_visited_by_others_but_not_changed()
     {
-        using (new RealCommunityServer())
+        using (new RealCommunityServer(neighbours: 60))
         {
             var names = new List<string>();
             for (var player = 0; player < 4; player++)
@@ -69,8 +68,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Game.GetSystem<CommunitySystem>().GetPostReq(2);
             RealCommunityServer.Until(() => events.Count > 0);
             Assert.Equal(["2 posts"], events);
-            Assert.Equal(names.Order(), Community.GetCachedPosts(EPostType.DressPost).Concat(Community.GetCachedPosts(EPostType.DecorPost))
-                .Select(static post => post.deviceId!).Distinct().Order());
+            Assert.Equal(names.Order(), Stock.Where(IsByRealPlayer).Select(static post => post.deviceId!).Order());
 
             ResponseOnlyOnePlayerData? visited = null;
             Game.GetSystem<CommunitySystem>().VisitPlayer(names[0], "", "", (_, answer) => visited = answer);
@@ -104,21 +102,19 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
                 }
                 RealCommunityServer.MoveIn(friend);
                 Start();
-                Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(),
-                    Outfits.Take(2).Select(static post => post.deviceId).Order());
+                Assert.Equal(friends.Except([friend]).Select(static other => other.Name).Order(), ShowOutfits(2).Order());
                 Assert.Equal(100, kinds.Sum(static kind => Community.GetCachedPosts(kind).Count));
             }
 
             var (name, hearts, before) = Look(friends[0].Name);
             // This like must not count for the friend's next outfit.
             Outfits.Single(post => post.deviceId == friends[0].Name).isLike = true;
-            // Loading 20 posts moves the friend's post to the end of the list.
-            Game.GetSystem<CommunitySystem>().GetPostReq(20);
             RealCommunityServer.MoveIn(friends[0]);
             Assert.True(RealCommunityServer.Send(friends[0].Name, "with a hat", new(31, 40)));
             RealCommunityServer.MoveIn(friends[2]);
             Start();
-            Assert.Contains(friends[0].Name, Outfits.Take(2).Select(static post => post.deviceId));
+            Assert.Contains(friends[0].Name, ShowOutfits(2));
+            Assert.False(Outfits.Single(post => post.deviceId == friends[0].Name).isLike);
             (var sameName, var sameHearts, hat) = Look(friends[0].Name);
             Assert.Equal((name, hearts), (sameName, sameHearts));
             Assert.NotEqual(before, hat);
@@ -133,76 +129,15 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Friend_has_the_same_name_and_like_count_for_every_player_and_after_restarts()
+    public void Likes_for_a_post_and_its_home_survive_a_restart()
     {
-        using var town = new RealCommunityServer(neighbours: 120);
-        var friends = Enumerable.Range(0, 3)
-            .Select(static _ => (Name: Draw(CommunityContract.NameLength), Key: Draw(CommunityContract.KeyLength))).ToArray();
-        // Find two accounts for which the game would choose the same display name.
-        while (FirstThrow(friends[1].Name) != FirstThrow(friends[0].Name))
-            friends[1].Name = Draw(CommunityContract.NameLength);
-        foreach (var friend in friends)
-        {
-            RealCommunityServer.MoveIn(friend);
-            Assert.True(RealCommunityServer.Send(friend.Name, "", new(30, 40)));
-        }
-        var called = new HashSet<(string? Friend, string? Name, int Hearts)>();
-        foreach (var friend in friends)
-        {
-            RealCommunityServer.MoveIn(friend);
-            Community.DeletePostsOfOthers();
-            SimulateGameStart();
-            called.UnionWith(Stock.Where(post => friends.Any(other => other.Name == post.deviceId))
-                .Select(static post => (post.deviceId, post.playerName, post.likeNum)));
-            Assert.Distinct(Stock.Select(static post => post.playerName));
-        }
-        Assert.Equal(friends.Select(static friend => friend.Name).Order(), called.Select(static one => one.Friend).Order());
-        Assert.Distinct(called.Select(static one => one.Name));
-
-        var (liked, name, hearts) = called.First(one => one.Friend == friends[0].Name);
-        for (var start = 0; start < 10; start++)
-        {
-            Game.GetSystem<CommunitySystem>().GetPostReq(30);
-            RealCommunityServer.Until(() => events.Count > start);
-            var shown = Community.GetPostList(EPostPlayerType.OtherPost).Find(post => post.deviceId == liked)!;
-            Assert.Equal((name, hearts + Math.Min(start, 1), start > 0, start > 0),
-                (shown.playerName, shown.likeNum, shown.isLike, shown.isLikeHome));
-            Community.LikePost(shown.postId, EPostPlayerType.OtherPost, isLike: true);
-            Community.LikeHome(shown.postId, isLike: true);
-            Community.ClearOtherPostDic();
-            ArchiveManager.Instance!.Finish();
-            Community.FromBytes(Community.ReadBinaryBytes(exists: true)!);
-            SimulateGameStart();
-        }
-
-        static string Draw(int digits) => RandomNumberGenerator.GetHexString(digits, lowercase: true);
-
-        static string FirstThrow(string name) => Game.SendQuery(new RandomNameQuery(name, new HashSet<string>()));
-    }
-
-    [Theory]
-    [InlineData(3)]
-    [InlineData(50)]
-    public void Player_who_likes_five_posts_a_day_always_finds_posts_not_liked_yet(int players)
-    {
-        using var town = new FakeCommunityServer();
-        NetworkSettings.Instance.communityUrl = town.Address;
-        for (var day = 0; day < 25; day++)
-        {
-            town.Answer = List(players, day == 0 ? 100 : 30);
-            SimulateGameStart();
-            Assert.All(kinds, static kind => Assert.InRange(Community.GetCachedPosts(kind).Count, 20, 80));
-            for (var batch = 1; batch <= 3; batch++)
-            {
-                Game.GetSystem<CommunitySystem>().GetPostReq(10);
-                RealCommunityServer.Until(() => events.Count == day * 3 + batch);
-            }
-            var free = Community.GetPostList(EPostPlayerType.OtherPost).Where(static post => !post.isLike).Distinct().Take(5).ToArray();
-            Assert.Equal(5, free.Length);
-            foreach (var post in free)
-                Community.LikePost(post.postId, EPostPlayerType.OtherPost, isLike: true);
-            Community.ClearOtherPostDic();
-        }
+        Outfits.Add(new() { postId = 7, deviceId = "friend", postPlayerType = EPostPlayerType.OtherPost });
+        Community.AddOtherPostList([.. Outfits]);
+        Community.LikePost(7, EPostPlayerType.OtherPost, isLike: true);
+        Community.LikeHome(7, isLike: true);
+        ArchiveManager.Instance!.Finish();
+        Community.FromBytes(Community.ReadBinaryBytes(exists: true)!);
+        Assert.True(Assert.Single(Outfits) is { isLike: true, likeNum: 1, isLikeHome: true });
     }
 
     [Theory]
@@ -227,10 +162,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Assert.All(seen.Take(friends), static post => Assert.True(IsByRealPlayer(post)));
             Assert.DoesNotContain(seen.Skip(friends), IsByRealPlayer);
 
-            List<PostInfo>? settled = null;
-            Coroutines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, 13, (posts, _) => settled = posts));
-            RealCommunityServer.Until(() => settled != null);
-            Assert.Equal(Math.Min(friends, 13), settled!.Where(IsByRealPlayer).Distinct().Count());
+            Assert.Equal(Math.Min(friends, 13), ShowOutfits(13).Distinct().Count(static name => !CommunityContract.IsNeighbour(name)));
             Community.ClearOtherPostDic();
         }
     }
@@ -250,7 +182,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         var names = Enumerable.Range(0, after).Select(static player => $"{player}");
         Assert.Empty(Stock.Where(IsByRealPlayer).Select(static post => post.deviceId).Except(names));
         if (after == 3)
-            Assert.Equal(names, Outfits.Where(IsByRealPlayer).Select(static post => post.deviceId).Order());
+            Assert.Equal(names, Stock.Where(IsByRealPlayer).Select(static post => post.deviceId).Order());
     }
 
     [Fact]
@@ -304,14 +236,13 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Posts_shown_often_are_removed_unless_liked_or_among_the_last_20_of_real_players()
+    public void Posts_are_removed_after_four_views_except_the_last_20_of_real_players()
     {
         Reachability.IsOfflineSimulated = true;
-        CommunityAccount.RememberServer();
-        Outfits.AddRange(((string[])["neighbour-1", "friend"]).Select(static name => new PostInfo { deviceId = name, isLike = true, showNum = 9 }));
-        Outfits.AddRange(Enumerable.Range(0, 30).Select(static i => new PostInfo { deviceId = $"{i}", showNum = 9 }));
-        SimulateGameStart();
-        Assert.Equal(["friend", .. Enumerable.Range(11, 19).Select(static i => $"{i}")], Stock.Select(static post => post.deviceId));
+        Outfits.AddRange(((string[])["neighbour-1", .. Enumerable.Range(0, 30).Select(static i => $"{i}")])
+            .Select(static name => new PostInfo { deviceId = name, showNum = 3 }));
+        ShowOutfits(31);
+        Assert.Equal(Enumerable.Range(10, 20).Select(static i => $"{i}"), Stock.Select(static post => post.deviceId));
     }
 
     [Theory]
@@ -520,6 +451,15 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     }
 
     static bool IsByRealPlayer(PostInfo post) => !CommunityContract.IsNeighbour(post.deviceId);
+
+    /// <summary>Takes outfits from the cache, as the town map does, and returns the names of their players.</summary>
+    static string?[] ShowOutfits(int count)
+    {
+        List<PostInfo>? shown = null;
+        Coroutines.Run(Game.GetSystem<PostCacheSystem>().GetPostInfos(EPostType.DressPost, count, (posts, _) => shown = posts));
+        RealCommunityServer.Until(() => shown != null);
+        return [.. shown!.Select(static post => post.deviceId)];
+    }
 
     static void Start()
     {

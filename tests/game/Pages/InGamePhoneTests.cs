@@ -65,7 +65,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     [Theory]
     [InlineData(PageNumber.P001Main)]
     [InlineData(PageNumber.P005TownMap)]
-    public void A_visit_that_fails_leads_back_to_the_same_place_in_the_list_of_posts(PageNumber number)
+    public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
     {
         // Simulates a server that lists players whose homes can't be loaded.
         using var town = new FakeCommunityServer
@@ -77,16 +77,12 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
         };
         NetworkSettings.Instance.communityUrl = town.Address;
         using var page = new PageDriver(number);
-        // Wait until the opening animation of the list has ended.
-        OpenPhone(1.5).NormalizedPosition = new(0, .3f);
-        PageDriver.Wait(1);
-        var (posts, position) = (DescribePosts(Phone), Phone.Content!.AnchoredPosition.Y);
-        Assert.InRange(position, 100, 5000);
+        var posts = DescribePosts(OpenPhone(1));
         PageDriver.Tap(GetPostPosition(Phone));
         Assert.True(LoadingScene.IsLoading);
         PageDriver.WaitForPage();
         PageDriver.Wait(1);
-        Assert.Equal((number, posts, position), (Run.CurRunGameNumber, DescribePosts(Phone), Phone.Content!.AnchoredPosition.Y));
+        Assert.Equal((number, posts), (Run.CurRunGameNumber, DescribePosts(Phone)));
         ClosePhone();
         LoadingScene.GotoScene($"{number}");
         PageDriver.WaitForPage();

@@ -31,7 +31,7 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
         Progress.BackMainSceneCount = 7;
         (Run.EnterSceneSource, Run.EnterSceneSource) = (EnterSceneSource.Community, EnterSceneSource.None);
         Assert.Equal(1, CountRatingRequests());
-        Run.ClearLastEnterSceneSource();
+        Run.EnterSceneSource = EnterSceneSource.None;
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
         NetworkSettings.Instance.storeUrl = "";
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
         (Progress.SignDays.Value, Progress.LastSignTime.Value, Run.HasShowSignReward) = (0, "", false);
-        Run.ClearLastEnterSceneSource();
+        Run.EnterSceneSource = EnterSceneSource.None;
         using var page = new PageDriver(PageNumber.P001Main);
         PageDriver.Wait(2);
         Assert.Equal(0, Progress.ShowFirstTimeRating);
@@ -51,7 +51,7 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
     public void Rating_is_not_requested_if_the_player_is_already_leaving_the_page()
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
-        Run.ClearLastEnterSceneSource();
+        Run.EnterSceneSource = EnterSceneSource.None;
         using var page = new PageDriver(PageNumber.P001Main);
         Assert.True(LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)));
         PageDriver.WaitForPage();
@@ -62,7 +62,7 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
     public void Home_page_works_even_if_the_screenshots_for_the_server_are_locked()
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
-        Run.ClearLastEnterSceneSource();
+        Run.EnterSceneSource = EnterSceneSource.None;
         var others = new[] { CommunityUploadSystem.Home, CommunityUploadSystem.Outfit }.Select(static picture =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(picture))!);

@@ -57,11 +57,10 @@ sealed class KnownGame : IPlatformServices, IDisposable
             [(int)TaskType.PutDecor] = new() { difficulty = 2 },
             [(int)TaskType.Vote] = new() { difficulty = 3, CompletionTimes = 2 },
         };
-        // All friends have the player's rooms and outfits. The game gives names in the order of the IDs. The exclamation mark sorts the friends
-        // before the player, whose random ID could otherwise change their names.
+        // All friends have the player's rooms and outfits.
         town.PostListAnswer = static _ => CommunityContract.Write(new ResponsePostsData
         {
-            data = [.. Enumerable.Range(1, 40).Select(static i => new WebPostData { postId = i, deviceId = $"!{i}" })],
+            data = [.. Enumerable.Range(1, 100).Select(static i => new WebPostData { postId = i, deviceId = $"{i}" })],
         });
         town.MediaAnswer = Pack(new() { ["PlayerHead"] = [], ["PlayerHead_Skin"] = [] });
         town.Answer = CommunityContract.Write(new ResponseOnlyOnePlayerData

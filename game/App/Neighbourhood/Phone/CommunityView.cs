@@ -65,12 +65,7 @@ public sealed class CommunityView : BasePopup
 
     public override void Show(string soundEvent) => base.Show("");
 
-    // Closes the in-game phone, and prevents TryReopen from opening it again.
-    public override void Close(string soundEvent)
-    {
-        this.GetSystem<GameSystem>().ClearLastEnterSceneSource();
-        base.Close(PhoneCloseSound);
-    }
+    public override void Close(string soundEvent) => base.Close(PhoneCloseSound);
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
 
@@ -88,7 +83,7 @@ public sealed class CommunityView : BasePopup
         ShowTab();
         playerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
         playerLevel?.Value = this.GetSystem<LocaleSystem>().FormatLevel(this.GetModel<GameModel>().Level);
-        if (tab == EPostPlayerType.OtherPost && Community.ScrollPosition == 0)
+        if (tab == EPostPlayerType.OtherPost)
             otherPostScrollAni?.PlayBounceAnimation();
         return null;
     }
@@ -112,7 +107,6 @@ public sealed class CommunityView : BasePopup
     {
         base.OnHideComplete();
         Model.ClearOtherPostDic();
-        Community.ScrollPosition = 0;
         var pictures = this.GetSystem<ImageCacheSystem>();
         pictures.ClearDownloadingList();
         // The town map shows the images of some players. Keep these images in the cache while the town map is open.

@@ -19,7 +19,6 @@ public sealed class PostScrollData(int postId, EPostPlayerType postPlayerType) :
 public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
 {
     const int Batch = 10, PrefetchRowCount = 2;
-    const float SecondsUntilEmptyMessage = 1;
 
     /// <summary>Shown while there are no posts.</summary>
     [DataIgnore]
@@ -32,7 +31,7 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     protected override void OnStart()
     {
         rowHeight = ItemSize.Y + gapSpaceY;
-        mScrollView!.Scrolled += _ => OnScrolled();
+        mScrollView!.Scrolled += _ => RequestMoreIfNeeded();
         this.RegisterEvent<PostRequestSuccessEvent>(e => OnPostsReceived(e.PostPlayerType, e.PostInfos)).DisposeWith(this);
         this.RegisterEvent<PostRequestFailEvent>(e => OnPostsReceived(e.PostPlayerType, [])).DisposeWith(this);
         this.RegisterEvent<DeletePostEvent>(e => RemoveData(e.PostId)).DisposeWith(this);
@@ -64,7 +63,6 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         while (mScrollView == null)
             yield return null;
-        var position = this.GetSystem<CommunitySystem>().ScrollPosition;
         Clear();
         mScrollView.Velocity = Vector2.Zero;
         var posts = this.GetModel<CommunityModel>().GetPostList(whose);
@@ -72,24 +70,6 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
             Ask();
         else
             AddDataList(posts);
-        if (whose == EPostPlayerType.OtherPost && position > 0)
-            ScrollBackTo(position);
-    }
-
-    // Shows the same posts as before the player left the page, for example to visit another player.
-    void ScrollBackTo(float position)
-    {
-        ScrollTo(Count - 1);
-        var content = mScrollView!.Content!;
-        content.AnchoredPosition = content.AnchoredPosition with { Y = Math.Min(position, content.AnchoredPosition.Y) };
-    }
-
-    void OnScrolled()
-    {
-        // Don't save the position after the phone has closed and discarded its posts. The list can still move then.
-        if (whose == EPostPlayerType.OtherPost && this.GetModel<CommunityModel>().GetPostList(whose).Count > 0)
-            this.GetSystem<CommunitySystem>().ScrollPosition = mScrollView!.Content!.AnchoredPosition.Y;
-        RequestMoreIfNeeded();
     }
 
     void RequestMoreIfNeeded()
@@ -105,8 +85,6 @@ public sealed class PostScrollAdaptor : ScrollAdaptorControllerBase
     {
         isRequesting = true;
         this.GetSystem<CommunitySystem>().GetPostReq(Batch);
-        // Show the message for an empty list early, because requests take up to 45 seconds if the server doesn't respond.
-        Object.DelayAction(SecondsUntilEmptyMessage, RefreshEmptyMessage);
     }
 
     void OnPostsReceived(EPostPlayerType type, List<PostInfo> posts)

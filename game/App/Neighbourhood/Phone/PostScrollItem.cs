@@ -11,8 +11,6 @@ namespace Casolet.App;
 /// <summary>A post on the in-game phone, with its picture, the number of likes, and a button to visit the author's home.</summary>
 public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollData>
 {
-    const float FadeTime = .25f;
-
     public ImageCacheController? postImage;
     public StageObject? likeBtn;
     public Text? likeNum;
@@ -49,12 +47,6 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         }, doScale: false);
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
         retryBtn?.OnUpOnceClick((_, _) => LoadPostImage());
-        // The player's own posts gain likes while they are on the screen.
-        this.RegisterEvent<SecondRefreshEvent>(_ =>
-        {
-            if (Post is { } post)
-                ShowLikes(post);
-        }).DisposeWith(this);
     }
 
     public override void Refresh()
@@ -97,14 +89,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     {
         loadingLayer?.SetActive(state == ImageCacheState.Loading);
         failLayer?.SetActive(state == ImageCacheState.Fail);
-        if (!successLayer.Exists())
-            return;
-        successLayer.Object.SetActive(state == ImageCacheState.Success);
-        Motions.KillAllOf(successLayer.Object);
-        if (state != ImageCacheState.Success)
-            return;
-        successLayer.Color = Color.White.WithAlpha(0);
-        Tween.To(() => successLayer.Color, color => successLayer.Color = color, Color.White, FadeTime).Of(successLayer.Object);
+        successLayer?.Object.SetActive(state == ImageCacheState.Success);
     }
 
     void ShowLikes(PostInfo post)
