@@ -8,8 +8,6 @@ public enum PlayerVoteImageState { None, Loading, Success, Fail }
 /// <summary>An entry that the player can vote for: an image of another player's outfit or room. Two entries are shown at a time.</summary>
 public sealed class PlayerVoteController : BaseStagehandBehaviourController
 {
-    const float FadeTime = .25f;
-
     public StageObject? loadingLayer;
     public StageObject? failLayer;
     public StageObject? successLayer;
@@ -19,33 +17,20 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     /// <summary>A placeholder that is shown until the image has loaded.</summary>
     public Texture? defaultTex;
 
-    Action? _changed;
+    Action? _loadSuccessFun;
     EPostType _postType;
     PlayerVoteImageState _state;
     bool _needRelease;
 
-    /// <summary>Whether the image has loaded. It may not be visible yet.</summary>
     public bool HasImage => _state == PlayerVoteImageState.Success;
-
-    /// <summary>Whether loading the image has failed.</summary>
-    public bool IsImageMissing => _state == PlayerVoteImageState.Fail;
 
     public bool IsLoading() => _state == PlayerVoteImageState.Loading;
 
-    /// <param name="changed">Called when the loading state of the contest entry's image changes.</param>
-    public void SetVotePlayerData(EPostType postType, Action changed)
+    /// <param name="successFun">Called when the image has loaded.</param>
+    public void SetVotePlayerData(EPostType postType, Action successFun)
     {
-        (_postType, _changed) = (postType, changed);
+        (_postType, _loadSuccessFun) = (postType, successFun);
         LoadImage();
-    }
-
-    /// <summary>Removes the image. Does nothing while the next one is loading.</summary>
-    public void Clear()
-    {
-        if (IsLoading())
-            return;
-        Release();
-        Change(PlayerVoteImageState.None);
     }
 
     public void LoadImage()
@@ -64,40 +49,13 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         successLayer?.SetActive(_state == PlayerVoteImageState.Success);
     }
 
-    /// <summary>Fades the image in.</summary>
-    public void RevealImage()
-    {
-        if (!successLayer.Exists())
-            return;
-        loadingLayer?.SetActive(false);
-        successLayer.SetActive(true);
-        var look = successLayer.GetOrAdd<CanvasGroup>();
-        look.Alpha = 0;
-        look.FadeTo(1, FadeTime).Of(successLayer);
-    }
-
     protected override System.Collections.IEnumerator? Start()
     {
         retryBtn?.OnUpOnceClick((_, _) => LoadImage());
-        if (defaultTex.Exists() && loadingLayer.Exists())
-            AddImageBehind(loadingLayer, defaultTex);
         return null;
     }
 
-    protected override void Destroyed()
-    {
-        if (successLayer.Exists())
-            Motions.KillAllOf(successLayer);
-        Release();
-    }
-
-    static void AddImageBehind(StageObject layer, Texture texture)
-    {
-        var frame = new StageObject(nameof(defaultTex), layer) { SiblingIndex = 0 };
-        frame.Fill();
-        var image = frame.Add<RawImage>();
-        (image.Texture, image.Uv, image.IsHitTarget) = (texture, GetCenterCrop(texture.Size, layer.Size), false);
-    }
+    protected override void Destroyed() => Release();
 
     void Take(Texture? texture, bool needRelease)
     {
@@ -113,15 +71,14 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
             return;
         }
         (postImage.Texture, postImage.Uv, _needRelease) = (texture, GetCenterCrop(texture.Size, postImage.Object.Size), needRelease);
-        _state = PlayerVoteImageState.Success;
-        _changed?.Invoke();
+        Change(PlayerVoteImageState.Success);
+        _loadSuccessFun?.Invoke();
     }
 
     void Change(PlayerVoteImageState state)
     {
         _state = state;
         RefreshLayer();
-        _changed?.Invoke();
     }
 
     void Release()
@@ -129,7 +86,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         if (_needRelease && postImage.Exists())
             postImage.Texture?.Destroy();
         if (postImage.Exists())
-            postImage.Texture = null;
+            postImage.Texture = defaultTex;
         _needRelease = false;
     }
 

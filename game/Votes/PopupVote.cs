@@ -21,9 +21,6 @@ public sealed class PopupVote : BasePopup
     public PlayerVoteController? player1;
     public PlayerVoteController? player2;
 
-    /// <summary>A text that is shown if no images can be loaded.</summary>
-    public StageObject? nobody;
-
     /// <summary>
     /// Placeholders with the positions and sizes of the popup's images and buttons in contests for rooms. Not used in contests for outfits.
     /// </summary>
@@ -40,12 +37,9 @@ public sealed class PopupVote : BasePopup
     {
         if (VoteSystem.GetConfig(_contestId) == null)
             return;
-        SetButtonsVisible(false);
-        // Remove both old images first. Otherwise, one of them could still be visible next to the first new image.
-        player1?.Clear();
-        player2?.Clear();
-        player1?.SetVotePlayerData(Kind, ShowEntries);
-        player2?.SetVotePlayerData(Kind, ShowEntries);
+        player1?.SetVotePlayerData(Kind, ShowButtonsIfLoaded);
+        player2?.SetVotePlayerData(Kind, ShowButtonsIfLoaded);
+        ShowButtonsIfLoaded();
     }
 
     /// <summary>Starts the tutorial for voting, unless the player has already finished it.</summary>
@@ -100,16 +94,7 @@ public sealed class PopupVote : BasePopup
         Object.DelayAction(HeartsSeconds, VoteEnd);
     }
 
-    // Shows both contest entries as soon as both images have loaded.
-    void ShowEntries()
-    {
-        nobody?.SetActive(player1?.IsImageMissing == true && player2?.IsImageMissing == true);
-        if (player1?.HasImage != true || player2?.HasImage != true)
-            return;
-        player1.RevealImage();
-        player2.RevealImage();
-        SetButtonsVisible(true);
-    }
+    void ShowButtonsIfLoaded() => SetButtonsVisible(player1?.HasImage == true && player2?.HasImage == true);
 
     void SetButtonsVisible(bool areShown)
     {
@@ -119,7 +104,7 @@ public sealed class PopupVote : BasePopup
 
     void ApplyRoomLayout()
     {
-        foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn, nobody])
+        foreach (var thing in (StageObject?[])[player1?.Object, player2?.Object, playerVoteBtn1, playerVoteBtn2, changeBtn])
             if (thing.Exists() && roomLayout?.FindDescendant(thing.Name) is { } place)
                 (thing.Size, thing.LocalPosition) = (place.Size, place.LocalPosition);
     }

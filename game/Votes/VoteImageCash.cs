@@ -28,9 +28,6 @@ public sealed class VoteImageCash : AbstractSystem
     readonly Queue<string> shown = new();
     bool _isRequest;
 
-    // Incremented when the player leaves the page with the contests. Images that are still being downloaded then are discarded.
-    int visit;
-
     /// <summary>Gets an image of the given type, immediately or after its download.</summary>
     /// <param name="callFun">
     /// Receives the image, or null if there is none, and a value that tells whether the receiver must destroy the image.
@@ -60,11 +57,8 @@ public sealed class VoteImageCash : AbstractSystem
             return;
         _isRequest = true;
         HashSet<string> known = [.. shown, .. _dressTexQueue.Concat(_decorTexQueue).Select(static waiting => waiting.Url), .. _downloadingList];
-        var asked = visit;
         this.GetSystem<VotingServiceSystem>().GetPlayerData(Math.Max(dressNeed, decorNeed) + known.Count, (_, answer) =>
         {
-            if (asked != visit)
-                return;
             var players = answer?.data ?? [];
             Download(players, static player => player.dressingScreenshot, dressNeed, EPostType.DressPost, known);
             Download(players, static player => player.decorationScreenshot, decorNeed, EPostType.DecorPost, known);
@@ -72,15 +66,13 @@ public sealed class VoteImageCash : AbstractSystem
         });
     }
 
-    /// <summary>Discards all downloaded images. Called when the player stops voting.</summary>
+    /// <summary>Discards all downloaded images. Called when the player stops voting. Downloads in progress are finished and used later.</summary>
     public void ClearTexture()
     {
         foreach (var queue in (Queue<(string, Texture Picture)>[])[_dressTexQueue, _decorTexQueue])
             while (queue.TryDequeue(out var waiting))
                 waiting.Picture.Destroy();
-        _downloadingList.Clear();
         _isRequest = false;
-        visit++;
     }
 
     protected override void OnReset() => ClearTexture();
@@ -102,8 +94,7 @@ public sealed class VoteImageCash : AbstractSystem
 
     IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {
-        var asked = visit;
-        for (var tries = 0; tries < MaxTries && asked == visit; tries++)
+        for (var tries = 0; tries < MaxTries; tries++)
         {
             if (queue.TryDequeue(out var next))
             {
@@ -140,15 +131,9 @@ public sealed class VoteImageCash : AbstractSystem
     IEnumerator DownloadTextureRoutine(string url, EPostType postType)
     {
         this.LogInformation($"VoteImageCash DownloadTexture: {url}");
-        var asked = visit;
         using var request = CommunityAccount.CreateImageRequest(url, DownloadTimeoutSeconds);
         if (request != null)
             yield return request.Send();
-        if (asked != visit)
-        {
-            request?.Picture?.Destroy();
-            yield break;
-        }
         if (request?.Picture is { } picture)
         {
             picture.ApplyAndFreePixels();

@@ -161,22 +161,6 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
         }
     }
 
-    [Fact]
-    public void Picture_request_returns_nothing_after_the_player_has_left_the_contests()
-    {
-        using var town = new RealCommunityServer();
-        RealCommunityServer.MoveIn();
-        Assert.True(RealCommunityServer.Send(CommunityAccount.Name, "", new(30, 40)));
-        RealCommunityServer.MoveIn();
-        // The player has seen all built-in pictures, so the next ones come from the server.
-        Model.SerializerData.dressVoteShowTimes = 10;
-        var shown = new List<Texture?>();
-        Game.GetSystem<VoteImageCash>().GetVoteImages(EPostType.DressPost, (picture, _) => shown.Add(picture));
-        Game.GetSystem<VoteImageCash>().ClearTexture();
-        RealCommunityServer.Until(() => shown.Count > 0);
-        Assert.Equal([null], shown);
-    }
-
     [Theory]
     [InlineData(0, 0)]
     [InlineData(25, .75)]
