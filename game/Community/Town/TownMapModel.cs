@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
@@ -15,9 +14,6 @@ public readonly record struct TownMapWeakGuideComplete(int GuideId);
 public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
 {
     readonly List<NpcSaveData> _nonTasknpcList = [];
-
-    /// <summary>Camera position when the player last left the town map. Null to start at the top of the map.</summary>
-    public Vector2? LastCameraPosition { get; set; }
 
     public override string GetModelName() => "townMap";
 
@@ -46,7 +42,6 @@ public sealed class TownMapModel : AdvanceManagedModel<NpcSaveDataList>
     public void ClearNonTaskNpcData()
     {
         _nonTasknpcList.Clear();
-        LastCameraPosition = null;
         if (SerializerData.npcList!.RemoveAll(static npc => npc.isTaskComplete) > 0)
             Save();
     }

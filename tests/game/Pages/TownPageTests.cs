@@ -58,8 +58,6 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
-        // Without a saved position, the map opens at its upper edge.
-        town.LastCameraPosition = null;
         town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new PageDriver(PageNumber.P005TownMap))
         {

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Rooms;
 
@@ -20,14 +19,12 @@ public sealed class TownMapCameraController : CameraController
 
     protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughObjectName;
 
-    // Shows the top of the map at first. When the player returns from a visit, shows the last position.
+    // Shows the top of the map at first.
     protected override IEnumerator? Start()
     {
         base.Start();
-        var look = this.GetModel<TownMapModel>().LastCameraPosition ?? Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
-        this.SendCommand(new CameraMoveCommand(new(look, 0), isImmediately: true));
+        var top = Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
+        this.SendCommand(new CameraMoveCommand(new(top, 0), isImmediately: true));
         return null;
     }
-
-    protected override void Destroyed() => this.GetModel<TownMapModel>().LastCameraPosition = new(Object.Position.X, Object.Position.Y);
 }
