@@ -34,7 +34,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     {
         likeBtn?.OnUpOnceClick((_, _) => Like());
         // Don't play a sound on press, because the player may scroll the list. Visit() plays the sound after the click.
-        postImage?.Object.OnUpOnceClick((_, _) => Visit("SFX_Common_UI_Button"), doScale: false, buttonSound: "");
+        postImage?.Object.OnUpOnceClick((_, _) => Visit(), doScale: false, buttonSound: "");
         visitBtn?.Object.OnUpOnceClick((_, _) =>
         {
             // Disable the picture until the animation ends, so that a second tap can't start another visit.
@@ -44,7 +44,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
                 postImage?.Object.EventTriggerListenerEnable(true);
                 Visit();
             });
-        }, doScale: false);
+        }, doScale: false, buttonSound: "");
         deleteBtn?.OnUpOnceClick((_, _) => Delete());
         retryBtn?.OnUpOnceClick((_, _) => LoadPostImage());
     }
@@ -114,11 +114,11 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         Report(isOthers ? (post.isLike ? 4 : 5) : post.isLike ? 11 : 12, post);
     }
 
-    void Visit(string sound = "")
+    void Visit()
     {
         if (Post is not { postPlayerType: EPostPlayerType.OtherPost } post)
             return;
-        SoundManager.ExecuteEvent(sound);
+        SoundManager.ExecuteEvent("SFX_Common_UI_Button");
         Report(6, post);
         this.GetSystem<CommunitySystem>().SetPostPlayerType(EPostPlayerType.OtherPost);
         this.SendCommand(new VisitPostPlayerCommand(post));
