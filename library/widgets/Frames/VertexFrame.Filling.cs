@@ -8,9 +8,6 @@ public partial struct VertexFrame
 {
     const float XTolerance = .001f, YTolerance = .01f;
 
-    // If the cross product of two sides is smaller than this, their three corners count as being on one line.
-    const float MinCrossProduct = 1e-6f;
-
     /// <summary>Adds this shape to the mesh as a quad. Does nothing if it doesn't have four vertices.</summary>
     public readonly void FillToSimple(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
@@ -100,12 +97,6 @@ public partial struct VertexFrame
         perspective = default;
         if (Length != 4)
             return false;
-        for (var i = 0; i < 4; i++)
-        {
-            var (a, b, c) = (this[i], this[(i + 1) % 4], this[(i + 2) % 4]);
-            if (Math.Abs((b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x)) < MinCrossProduct)
-                return false;
-        }
         perspective = Matrix.ComputeHomography(
             [new(from.X, from.Y, 0), new(from.X, from.Top, 0), new(from.Right, from.Top, 0), new(from.Right, from.Y, 0)],
             [new(At(this[0], rect), 0), new(At(this[1], rect), 0), new(At(this[2], rect), 0), new(At(this[3], rect), 0)]);
