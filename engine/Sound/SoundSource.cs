@@ -5,12 +5,8 @@ namespace Casolet.Engine;
 /// <summary>Plays one clip at a time. Properties can be changed during the playback without causing clicks.</summary>
 public sealed class SoundSource : UpdatableComponent
 {
-    // Duration of the fade-in after a jump to another position, in seconds. Prevents a click.
-    const double Edge = .005;
-
     Voice? voice;
     double next;
-    bool isPaused;
 
     /// <summary>Setting another clip stops the playback.</summary>
     public SoundClip? Clip
@@ -49,8 +45,6 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>Whether the clip repeats endlessly. Changes only apply to later playbacks.</summary>
     public bool Loops { get => PlaybackRange.Passes == PlaybackRange.Endless; set => PlaybackRange = PlaybackRange with { Passes = value ? PlaybackRange.Endless : 1 }; }
 
-    public bool IsMuted { get; set; }
-
     /// <summary>From 0 to 256. If too many sounds are playing, those with the highest numbers are muted.</summary>
     public int Priority { get; set => field = Math.Clamp(value, 0, 256); } = 128;
 
@@ -71,21 +65,12 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>Also true while the playback is paused or waits for its scheduled start.</summary>
     public bool IsPlaying => voice is { IsOver: false };
 
-    /// <summary>Position in the clip in seconds. If nothing is playing, this is where the next playback starts.</summary>
+    /// <summary>Position in the clip, in seconds. Setting it only affects where the next playback starts.</summary>
     [DataIgnore]
     public double Position
     {
         get => IsPlaying ? voice!.Position : next;
-        set
-        {
-            next = double.IsFinite(value) ? Math.Clamp(value, 0, Clip.Exists() ? Clip.Length : 0) : 0;
-            if (!IsPlaying)
-                return;
-            var wasPaused = isPaused;
-            Begin(voice!.Start, voice.Start < Mixer.ToFrame(Mixer.Time) ? Edge : 0);
-            if (wasPaused)
-                Pause();
-        }
+        set => next = double.IsFinite(value) ? Math.Clamp(value, 0, Clip.Exists() ? Clip.Length : 0) : 0;
     }
 
     /// <summary>False before the scheduled start of the playback, and while the beginning of a compressed clip is being decoded.</summary>
@@ -107,24 +92,29 @@ public sealed class SoundSource : UpdatableComponent
     public void PlayAt(double time, double fadeSeconds = 0)
     {
         if (!IsActiveAndEnabled)
+        {
             Log.Warning($"The sound source \"{Object.Path}\" is disabled and can't play");
-        else
-            Begin(Mixer.ToFrame(time), fadeSeconds);
+            return;
+        }
+        var position = next;
+        Stop();
+        if (!Clip.Exists())
+            return;
+        voice = new Voice(Clip, PlaybackRange, position) { Start = Mixer.ToFrame(time), Pitch = Pitch };
+        Tell(voice);
+        Mixer.Tell(voice, PlaybackAction.Begin, fadeSeconds);
     }
 
     /// <summary>Fades out, and then pauses the playback.</summary>
     public void Pause(double fadeSeconds = 0)
     {
-        if (voice == null)
-            return;
-        isPaused = true;
-        Mixer.Tell(voice, PlaybackAction.Pause, fadeSeconds);
+        if (voice != null)
+            Mixer.Tell(voice, PlaybackAction.Pause, fadeSeconds);
     }
 
     /// <summary>Continues a paused playback with a fade-in.</summary>
     public void Resume(double fadeSeconds = 0)
     {
-        isPaused = false;
         if (voice != null)
             Mixer.Tell(voice, PlaybackAction.Resume, fadeSeconds);
     }
@@ -148,7 +138,6 @@ public sealed class SoundSource : UpdatableComponent
         if (voice != null)
             Mixer.Tell(voice, PlaybackAction.Stop);
         voice = null;
-        isPaused = false;
         next = 0;
     }
 
@@ -164,23 +153,11 @@ public sealed class SoundSource : UpdatableComponent
 
     private protected override void OnDisabledCore() => Stop();
 
-    void Begin(long start, double fadeSeconds)
-    {
-        var position = next;
-        Stop();
-        if (!Clip.Exists())
-            return;
-        voice = new Voice(Clip, PlaybackRange, position) { Start = start, Pitch = Pitch };
-        Tell(voice);
-        Mixer.Tell(voice, PlaybackAction.Begin, fadeSeconds);
-    }
-
     void Tell(Voice voice)
     {
         var (strength, side) = Place();
-        strength *= IsMuted ? 0 : Volume;
-        voice.Left = strength * Math.Min(1, 1 - side);
-        voice.Right = strength * Math.Min(1, 1 + side);
+        voice.Left = Volume * strength * Math.Min(1, 1 - side);
+        voice.Right = Volume * strength * Math.Min(1, 1 + side);
         voice.LowPass = Object.Get<LowPassFilter>() is { IsActiveAndEnabled: true } low ? low.Cutoff : 0;
         voice.HighPass = Object.Get<HighPassFilter>() is { IsActiveAndEnabled: true } high ? high.Cutoff : 0;
         voice.Priority = Priority;

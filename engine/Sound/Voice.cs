@@ -25,7 +25,6 @@ sealed class Voice
     public volatile float Left, Right, Pitch, LowPass, HighPass;
     public volatile int Priority;
     public volatile MixerGroup? Group;
-    long start;
 
     // Only changed by the mixer's thread.
     volatile bool isOver, hasBegun;
@@ -63,7 +62,7 @@ sealed class Voice
     public Voice? Next;
 
     /// <summary>Start time in audio frames of the mixer's clock.</summary>
-    public long Start { get => Volatile.Read(ref start); set => Volatile.Write(ref start, value); }
+    public long Start { get; set; }
 
     public bool IsOver => isOver;
 

@@ -190,9 +190,7 @@ public sealed class SoundTests : IDisposable
     {
         ["volume"] = (source, i) => source.Volume = i % 2,
         ["pan"] = (source, i) => source.Pan = i % 2,
-        ["mute"] = (source, i) => source.IsMuted = i % 2 == 0,
         ["group"] = (source, i) => source.Group = new MixerGroup { Volume = i % 2 * -96 },
-        ["position"] = (source, i) => source.Position = 0.1 + 0.0025 * i,
         ["pause"] = (source, i) => (i % 2 == 0 ? (Action<double>)source.Pause : source.Resume)(0),
         ["pitch"] = (source, i) => source.Pitch = i % 2 + 0.5f,
         ["stop"] = (source, i) => source.Stop(),
