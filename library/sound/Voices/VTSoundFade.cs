@@ -28,8 +28,6 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Whether the sound has started and hasn't ended. Stays true while the sound is paused.</summary>
     public bool IsPlaying => source.HasBegun;
 
-    double ClipEndTime => clip.overrideWavLoopPoints && source.PlaybackRange.Passes > 1 ? clip.loopEnd : clip.endTime;
-
     /// <param name="delay">Time until the sound starts, in seconds.</param>
     public void Begin(ContainerTreeElement element, SubEventDataArg arg, float delay)
     {
@@ -77,7 +75,7 @@ public sealed class VTSoundFade(SoundSource source)
         if (!source.HasBegun)
             return clip.fadeInTime > 0 ? 0 : 1;
         var played = (float)source.SecondsInRepetition;
-        var left = source.Pitch > 0 ? (float)((ClipEndTime - source.Position) / source.Pitch) : float.PositiveInfinity;
+        var left = source.Pitch > 0 ? (float)((source.PlaybackRange.End - source.Position) / source.Pitch) : float.PositiveInfinity;
         // Repetitions that start within the fade-in continue it from there. All others fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints && clip.loopStart <= clip.startTime + clip.fadeInTime)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
