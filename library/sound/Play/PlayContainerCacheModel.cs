@@ -22,8 +22,6 @@ public sealed class PlayContainerCacheModel : AbstractModel
 
     public bool HasAudioPlay => _truePlayContainer.Count > 0;
 
-    public int PlaybackCount => _playContainerList.Values.Sum(static plays => plays.Count);
-
     /// <summary>Returns all playbacks of single sounds, by container name. Groups of sounds aren't included.</summary>
     public Dictionary<string, List<PlayContainerCacheData>> GetTruePlayContainer() => _truePlayContainer;
 

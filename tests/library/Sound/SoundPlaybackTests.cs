@@ -200,7 +200,7 @@ public sealed class SoundPlaybackTests
         Assert.Equal(.3f, End(stage.Listen(.2)), .01f);
         bird.Destroy();
         Assert.Equal(0, End(stage.Listen(.2)));
-        Assert.Equal((0, 0), (stage.Plays.PlaybackCount, stage.Voices.ActiveListCount));
+        Assert.Equal("", stage.Tell());
     }
 
     [Fact]
@@ -221,7 +221,7 @@ public sealed class SoundPlaybackTests
         VTSoundSystem.Instance.Behaviour.Object.Destroy();
         Assert.Equal(0, End(stage.Listen(.1)));
         Assert.Equal(.2f, End(stage.Listen("B", .1)));
-        Assert.Equal((1, 1), (stage.Plays.PlaybackCount, stage.Voices.ActiveListCount));
+        Assert.Matches("^B [0-9]+, 1 voices$", stage.Tell());
     }
 
     [Theory]
