@@ -35,13 +35,7 @@ public static class VTKilnHelper
     public static int RandomInt(int count) => Random.Shared.Next(count);
 
     /// <summary>Prevents repeated clicks: returns true only once for the same key within the given number of seconds.</summary>
-    public static bool CanClick(string key, double seconds)
-    {
-        if (s_canClickLastTimeMap.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
-            return false;
-        s_canClickLastTimeMap[key] = Clock.RealTime;
-        return true;
-    }
+    public static bool CanClick(string key, double seconds) => CanClick(s_canClickLastTimeMap, key, seconds);
 
     public static bool CanClick(double seconds) => CanClick("_default_", seconds);
 
@@ -120,6 +114,14 @@ public static class VTKilnHelper
         return [
             .. Directory.GetFiles(rootDir).Where(file => !file.EndsWith(meta) || needMeta && !Directory.Exists(file[..^meta.Length])),
             .. Directory.GetDirectories(rootDir).SelectMany(folder => QueryAllFilePaths(folder, needMeta, excludeDir))];
+    }
+
+    internal static bool CanClick(Dictionary<string, double> lastClickTimes, string key, double seconds)
+    {
+        if (lastClickTimes.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
+            return false;
+        lastClickTimes[key] = Clock.RealTime;
+        return true;
     }
 
     static float PixelsPerDp => GameScreen.PixelsPerInch is > 0 and var density ? density / 160 : 1;

@@ -49,13 +49,7 @@ public sealed partial class VTNative
     public bool IsFirstRunAfterInstall() => KeyValueSettings.Get("isFirstRunAfterInstall", 1) == 1;
 
     /// <summary>Prevents repeated clicks: returns true only once for the same key within the given number of seconds.</summary>
-    public static bool CanClick(string key, float seconds)
-    {
-        if (lastClickTimes.TryGetValue(key, out var last) && seconds >= Clock.RealTime - last)
-            return false;
-        lastClickTimes[key] = Clock.RealTime;
-        return true;
-    }
+    public static bool CanClick(string key, float seconds) => VTKilnHelper.CanClick(lastClickTimes, key, seconds);
 
     public static bool CanClick(float seconds) => CanClick("_default_", seconds);
 
