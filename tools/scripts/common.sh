@@ -67,8 +67,8 @@ fetch_fonts() {
     cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
 }
 
-# Sources that both the game and the tools are compiled from. Locale.trouble.txt contains error messages that become part of the program.
-libraries=(engine game launcher library content/tables/Locale.trouble.txt Directory.Build.props Directory.Build.targets Directory.Packages.props)
+# Sources that both the game and the tools are compiled from.
+libraries=(engine game launcher library Directory.Build.props Directory.Build.targets Directory.Packages.props)
 
 # Files that the content build reads at runtime. After changes there, nothing has to be compiled.
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
