@@ -93,7 +93,15 @@ public static partial class KilnHelper
 
     public static float HighPerformanceCos(float angle) => HighPerformanceSin(angle + 90);
 
-    public static float Sqrt(float number) => MathF.Sqrt(number);
+    /// <summary>Returns an approximate square root, which can be 0.2 % too small.</summary>
+    public static float Sqrt(float number)
+    {
+        if (number == 0)
+            return 0;
+        // The bits of a float are roughly its logarithm, so halving them gives a first estimate of 1 / √number.
+        var estimate = BitConverter.Int32BitsToSingle(0x5F375A86 - (BitConverter.SingleToInt32Bits(number) >> 1));
+        return (1.5f - 0.5f * number * estimate * estimate) * estimate * number;
+    }
 
     /// <summary>Converts a hue in degrees to a color. The sign of the hue is ignored.</summary>
     public static Color Hue2RGB(float hue, float alpha = 1)

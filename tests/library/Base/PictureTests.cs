@@ -56,6 +56,11 @@ public sealed class PictureTests
         Assert.Equal(KilnHelper.Hue2RGB(30), KilnHelper.Hue2RGB(-30));
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 1.99662f)]
+    public void Fast_square_root_is_slightly_too_small(float number, float root) => Assert.Equal(root, KilnHelper.Sqrt(number), 0.00001f);
+
     [Fact]
     public void Texture_can_be_trimmed_to_its_visible_pixels()
     {
