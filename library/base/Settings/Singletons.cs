@@ -77,12 +77,6 @@ public abstract class StagehandSingleton<T> : UpdatableComponent where T : Stage
         Dispose();
         mInstance = null;
     }
-
-    protected override void OnApplicationQuit()
-    {
-        if (mInstance == this)
-            Initializer.SetToIsDestroying<T>();
-    }
 }
 
 /// <summary>A class with a single instance, which is created on first access.</summary>
