@@ -73,12 +73,12 @@ public static partial class SerializationExtensions
     }
 
     /// <summary>Writes a number, boolean or enum. Only its value is written, not its type.</summary>
-    public static void Write<T>(this BinaryWriter writer, T value) where T : struct => SimpleTypeDescriptor<T>.Write(value, writer);
+    public static void Write<T>(this BinaryWriter writer, T value) where T : struct => BinaryExtensions.Write(writer, value);
 
     /// <summary>Writes a value whose type is only known at run time.</summary>
     public static void WriteObject(this BinaryWriter writer, object value) => BinaryExtensions.Write(writer, value);
 
-    public static T Read<T>(this BinaryReader reader) where T : struct => SimpleTypeDescriptor<T>.Read(reader);
+    public static T Read<T>(this BinaryReader reader) where T : struct => (T)BinaryExtensions.Read(reader, typeof(T));
 
     static void Write<T>(T value, BufferWriter writer, SerializeOptions options)
     {

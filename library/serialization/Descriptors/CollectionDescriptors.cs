@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Casolet.Serialization;
@@ -71,33 +70,17 @@ static class Items<TItem>
 {
     public static readonly BinaryTypeDescriptor<TItem> Descriptor = TypeDescriptorCreator.Get<TItem>();
 
-    // Numbers are stored as they are in memory, so all items can be copied together.
-    static bool AreBlittable => typeof(TItem) == typeof(int) || typeof(TItem) == typeof(float) || typeof(TItem) == typeof(byte)
-        || typeof(TItem) == typeof(double) || typeof(TItem) == typeof(long) || typeof(TItem) == typeof(short);
-
     public static void Write(ReadOnlySpan<TItem> items, SerializeContext context)
     {
         context.bw.Write(items.Length);
-        if (AreBlittable)
-            context.bw.WriteBytes(AsBytes(items));
-        else
-        {
-            var descriptor = Descriptor;
-            foreach (var item in items)
-                descriptor.Write(item, context);
-        }
+        foreach (var item in items)
+            Descriptor.Write(item, context);
     }
 
     public static void Read(Span<TItem> into, SerializeContext context)
     {
-        if (AreBlittable)
-            context.br.ReadInto(AsBytes(into));
-        else
-        {
-            var descriptor = Descriptor;
-            foreach (ref var item in into)
-                item = descriptor.Read(context);
-        }
+        foreach (ref var item in into)
+            item = Descriptor.Read(context);
     }
 
     /// <summary>Reads the number of items. Throws if there are fewer bytes left, so that a corrupt count can't allocate too much memory.</summary>
@@ -108,9 +91,6 @@ static class Items<TItem>
             throw new InvalidDataException($"{count} items can't follow at position {context.br.Position} of {context.br.Length} bytes");
         return count;
     }
-
-    static Span<byte> AsBytes(ReadOnlySpan<TItem> items) =>
-        MemoryMarshal.CreateSpan(ref Unsafe.As<TItem, byte>(ref MemoryMarshal.GetReference(items)), items.Length * Unsafe.SizeOf<TItem>());
 
     public static void WriteJson(ReadOnlySpan<TItem> items, bool isNull, SerializeContext context)
     {

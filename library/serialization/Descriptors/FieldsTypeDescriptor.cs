@@ -13,9 +13,9 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
         var writer = context.bw;
         foreach (var field in Table.FieldsInOrder)
         {
-            writer.WriteBytes(field.Head);
-            var start = writer.Length;
-            field.Write(ref value, context);
+            writer.Write(field.Name);
+            var start = writer.ReserveLength();
+            field.Write(value, context);
             writer.FillLength(start);
         }
         writer.Write(BinaryFormatMarkers.OBJ_END);
@@ -25,23 +25,14 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
     protected void ReadFields(ref T made, SerializeContext context)
     {
         var reader = context.br;
-        var table = Table;
-        for (var expected = 0; reader.Position < reader.Length - 1 && !reader.Take(BinaryFormatMarkers.OBJ_END); expected++)
+        while (reader.Position < reader.Length - 1 && !reader.Take(BinaryFormatMarkers.OBJ_END))
         {
-            var start = reader.Position;
-            // The stored fields usually have the same order as this list, which saves a search by name.
-            var field = expected < table.FieldsInOrder.Length ? table.FieldsInOrder[expected] : null;
-            if (field != null && reader.StartsWith(field.NameBytes))
-                reader.Skip(field.NameBytes.Length);
-            else
-                field = table.Find(reader.ReadString());
+            var field = Table.Find(reader.ReadString());
             var length = reader.ReadInt32();
             if (length == 0 || field == null)
                 reader.Skip(length);
             else
                 field.Read(ref made, context);
-            if (reader.Position <= start)
-                throw new InvalidDataException($"A field of {typeof(T).Name} at position {start} has a negative length");
         }
     }
 
@@ -54,7 +45,7 @@ abstract class HaveFieldsTypeBaseDescriptor<T> : BinaryTypeDescriptor<T>
             text.Append(i == 0 ? "\"" : ",\"");
             text.Append(fields[i].Name);
             text.Append("\":");
-            fields[i].WriteJson(ref value, context);
+            fields[i].WriteJson(value, context);
         }
         text.Append("}");
     }

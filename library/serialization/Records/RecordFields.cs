@@ -29,15 +29,10 @@ public static class RecordFields
     /// <summary>Writes a list without its null items.</summary>
     public static void WriteList<T>(this BufferWriter writer, List<T> items, Action<T, BufferWriter> write)
     {
-        var count = writer.ReserveCount();
-        foreach (var item in items)
-        {
-            if (item is null)
-                continue;
+        var present = items.FindAll(static item => item is not null);
+        writer.Write(present.Count);
+        foreach (var item in present)
             write(item, writer);
-            count.Number++;
-        }
-        writer.Fill(count);
     }
 
     public static List<T> ReadList<T>(this BufferReader reader, Func<BufferReader, T> read)
@@ -53,16 +48,13 @@ public static class RecordFields
     public static void WriteMap<K, V>(this BufferWriter writer, Dictionary<K, V> entries,
         Action<K, BufferWriter> writeKey, Action<V, BufferWriter> writeValue) where K : notnull
     {
-        var count = writer.ReserveCount();
-        foreach (var (key, value) in entries)
+        var present = entries.Where(static entry => entry.Value is not null).ToArray();
+        writer.Write(present.Length);
+        foreach (var (key, value) in present)
         {
-            if (value is null)
-                continue;
             writeKey(key, writer);
             writeValue(value, writer);
-            count.Number++;
         }
-        writer.Fill(count);
     }
 
     public static Dictionary<K, V> ReadMap<K, V>(this BufferReader reader,

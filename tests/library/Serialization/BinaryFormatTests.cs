@@ -41,6 +41,20 @@ public sealed class BinaryFormatTests
         public int Own = 2;
     }
 
+    sealed class Price : IBinaryStreamData
+    {
+        public char Currency;
+        public decimal Amount;
+
+        public void ToBytes(BinaryWriter writer)
+        {
+            writer.Write(Currency);
+            writer.Write(Amount);
+        }
+
+        public void FromBytes(BinaryReader reader) => (Currency, Amount) = (reader.ReadChar(), reader.ReadDecimal());
+    }
+
     public static IEnumerable<TheoryDataRow<object, string>> Values() =>
     [
         new(new Person { Id = 7, Name = "ab" }, Example),
@@ -52,6 +66,7 @@ public sealed class BinaryFormatTests
         new(DayOfWeek.Friday, "05000000"),
         new(new BinaryList<string> { value = ["ab", "c"] }, "EFEFEFEF01000000 02000000 026162 0163"),
         new(new BinaryNativeArray<char> { value = ['a', 'b'] }, "EFEFEFEF01000000 04000000 61006200"),
+        new(new Price { Currency = '€', Amount = 1.5m }, "EFEFEFEF01000000 E282AC 0F000000 00000000 00000000 00000100"),
         new(new Derived(), "EFEFEFEF01000000 034F776E 04000000 02000000 09496E68657269746564 04000000 01000000 FFFFFFFF"),
     ];
 
