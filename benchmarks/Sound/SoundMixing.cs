@@ -35,7 +35,7 @@ sealed class SoundMixing : IBenchmark
             var source = new StageObject($"voice {i}").Add<SoundSource>();
             source.Add<LowPassFilter>().Cutoff = 4000;
             source.Add<HighPassFilter>().Cutoff = 100;
-            (source.Clip, source.Loops, source.Pitch) = (noise, true, Pitch(i));
+            (source.Clip, source.PlaybackRange, source.Pitch) = (noise, new(Passes: PlaybackRange.Endless), Pitch(i));
             source.Play();
         }
     }

@@ -7,10 +7,8 @@ namespace Casolet.Engine;
 /// <param name="End">0 for the end of the clip.</param>
 /// <param name="LoopStart">Where the second and all further passes start.</param>
 /// <param name="SilenceBetweenRepeats">Duration of the silence after each pass, in seconds.</param>
-/// <param name="Passes">Number of times to play it; at least 1.</param>
+/// <param name="Passes">Number of times to play it. 0 also means once.</param>
 public readonly record struct PlaybackRange(double End = 0, double LoopStart = 0, double SilenceBetweenRepeats = 0, int Passes = 1)
 {
     public const int Endless = int.MaxValue;
-
-    public static PlaybackRange WholeClip => new();
 }

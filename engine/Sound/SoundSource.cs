@@ -39,11 +39,8 @@ public sealed class SoundSource : UpdatableComponent
     /// <summary>From -1 for left to 1 for right.</summary>
     public float Pan { get; set => field = Clamp(value, -1, 1); }
 
-    /// <summary>The part of the clip to play, and how many times. Changes only apply to later playbacks.</summary>
-    public PlaybackRange PlaybackRange { get; set; } = PlaybackRange.WholeClip;
-
-    /// <summary>Whether the clip repeats endlessly. Changes only apply to later playbacks.</summary>
-    public bool Loops { get => PlaybackRange.Passes == PlaybackRange.Endless; set => PlaybackRange = PlaybackRange with { Passes = value ? PlaybackRange.Endless : 1 }; }
+    /// <summary>The part of the clip to play, and how many times. By default, the whole clip once. Changes only apply to later playbacks.</summary>
+    public PlaybackRange PlaybackRange { get; set; }
 
     /// <summary>From 0 to 256. If too many sounds are playing, those with the highest numbers are muted.</summary>
     public int Priority { get; set => field = Math.Clamp(value, 0, 256); } = 128;

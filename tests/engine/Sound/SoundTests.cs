@@ -22,7 +22,7 @@ public sealed class SoundTests : IDisposable
     {
         var source = new StageObject("source", root).Add<SoundSource>();
         source.Clip = clip;
-        source.Loops = loops;
+        source.PlaybackRange = new(Passes: loops ? PlaybackRange.Endless : 1);
         return source;
     }
 
