@@ -7,11 +7,12 @@ public static partial class SerializationExtensions
     {
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type serialization!");
-        BufferWriter.Use(writer, (value, options), static (given, writer) => Write(given.value, writer, given.options));
+        BufferWriter.Use(writer, value, (value, writer) =>
+            TypeDescriptorCreator.Get<T>().Write(value, new SerializeContext { bw = writer, options = options }));
     }
 
     public static byte[] Serialize<T>(this T value, SerializeOptions options = default) =>
-        BufferWriter.ToBytes((value, options), static (given, writer) => Serialize(given.value, writer, given.options));
+        BufferWriter.ToBytes(value, (value, writer) => Serialize(value, writer, options));
 
     /// <summary>Writes the value to the file and closes the stream.</summary>
     public static void Serialize<T>(this T value, FileStream stream, SerializeOptions options = default)
@@ -27,7 +28,7 @@ public static partial class SerializationExtensions
     {
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type deserialization!");
-        return BufferReader.Use<T?>(reader, Read<T>);
+        return BufferReader.Use<T?>(reader, static reader => TypeDescriptorCreator.Get<T>().Read(new SerializeContext { br = reader }));
     }
 
     public static T? Deserialize<T>(this byte[] bytes) => BufferReader.FromBytes(bytes, static reader => Deserialize<T>(reader));
@@ -56,21 +57,12 @@ public static partial class SerializationExtensions
         if (value == null)
             return "";
         var text = new JsonStringBuilder();
-        var context = SerializeContext.Rent(tw: text, options: options);
-        TypeDescriptorCreator.Get<T>().WriteJson(value, context);
-        context.Return();
+        TypeDescriptorCreator.Get<T>().WriteJson(value, new SerializeContext { tw = text, options = options });
         return text.ToString();
     }
 
-    public static T? FromJson<T>(this string? json)
-    {
-        if (string.IsNullOrEmpty(json))
-            return default;
-        var context = SerializeContext.Rent(tr: new JsonParser(json));
-        var value = TypeDescriptorCreator.Get<T>().ReadJson(context);
-        context.Return();
-        return value;
-    }
+    public static T? FromJson<T>(this string? json) =>
+        string.IsNullOrEmpty(json) ? default : TypeDescriptorCreator.Get<T>().ReadJson(new SerializeContext { tr = new JsonParser(json) });
 
     /// <summary>Writes a number, boolean or enum. Only its value is written, not its type.</summary>
     public static void Write<T>(this BinaryWriter writer, T value) where T : struct => BinaryExtensions.Write(writer, value);
@@ -79,19 +71,4 @@ public static partial class SerializationExtensions
     public static void WriteObject(this BinaryWriter writer, object value) => BinaryExtensions.Write(writer, value);
 
     public static T Read<T>(this BinaryReader reader) where T : struct => (T)BinaryExtensions.Read(reader, typeof(T));
-
-    static void Write<T>(T value, BufferWriter writer, SerializeOptions options)
-    {
-        var context = SerializeContext.Rent(bw: writer, options: options);
-        TypeDescriptorCreator.Get<T>().Write(value, context);
-        context.Return();
-    }
-
-    static T Read<T>(BufferReader reader)
-    {
-        var context = SerializeContext.Rent(br: reader);
-        var value = TypeDescriptorCreator.Get<T>().Read(context);
-        context.Return();
-        return value;
-    }
 }

@@ -5,8 +5,6 @@ public sealed class JsonParser(string json)
 {
     int index;
 
-    public int Length => json.Length;
-
     public char CurrenChar => index < json.Length ? json[index] : '\0';
 
     /// <summary>Skips white space, including escaped line breaks ("\n"), which remain if the JSON was embedded in another JSON string.</summary>
