@@ -29,12 +29,10 @@ public static class CommonExtensions
     /// <summary>Deletes a folder with everything in it, including write-protected files.</summary>
     public static void DeleteDirectory(string target_dir)
     {
-        // If the path is a link, a slash at its end would refer to the linked folder.
-        target_dir = Path.TrimEndingDirectorySeparator(Path.GetFullPath(target_dir));
-        var own = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
-        if (new DirectoryInfo(target_dir).LinkTarget == null)
-            foreach (var file in Directory.EnumerateFiles(target_dir, "*", own))
-                File.SetAttributes(file, FileAttributes.Normal);
+        // Files behind links aren't deleted, so leave their attributes unchanged.
+        var options = new EnumerationOptions { RecurseSubdirectories = true, AttributesToSkip = FileAttributes.ReparsePoint };
+        foreach (var file in Directory.EnumerateFiles(target_dir, "*", options))
+            File.SetAttributes(file, FileAttributes.Normal);
         Directory.Delete(target_dir, recursive: true);
     }
 

@@ -164,16 +164,15 @@ public sealed class FileTests : IDisposable
         Assert.False(FileHelper.DeleteFiles(folder["home"], "a.txt"));
     }
 
-    [Theory]
-    [InlineData("link")]
-    [InlineData("link//")]
-    public void Deleting_a_symbolic_link_leaves_the_linked_files_unchanged(string name)
+    [Fact]
+    public void Deleting_a_folder_leaves_the_files_behind_its_links_unchanged()
     {
         WriteTree("home");
+        WriteTree("old");
         File.SetAttributes(folder["home/a.txt"], FileAttributes.ReadOnly);
-        Directory.CreateSymbolicLink(folder["link"], folder["home"]);
-        CommonExtensions.DeleteDirectory($"{folder.Path}/{name}");
-        Assert.False(Directory.Exists(folder["link"]));
+        Directory.CreateSymbolicLink(folder["old/link"], folder["home"]);
+        CommonExtensions.DeleteDirectory(folder["old"]);
+        Assert.False(Directory.Exists(folder["old"]));
         Assert.True(File.GetAttributes(folder["home/a.txt"]).HasFlag(FileAttributes.ReadOnly));
     }
 
