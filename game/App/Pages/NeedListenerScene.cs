@@ -92,23 +92,14 @@ public abstract class NeedListenerScene : PBase
             dragged.OnDrag(e);
     }
 
-    protected override bool TryCancelDrag()
-    {
-        if (this.GetSystem<PopupSystem>().HasPopups)
-            return false;
-        // Ignore the back key during a tutorial.
-        return Page.IsForDecorating && this.GetSystem<GuideSystem>().IsInGuide || PutBackDraggedItem();
-    }
-
-    /// <summary>Returns the dragged item to its previous place. Returns false if no item is being dragged.</summary>
-    protected bool PutBackDraggedItem()
+    /// <summary>Returns the dragged item to its previous place.</summary>
+    protected void PutBackDraggedItem()
     {
         if (!dragged.Exists())
-            return false;
+            return;
         this.SendCommand(new PutBackItemCommand(dragged));
         RemoveSeatHighlight(dragged);
         dragged = null;
-        return true;
     }
 
     /// <summary>Drops the dragged item. A tap on an item that isn't selected ends the selection.</summary>

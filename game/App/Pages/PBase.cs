@@ -141,12 +141,9 @@ public abstract class PBase : BaseController
     protected override void LateUpdate()
     {
         if ((Input.WasKeyPressed(Key.Escape) || Input.WasKeyReleased(Key.Menu))
-            && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible && !TryCancelDrag())
+            && !LoadingScene.IsLoading && !LoadingScene.IsVisible && !Overlay.IsVisible)
             this.SendCommand(new PopupBackKeyCommand());
     }
-
-    /// <summary>Cancels a drag when the back key is pressed. Returns false to let the key close a popup or leave the page.</summary>
-    protected virtual bool TryCancelDrag() => false;
 
     // Closing the window doesn't destroy the page, so report here that the player leaves it.
     protected override void OnApplicationQuit() => ReportPageExitAnalytics();

@@ -208,29 +208,26 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Escape_first_cancels_the_drag_and_then_leaves_the_page()
+    public void Escape_during_a_drag_asks_before_leaving_and_puts_the_item_down()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
-        var (place, asked) = (Pouf.GetPutItemData(), 0);
+        var asked = 0;
         using var listening = Architecture.Current.RegisterEvent<HomeBtnClickEvent>(_ => asked++);
+        Decor.NeedPopSureUI = true;
         PageDriver.Drag(Finger, new(-200, 50), letsGo: false);
-        PageDriver.Escape();
-        Assert.Equal((place, true, 0), (Pouf.GetPutItemData(), Decor.IsSelectItem(Pouf), asked));
-        PageDriver.Frame(static () => Input.Release(new Vector2(700, 700)));
-        Assert.Equal((place, false), (Pouf.GetPutItemData(), Decor.HasDecorUndoData()));
         // The Escape key has no effect while a page is loading.
         LoadingScene.IsLoading = true;
         PageDriver.Escape();
         Assert.Equal(0, asked);
         LoadingScene.IsLoading = false;
-        Decor.NeedPopSureUI = true;
         PageDriver.Escape();
-        Assert.Equal(1, asked);
+        PageDriver.Frame(static () => Input.Release(new Vector2(700, 700)));
+        Assert.Equal((1, true), (asked, Pouf.Item.IsPlaced));
     }
 
     [Fact]
-    public void Seat_has_its_previous_color_again_after_a_drag_over_it_is_cancelled()
+    public void Seat_has_its_previous_color_again_after_a_drag_over_it()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         Architecture.Current.SendCommand(new PopupStackClearCommand());
@@ -245,10 +242,9 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var colorBefore = basket.spriteRenderer.MixColor;
         PageDriver.Drag(body, over - body, letsGo: false);
         Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
-        PageDriver.Escape();
-        PageDriver.Wait(.2);
+        PageDriver.Frame(() => Input.Move(body));
+        PageDriver.Frame(() => Input.Release(body));
         Assert.Equal(colorBefore, basket.spriteRenderer.MixColor);
-        PageDriver.Frame(() => Input.Release(over));
     }
 
     [Fact]
