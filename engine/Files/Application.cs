@@ -9,7 +9,7 @@ public static class Application
     public static string Version { get; set; } = "1.0.3";
 
     /// <summary>Version of the engine. Content and code modules only work with the version that they were built for.</summary>
-    public static string EngineVersion => "1.1";
+    public static string EngineVersion => "1.2";
 
     /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>
     public static string Name => AppDomain.CurrentDomain.FriendlyName;

@@ -126,8 +126,8 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1.1", true, "replaced")]
-    [InlineData("1.1", false, "packaged")]
+    [InlineData("1.2", true, "replaced")]
+    [InlineData("1.2", false, "packaged")]
     [InlineData("0.9", true, "packaged")]
     public void Updated_code_runs_only_if_its_engine_version_and_announced_digest_match(string engine, bool isAnnounced, string runs)
     {
