@@ -11,9 +11,6 @@ namespace Casolet.Decor;
 /// <param name="earlier">An item that the new one replaces. Remains if there is no place for the new one. Null for none.</param>
 public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -1, PutItem? earlier = null) : Command
 {
-    /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
-    const float Catalogue = .4f;
-
     static readonly Dictionary<int, Vector2Int> tutorialCells = new() { [1] = new(145, 140), [2] = new(158, 108) };
 
     protected override void OnExecute()
@@ -27,7 +24,9 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         if (PutItem.Make(system.GetNowSelectRoom().Model, record, config) is not { } item)
             return;
         earlier?.Lift();
-        var place = FindPlace(system, item);
+        var place = tutorialCells.TryGetValue(guidKey, out var cell) ? item.Room.FloorCellManager.TryPutDownItem(item, cell) : default;
+        if (!place.CanPut)
+            place = system.SeekCanPutDownItemData(item);
         if (!place.CanPut)
         {
             earlier?.ReturnToLastPlace();
@@ -41,19 +40,4 @@ public sealed class CreatePutItemCommand(PutItemTemplate config, int guidKey = -
         system.Select(item);
         system.SetDecorUndoData(new(item, OpType.Creat));
     }
-
-    PutItemData FindPlace(DecorSystem system, PutItem item)
-    {
-        if (tutorialCells.TryGetValue(guidKey, out var cell) && item.Room.FloorCellManager.TryPutDownItem(item, cell) is { CanPut: true } place)
-            return place;
-        IsoBox[] bubbles = [.. this.GetModel<FriendWishModel>().UnselectedBubbleAreas];
-        return system.SeekCanPutDownItemData(item, place => item.Room.GetHiddenShare(item, place, bubbles)
-            + item.Room.GetHiddenShareOfOthers(item, place) + (IsVisible(place) ? 0 : 1)
-            + (item.IsOnWall ? item.Room.GetShareOfWallItemHiddenByFurniture(place) : 0));
-    }
-
-    /// <summary>Whether an item at this place is on the screen and not hidden by the catalogue.</summary>
-    internal static bool IsVisible(in PutItemData place) =>
-        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
-        && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * Catalogue && at.Y < GameScreen.Height;
 }

@@ -14,11 +14,8 @@ public sealed class DecorSystem : BaseUpTabSystem
     /// <summary>Seconds per frame for loading assets in advance. Short enough to keep the loading page animated.</summary>
     const double PreloadSecondsPerFrame = .03;
 
-    /// <summary>
-    /// Largest random number that is added to the cost of a possible place for a new item, so that one of several good places is chosen at random.
-    /// A place where the item would be completely hidden costs 1.
-    /// </summary>
-    const float MaxPlacementCostNoise = .02f;
+    /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
+    const float CatalogueHeight = .4f;
 
     static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
 
@@ -208,55 +205,46 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     public bool HasCreat(int key) => usedItemIds.Contains(key);
 
-    /// <summary>Finds a free place for a new item.</summary>
-    public PutItemData SeekCanPutDownItemData(PutItem item, Func<PutItemData, float> costOf)
+    /// <summary>
+    /// Finds a free place for a new item or character. If possible, the place is on the screen, and neither the new item nor the others are hidden.
+    /// CanPut is false if there is no free place.
+    /// </summary>
+    public PutItemData SeekCanPutDownItemData(PutItem item)
     {
-        var (room, wish) = (item.Room, this.GetModel<FriendWishModel>());
-        var (length, wide) = (item.Place.Length, item.Place.Wide);
-        return item.Type switch
-        {
-            PutItemType.Carpet => SeekOnFloor(NowState.OnCarpet),
-            PutItemType.Furniture or PutItemType.Creature => SeekOnFloor(NowState.OnFloor),
-            PutItemType.WallFurniture when wish.BubbleType == WallType.RightWall => Better(OnRight(), OnLeft),
-            PutItemType.WallFurniture => Better(OnLeft(), OnRight),
-            _ => default,
-        };
+        var (room, wish, degree) = (item.Room, this.GetModel<FriendWishModel>(), item.Place.Degree);
+        IsoBox[] bubbles = [.. wish.UnselectedBubbleAreas];
+        if (item.IsOnWall)
+            return new[] { Seek(NowState.OnLeftWall, Degree.TwoSeventy), Seek(NowState.OnRightWall, Degree.Zero) }.MinBy(CostOf);
+        var surface = item.Type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor;
+        // Rotates the item by 90° if it only fits that way. The player still sees the same side of the item, its front or its back.
+        return Seek(surface, degree) is { CanPut: true } place ? place : Seek(surface, Degree.TwoSeventy - (int)degree);
 
-        PutItemData Seek(NowState surface, int length, int wide, Degree degree)
+        PutItemData Seek(NowState surface, Degree degree)
         {
-            var cells = room.GetSurfaceGrid(surface);
+            var (cells, length, wide) = (room.GetSurfaceGrid(surface), item.Asset.GetLength(degree), item.Asset.GetWidth(degree));
             var place = HasWish(surface)
                 ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
-                : cells.FindBestPlacement(length, wide, place => costOf(place with { Degree = degree })
-                    + Random.Shared.NextSingle() * MaxPlacementCostNoise);
+                : cells.FindBestPlacement(length, wide, place => CostOf(place with { Degree = degree }));
             return place with { Degree = degree };
         }
 
-        // Rotates the item by 90° if it only fits that way. The player still sees the same side of the item, its front or its back.
-        PutItemData SeekOnFloor(NowState surface)
+        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue
+            : HasWish(place.NowState) ? -1
+            : room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1);
+
+        // Whether a friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
+        bool HasWish(NowState surface) => _isNearCreat && wish.BubbleType switch
         {
-            var place = Seek(surface, length, wide, item.Place.Degree);
-            return place.CanPut ? place : Seek(surface, wide, length, Degree.TwoSeventy - (int)item.Place.Degree);
-        }
-
-        PutItemData OnLeft() => Seek(NowState.OnLeftWall, length, wide, Degree.TwoSeventy);
-        PutItemData OnRight() => Seek(NowState.OnRightWall, wide, length, Degree.Zero);
-
-        PutItemData Better(PutItemData first, Func<PutItemData> findOther)
-        {
-            if (CostOf(first) <= MaxPlacementCostNoise)
-                return first;
-            var other = findOther();
-            return CostOf(other) < CostOf(first) ? other : first;
-        }
-
-        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue : HasWish(place.NowState) ? 0 : costOf(place);
-
-        // Whether the friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
-        bool HasWish(NowState surface) => _isNearCreat && WallOf(ItemHelper.GetWallType(surface)) == WallOf(wish.BubbleType);
-
-        static WallType? WallOf(WallType surface) => surface is WallType.LeftWall or WallType.RightWall ? surface : null;
+            WallType.LeftWall => surface == NowState.OnLeftWall,
+            WallType.RightWall => surface == NowState.OnRightWall,
+            _ => !item.IsOnWall,
+        };
     }
+
+    // Whether a place is on the screen and not hidden by the furniture catalogue.
+    static bool IsVisible(in PutItemData place) =>
+        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
+        && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * CatalogueHeight && at.Y < GameScreen.Height;
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 

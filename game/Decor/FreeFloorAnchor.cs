@@ -19,7 +19,11 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
         var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
         var friend = PutItem.Make(
             room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, shouldSave: false);
-        if (friend != null && room.FindPlaceFor(friend, preferredCell) is { CanPut: true } place)
+        if (friend == null)
+            return;
+        var place = room.FloorCellManager.FindBestPlacement(friend.Place.Length, friend.Place.Wide, place => room.GetHiddenShare(friend, place)
+            + new Vector2(place.IndexX - preferredCell.X, place.IndexY - preferredCell.Y).Length() / FloorGridBase.Count);
+        if (place.CanPut)
             feet = new(place.PutPos - friend.CurrentRotationData.localBottom, 0);
     }
 

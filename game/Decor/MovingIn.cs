@@ -18,16 +18,10 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         [GameCharacterName.Follower] = new(154, 112),
     };
 
-    // Cells where the owner and the visiting player stand side by side.
-    static readonly Dictionary<GameCharacterName, Vector2Int> visitCells = new()
-    {
-        [GameCharacterName.Main] = new(136, 116),
-        [GameCharacterName.MainSelf] = new(116, 136),
-    };
-
     protected override bool OnExecute()
     {
-        var room = this.GetSystem<DecorSystem>().GetNowSelectRoom().Model;
+        var system = this.GetSystem<DecorSystem>();
+        var room = system.GetNowSelectRoom().Model;
         var record = new PutItemBinaryObject
         {
             PutItemType = PutItemType.Creature,
@@ -38,7 +32,7 @@ public sealed class CreateSkeletonPutItemCommand(GameCharacterName characterName
         var place = isGuide && tutorialCells.TryGetValue(characterName, out var start)
             ? room.FloorCellManager.TryPutDownItem(person, start) : default;
         if (!place.CanPut)
-            place = room.FindPlaceFor(person, isVisit && visitCells.TryGetValue(characterName, out var cell) ? cell : null);
+            place = system.SeekCanPutDownItemData(person);
         if (!place.CanPut)
         {
             this.LogError("放置失败");
@@ -62,7 +56,7 @@ public sealed class CreatePetSkeletonPutItemCommand(GameCharacterName characterN
         { Children = [] };
         if (PutItem.Make(room, record, config) is not { } pet)
             return false;
-        var place = room.FindPlaceFor(pet, isPreferred: static place => CreatePutItemCommand.IsVisible(place));
+        var place = system.SeekCanPutDownItemData(pet);
         if (!place.CanPut)
         {
             this.LogError("放置失败");

@@ -189,7 +189,7 @@ public sealed class PutItem
         if (Home is not { } home)
             return;
         if (Type == PutItemType.Creature && home.Own is { Seat: null } own && !Room.FloorCellManager.CheckIsCanPutItem(own)
-            && Room.FindPlaceFor(this, new(own.IndexX, own.IndexY)) is { CanPut: true } beside)
+            && Room.FloorCellManager.SeekCanPutDownCell(this, own.IndexX, own.IndexY) is { CanPut: true } beside)
             Put(beside, ItemChangeCause.Walking);
         else
             ApplyPlacement(home, null, ItemChangeCause.Undo);
@@ -323,9 +323,6 @@ public sealed class PutItem
         var local = point - Position + CurrentRotationData.localBottom;
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
-
-    /// <summary>Whether the item has seats for this kind of character, even if they are taken.</summary>
-    public bool HasSeat(NpcType npcType) => Array.Exists(seats, seat => seat.NpcType == npcType);
 
     /// <summary>Returns the free seat that is nearest to a point in world coordinates, or null if there is none.</summary>
     public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) => ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount
@@ -522,13 +519,12 @@ public sealed class PutItem
         return haveAll;
     }
 
-    // Makes all characters on this item stand up, and moves them far enough away that the player can still rotate the item.
+    // Makes all characters on this item stand up, and moves them far enough to the front that the player can still rotate the item.
     void UnseatCharacters()
     {
-        var aside = place.Length - place.Wide;
-        var turned = place with { IndexX = place.IndexX + aside, IndexY = place.IndexY - aside, Length = place.Wide, Wide = place.Length };
+        var front = place.IndexX + place.Length - Math.Max(place.Length, place.Wide);
         foreach (var sitter in children.FindAll(static child => child.IsSeated))
-            if (Room.FindPlaceFor(sitter, new(place.IndexX, place.IndexY), spot => !FurnishedRoom.AreTooClose(spot, turned)) is { CanPut: true } free)
+            if (Room.FloorCellManager.SeekCanPutDownCell(sitter, front - sitter.place.Length, place.IndexY) is { CanPut: true } free)
                 sitter.Put(free, ItemChangeCause.Walking);
     }
 

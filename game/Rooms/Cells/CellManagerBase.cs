@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Casolet.Engine;
 
 namespace Casolet.Rooms;
@@ -95,11 +96,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
 
     /// <summary>Returns where the item would be if it were put on this cell. CanPut is false if it doesn't fit.</summary>
     public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
-        : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with
-        {
-            ConfigKey = item.Record.ConfigKey,
-            Degree = item.Place.Degree,
-        };
+        : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with { Degree = item.Place.Degree };
 
     public PutItemData TryPutDownItem(PutItem item, Vector2Int cellIndexPos) => TryPutDownItem(item, GetCell(cellIndexPos));
 
@@ -107,10 +104,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
     {
         var (x, y) = MoveInside(IndexOf(point), item.Place);
-        var place = SeekCanPutDownCell(item.Place.Length, item.Place.Wide, x, y);
-        return SquaredDistance(place.IndexX - x, place.IndexY - y) > MaxSnapDistance * MaxSnapDistance
-            ? default
-            : place with { ConfigKey = item.Record.ConfigKey, Degree = item.Place.Degree };
+        var place = SeekCanPutDownCell(item, x, y);
+        return SquaredDistance(place.IndexX - x, place.IndexY - y) > MaxSnapDistance * MaxSnapDistance ? default : place;
     }
 
     /// <summary>Returns the place of the given size that starts at the given cell. CanPut is false if the place isn't free.</summary>
@@ -130,6 +125,10 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         return place with { CanPut = CheckIsCanPutItem(place) };
     }
 
+    /// <summary>Returns the free place for an item that is nearest to a cell. CanPut is false if there is none.</summary>
+    public PutItemData SeekCanPutDownCell(PutItem item, int x, int y) =>
+        SeekCanPutDownCell(item.Place.Length, item.Place.Wide, x, y) with { Degree = item.Place.Degree };
+
     /// <summary>Returns the free place of this size that is nearest to a cell. CanPut is false if there is none.</summary>
     public PutItemData SeekCanPutDownCell(int length, int wide, int bubbleX, int bubbleY)
     {
@@ -139,17 +138,11 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
             : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => SquaredDistance(spot.X - bubbleX, spot.Y - bubbleY))));
     }
 
-    /// <summary>Returns a random free place of this size. CanPut is false if there is none.</summary>
-    public PutItemData SeekCanPutDownCell(int length, int wide)
-    {
-        CollectFreeSpots(length, wide);
-        return spots.Count == 0 ? default : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots[Random.Shared.Next(spots.Count)]));
-    }
-
-    /// <summary>Returns the free place of this size with the lowest cost. CanPut is false if there is none.</summary>
+    /// <summary>Returns a random one of the free places of this size with the lowest cost. CanPut is false if there is none.</summary>
     public PutItemData FindBestPlacement(int length, int wide, Func<PutItemData, float> costOf)
     {
         CollectFreeSpots(length, wide);
+        Random.Shared.Shuffle(CollectionsMarshal.AsSpan(spots));
         var (best, least) = (default(PutItemData), float.MaxValue);
         foreach (var spot in spots)
         {

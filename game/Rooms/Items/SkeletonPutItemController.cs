@@ -106,18 +106,21 @@ public sealed class SkeletonPutItemController : BasePutItemController
             buttons.Place(default, default, new Vector2(Object.Position.X, Object.Position.Y + held + DeleteButtonHeight));
     }
 
-    /// <summary>Moves the character with the pointer. A free seat turns green as soon as the feet or the hips are over it.</summary>
+    /// <summary>
+    /// Moves the character with the pointer. The furniture below it turns green if the character can sit there, and red if it can't be dropped there.
+    /// </summary>
     public override void OnDrag(PointerEvent args)
     {
         var pointer = (SceneHelper.ChangePosCamera ?? Camera.Main)!.ScreenToWorld(args.Position);
         DropPoint = new Vector2(pointer.X, pointer.Y - held * DragScale);
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
-        var over = Item.Room.FindSeat(Item, DropPoint, out var freeSeat);
-        var seat = over == null ? null : Room.Find(over);
+        var place = Item.Room.GetDropPlace(Item, DropPoint);
+        var isOnFloor = place is { CanPut: true, Seat: null };
+        var seat = !isOnFloor && Item.Room.FindSeatingBelow(DropPoint) is { } seating ? Room.Find(seating) : null;
         if (seat != canInteractionItem)
             canInteractionItem?.RemoveInteractionHint();
         canInteractionItem = seat;
-        seat?.CanInteractionHint(freeSeat != null);
+        seat?.CanInteractionHint(place.CanPut);
         RefreshFunBtnPos();
     }
 

@@ -106,11 +106,8 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         }
     }
 
-    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left)
-    {
+    public void SetNeighbours(Room? next, Room? pre, Room? right, Room? left) =>
         (RoomAtBackRight, RoomAtFrontLeft, RoomAtBackLeft, RoomAtFrontRight) = (next, pre, right, left);
-        Model.RoomsInFront = [.. new[] { pre, left }.OfType<Room>().Select(static room => room.Model)];
-    }
 
     /// <summary>Hides the walls of this room that would cover the selected room. Makes this room paler if it isn't selected.</summary>
     /// <param name="notShowGray">If true, the room doesn't get paler.</param>

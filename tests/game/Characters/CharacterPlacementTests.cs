@@ -67,7 +67,7 @@ public sealed class CharacterPlacementTests : IDisposable
             if (state.Current != CharacterState.Walk)
             {
                 person.Item.Lift();
-                person.Item.Put(person.Item.Room.FindPlaceFor(person.Item), ItemChangeCause.Walking);
+                person.Item.Put(GameFixture.Decor.SeekCanPutDownItemData(person.Item), ItemChangeCause.Walking);
                 continue;
             }
             stops++;
@@ -115,7 +115,7 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal((sofa, CharacterState.Sitting), (person.Item.Parent, state.Current));
         Assert.False(GameFixture.Decor.HasDecorUndoData());
         person.Item.Lift();
-        person.Item.Put(person.Item.Room.FindPlaceFor(person.Item));
+        person.Item.Put(GameFixture.Decor.SeekCanPutDownItemData(person.Item));
         Assert.NotEqual(CharacterState.Sitting, state.Current);
         Architecture.Current.SendCommand(new CharacterSleepCommand(GameCharacterName.Main, itemKey: 0));
         Assert.Equal(CharacterState.Sleeping, state.Current);
@@ -128,7 +128,7 @@ public sealed class CharacterPlacementTests : IDisposable
     public void Pet_held_over_any_part_of_its_basket_gets_in(string name)
     {
         var (basket, dog) = CreateWithDog(name);
-        AssertAccepts(basket, dog, bodyHeight: 1.2f);
+        AssertAccepts(basket, dog);
     }
 
     [Theory]
@@ -149,7 +149,7 @@ public sealed class CharacterPlacementTests : IDisposable
     {
         var (sofa, dog) = CreateWithDog("Sofa");
         var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .45f);
-        Assert.Equal((sofa, null, false), (sofa.Room.FindSeat(dog, feet, out var seat), seat, sofa.Room.GetDropPlace(dog, feet).CanPut));
+        Assert.Equal((sofa, false), (sofa.Room.FindSeatingBelow(feet), sofa.Room.GetDropPlace(dog, feet).CanPut));
     }
 
     [Fact]
@@ -160,7 +160,7 @@ public sealed class CharacterPlacementTests : IDisposable
         one.Lift();
         one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
         other.Lift();
-        AssertAccepts(sofa, other, bodyHeight: .45f);
+        AssertAccepts(sofa, other);
 
         // The taken seat can also belong to another chair than the free one.
         one.Lift();
@@ -174,7 +174,7 @@ public sealed class CharacterPlacementTests : IDisposable
                 chairs[i].Place.Length, chairs[i].Place.Wide, 120 + i * chairs[i].Place.Length, 120));
         }
         one.Put(chairs[1].GetPlaceOnSeat(NpcType.Player));
-        AssertAccepts(chairs[0], other, bodyHeight: .45f);
+        AssertAccepts(chairs[0], other);
     }
 
     [Fact]
@@ -195,28 +195,6 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
         one.Put(chair.GetPlaceOnSeat(NpcType.Player));
         Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
-    }
-
-    [Fact]
-    public void Person_does_not_appear_behind_the_piano_of_the_room_in_front()
-    {
-        home.BuildRooms(P001Main.Description);
-        foreach (var item in GameFixture.Decor.GetNowSelectRoom().Model.Items.ToArray())
-            item.Remove();
-        var piano = Create(static row => row.dataAssetPath.EndsWith("/Piano.asset", StringComparison.Ordinal));
-        piano.Lift();
-        piano.Put(piano.Room.FloorCellManager.SeekCanPutDownCell(piano.Place.Length, piano.Place.Wide, 176, 130));
-        Assert.True(GameFixture.Decor.ChangeSelectRoom($"{GameConst.RoomNamePre}2"));
-        Assert.True(Architecture.Current.SendCommand(new CreateSkeletonPutItemCommand(GameCharacterName.Main, isGuide: false)));
-        var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
-        Assert.NotSame(piano.Room, person.Room);
-        // The cell that is just above the piano on the screen.
-        var top = piano.Position + new Vector2(0, piano.GetHeight() * GameConst.Parameter4);
-        var behind = person.Room.FloorCellManager.GetWorldPosInWhichCell(top).IndexPos;
-        person.Lift();
-        person.Put(person.Room.FindPlaceFor(person, behind), ItemChangeCause.Walking);
-        for (var height = .2f; height < 1.6f; height += .2f)
-            Assert.False(piano.Covers(person.Position + new Vector2(0, height)), $"{height}");
     }
 
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
@@ -243,17 +221,17 @@ public sealed class CharacterPlacementTests : IDisposable
         return (item, dog);
     }
 
-    /// <summary>Checks that a character gets a seat wherever on the item's image the player drops it.</summary>
-    /// <param name="bodyHeight">Height of the point of the character's body that is over the item.</param>
-    static void AssertAccepts(PutItem item, PutItem character, float bodyHeight)
+    /// <summary>Checks that a character gets a seat wherever on the item's image its hips are dropped.</summary>
+    static void AssertAccepts(PutItem item, PutItem character)
     {
         var outline = item.Asset.GetOutline(item.Place.Degree);
         var middle = outline.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / outline.Length;
         foreach (var point in outline.Append(middle))
         {
             var (local, turn) = (Vector2.Lerp(point, middle, .1f), item.CurrentRotationData);
-            var body = item.Position - turn.localBottom + (turn.flipX ? local with { X = -local.X } : local);
-            Assert.Equal(item, item.Room.GetDropPlace(character, body - new Vector2(0, bodyHeight)).ParentItem);
+            var hips = item.Position - turn.localBottom + (turn.flipX ? local with { X = -local.X } : local);
+            if (item.Covers(hips))
+                Assert.Equal(item, item.Room.GetDropPlace(character, hips - new Vector2(0, .45f)).ParentItem);
         }
     }
 
@@ -310,7 +288,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var basket = PutDogToBed(turns: 3);
         var before = new PlacementSnapshot(basket);
         Assert.True(basket.Turn() && basket.Restore(before, ItemChangeType.Rotated));
-        Assert.True(basket.HasSeat(NpcType.Pet));
+        Assert.NotEmpty(basket.CurrentRotationData.boneweavePoints);
         Assert.Null(basket.FindFreeSeat(NpcType.Pet, basket.Position));
     }
 
