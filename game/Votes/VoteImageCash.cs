@@ -36,10 +36,8 @@ public sealed class VoteImageCash : AbstractSystem
     {
         var number = this.GetModel<VoteModel>().GetVoteShowTimes(postType);
         if (number <= BuiltInImageCount)
-        {
-            callFun(Load(postType, number), false);
-            PreloadNextImages(postType, number);
-        }
+            callFun(ResourceUtil.LoadAsset<DynamicTexture>(
+                $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture, false);
         else
             Coroutines.Run(WaitForImage(GetImageQueue(postType), callFun));
     }
@@ -47,9 +45,6 @@ public sealed class VoteImageCash : AbstractSystem
     /// <summary>Downloads more contest images if only a few are left to show.</summary>
     public void RequestVoteImage()
     {
-        var seen = this.GetModel<VoteModel>().SerializerData;
-        PreloadNextImages(EPostType.DressPost, seen.dressVoteShowTimes);
-        PreloadNextImages(EPostType.DecorPost, seen.decorVoteShowTimes);
         if (_isRequest)
             return;
         var (dressNeed, decorNeed) = (CountImagesToLoad(_dressTexQueue), CountImagesToLoad(_decorTexQueue));
@@ -78,17 +73,6 @@ public sealed class VoteImageCash : AbstractSystem
     protected override void OnReset() => ClearTexture();
 
     Queue<(string Url, Texture Picture)> GetImageQueue(EPostType postType) => postType == EPostType.DecorPost ? _decorTexQueue : _dressTexQueue;
-
-    static Texture? Load(EPostType postType, int number) =>
-        ResourceUtil.LoadAsset<DynamicTexture>(
-            $"Atlas/Vote/InitVoteImage/{(postType == EPostType.DecorPost ? "House" : "Dress")}{number:D3}.dyn")?.texture;
-
-    // Loads the next two contest images in advance, on a background thread.
-    static void PreloadNextImages(EPostType postType, int shownCount)
-    {
-        for (var number = shownCount + 1; number <= Math.Min(shownCount + 2, BuiltInImageCount); number++)
-            Load(postType, number);
-    }
 
     static int CountImagesToLoad(Queue<(string, Texture)> queue) => queue.Count < MinQueuedImages ? MaxQueuedImages - queue.Count : 0;
 

@@ -54,9 +54,6 @@ public sealed class VoteView : BaseStagehandBehaviourController
         scrollArrow?.SetActive(false);
         if (MoveTopUIWhenShowBannerController.IsNotchScreen)
             MakeSpaceForNotch();
-        // Load the images and the popup for the first vote now, while the loading screen still hides the page.
-        this.GetSystem<VoteImageCash>().RequestVoteImage();
-        ResourceUtil.LoadAsset<Blueprint>(PopupFactory.TryGetAssetPath<PopupVote>());
         CreateContestCards();
         return null;
     }
