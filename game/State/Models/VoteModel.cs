@@ -172,8 +172,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
         ticketRefreshSecond = Math.Max(CommunitySettings.Number("10002"), 1);
         if (SerializerData.ContestTypeRandomCount != null)
             return;
-        // Grant the initial tickets, but keep the player's number if it is higher.
-        SerializerData.TicketNum = Math.Max(SerializerData.TicketNum, maxTicketNum);
+        SerializerData.TicketNum = maxTicketNum;
         SerializerData.RewardIds ??= [];
         SerializerData.Contests ??= [];
         SerializerData.ContestRandomCount ??= [];
