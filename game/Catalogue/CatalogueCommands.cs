@@ -6,19 +6,15 @@ using Casolet.Tabs;
 namespace Casolet.Catalogue;
 
 /// <summary>Sets the tab or sub-tab that the furniture catalogue shows when it is opened next.</summary>
-/// <param name="thing">Id of the item to scroll to; 0 for none.</param>
-public sealed class DecorSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
+public sealed class DecorSetJumpTabIdCommand(int jumpTabId) : Command
 {
-    protected override void OnExecute() =>
-        (this.GetSystem<DecorSystem>().jumpTab, this.GetSystem<DecorSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
+    protected override void OnExecute() => this.GetSystem<DecorSystem>().jumpTab = jumpTabId;
 }
 
 /// <summary>Sets the tab or sub-tab that the clothes catalogue shows when it is opened next.</summary>
-/// <inheritdoc cref="DecorSetJumpTabIdCommand"/>
-public sealed class DressUpSetJumpTabIdCommand(int jumpTabId, int thing = 0) : Command
+public sealed class DressUpSetJumpTabIdCommand(int jumpTabId) : Command
 {
-    protected override void OnExecute() =>
-        (this.GetSystem<DressUpTabSystem>().jumpTab, this.GetSystem<DressUpTabSystem>().ItemIdToScrollTo) = (jumpTabId, thing);
+    protected override void OnExecute() => this.GetSystem<DressUpTabSystem>().jumpTab = jumpTabId;
 }
 
 /// <summary>Makes the first items of a list appear one after another when the list opens. The other items appear immediately.</summary>

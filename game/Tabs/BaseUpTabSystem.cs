@@ -40,9 +40,6 @@ public abstract class BaseUpTabSystem : AbstractSystem
     /// <summary>ID of the tab or sub-tab that the catalogue opens next. 0 for the default one.</summary>
     public int jumpTab { get; set; }
 
-    /// <summary>ID of the item in <see cref="jumpTab"/> to which the catalogue scrolls. 0 for none.</summary>
-    public int ItemIdToScrollTo { get; set; }
-
     /// <summary>IDs of the items whose cells appear one after another when a list opens.</summary>
     public HashSet<int> animIdData { get; private set; } = [];
 
@@ -173,14 +170,6 @@ public abstract class BaseUpTabSystem : AbstractSystem
         var tab = jumpTab;
         jumpTab = 0;
         return tab;
-    }
-
-    /// <summary>Returns the ID of the item to which the catalogue scrolls, and resets it to 0.</summary>
-    public int TakeItemIdToScrollTo()
-    {
-        var thing = ItemIdToScrollTo;
-        ItemIdToScrollTo = 0;
-        return thing;
     }
 
     public void SetAnimIdData(HashSet<int> ids) => animIdData = ids;

@@ -61,13 +61,13 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
     {
         if (mItemData.AssetType == "Decor")
         {
-            this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
+            this.SendCommand(new DecorSetJumpTabIdCommand(mItemData.BelongTab));
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
             this.GetSystem<DecorSystem>().BvSource = GiftAnalyticsSource;
         }
         else
         {
-            this.SendCommand(new DressUpSetJumpTabIdCommand(mItemData.BelongTab, mItemData.AssetId));
+            this.SendCommand(new DressUpSetJumpTabIdCommand(mItemData.BelongTab));
             LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.OnlineReward);
         }
     }

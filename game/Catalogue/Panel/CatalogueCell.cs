@@ -9,9 +9,6 @@ using Casolet.Widgets;
 
 namespace Casolet.Catalogue;
 
-/// <summary>Raised when a catalogue has scrolled to the item for which it was opened. The item's cell then plays a highlight effect.</summary>
-public readonly record struct ScrolledToItem(int ItemId);
-
 /// <summary>A catalogue cell, which shows one item. A tap places the item or puts it on, or plays a rewarded video to unlock it.</summary>
 public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollItemDataInfo>
 {
@@ -81,11 +78,6 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
         this.RegisterEvent<RefreshItemSelect>(SetSelectImage).DisposeWhenDisabled(this);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWhenDisabled(this);
         this.RegisterEvent<ItemShowAnim>(ItemShowAnim).DisposeWhenDisabled(this);
-        this.RegisterEvent<ScrolledToItem>(e =>
-        {
-            if (Item?.id == e.ItemId)
-                PlayHighlightEffect();
-        }).DisposeWhenDisabled(this);
     }
 
     /// <summary>Sets the list that scrolls when the player drags the cell. Cells are pooled, so their list can change.</summary>
@@ -183,17 +175,12 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, RewardResourceSource.ListAdSubmit, e.Source));
             UseUnlockedItem(item);
             SoundManager.ExecuteEvent("SFX_P005HomeDecor_Rv");
-            PlayHighlightEffect();
+            if (effectParent != null)
+                ParticleUtil.PlayParticle(
+                    "Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
+            qTanAnim?.PlayQTanAnim();
         }
         RefreshSmallImage();
-    }
-
-    void PlayHighlightEffect()
-    {
-        if (effectParent != null)
-            ParticleUtil.PlayParticle(
-                "Particles/UI/Common/Gfx_Common_Unlock.blueprint", effectParent, position: Vector3.One, sortingLayerName: "GameUI");
-        qTanAnim?.PlayQTanAnim();
     }
 
     void ItemShowAnim(ItemShowAnim shown)

@@ -11,8 +11,6 @@ namespace Casolet.Catalogue;
 /// <summary>The list of items in the current tab. When the tab is opened, the first items appear one after another.</summary>
 public class TabScrollAdaptor : ScrollAdaptorControllerBase
 {
-    const double SlideSeconds = .4;
-
     /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
     const int ItemsShownPerSecond = 60;
 
@@ -209,9 +207,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     IEnumerator Appear()
     {
         LimitClicks(false);
-        do
-            yield return null;
-        while (this.GetSystem<GameSystem>().IsLoading);
+        yield return null;
         var begun = Clock.Time;
         foreach (var (before, id) in this.SendQuery(new TabAnimDataQuery()).Index())
         {
@@ -220,21 +216,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
             while ((Clock.Time - begun) * ItemsShownPerSecond < before + .5)
                 yield return null;
         }
-        onNewShowItemsAnim = false;
-        if (CurrentPageCatalogue.Tabs.TakeItemIdToScrollTo() is not 0 and var thing)
-            yield return ScrollToRequestedItem(thing);
         EndAppearAnimation();
-    }
-
-    /// <summary>Scrolls to the item for which the catalogue was opened, and highlights it.</summary>
-    IEnumerator ScrollToRequestedItem(int itemId)
-    {
-        var place = Rows.FindIndex(row => row.baseTabSystemItemInfo.id == itemId);
-        if (place < 0)
-            yield break;
-        yield return SlideTo(place, SlideSeconds);
-        yield return null;
-        this.SendEvent(new ScrolledToItem(itemId));
     }
 
     void EndAppearAnimation()

@@ -181,36 +181,21 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
             item.RefreshItem();
     }
 
-    /// <summary>Scrolls without an animation so that a row is at the start of the view, or as close as the end of the list allows.</summary>
+    /// <summary>Scrolls so that a row is at the start of the view, or as close as the end of the list allows.</summary>
     public void ScrollTo(int index)
     {
         if (mScrollView?.Content is not { } content || rows.Count == 0)
             return;
-        content.AnchoredPosition = GetContentPosition(index, content);
-        mScrollView.Velocity = Vector2.Zero;
-    }
-
-    /// <summary>Scrolls to a row like <see cref="ScrollTo"/>, but with an animation.</summary>
-    public IEnumerator SlideTo(int index, double seconds)
-    {
-        if (mScrollView?.Content is not { } content || rows.Count == 0)
-            yield break;
-        mScrollView.Velocity = Vector2.Zero;
-        yield return Tween.To(() => content.AnchoredPosition, place => content.AnchoredPosition = place, GetContentPosition(index, content), seconds)
-            .With(Ease.InOutCubic).Of(content);
-    }
-
-    Vector2 GetContentPosition(int index, StageObject content)
-    {
         if (isDirty)
             Rebuild();
         else if (isResized)
             LayOut(content);
         var hidden = Vector2.Max(content.Size - Viewport.Size, Vector2.Zero);
         var corner = GetItemTopLeft(Math.Clamp(index, 0, rows.Count - 1)) - new Vector2(leftSpace, topSpace);
-        return IsHorizontal
+        content.AnchoredPosition = IsHorizontal
             ? content.AnchoredPosition with { X = -Math.Clamp(corner.X, 0, hidden.X) }
             : content.AnchoredPosition with { Y = Math.Clamp(corner.Y, 0, hidden.Y) };
+        mScrollView.Velocity = Vector2.Zero;
     }
 
     StageObject Viewport => mScrollView!.Viewport ?? mScrollView.Object;

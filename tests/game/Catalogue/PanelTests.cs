@@ -193,56 +193,6 @@ public sealed class PanelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StoolId)]
-    [InlineData(20)]
-    [InlineData(45)]
-    public void Tab_opened_for_an_item_scrolls_to_it_and_highlights_it_once(int thing)
-    {
-        panel.Object.DestroyNow();
-        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTabId, thing));
-        Architecture.Current.RegisterEvent<ScrolledToItem>(shown => events.Add($"shines {shown.ItemId}"));
-        panel = Open();
-        Play(100);
-        Assert.Equal($"shines {thing}", events[^1]);
-        Assert.InRange(GetScreenPosition(CellOf(thing).Object).Y, 0, GetScreenPosition(List.Object).Y);
-        Assert.True(CanScroll);
-
-        events.Clear();
-        Architecture.Current.SendCommand(new TabUIChangeCommand(LampsTabId));
-        Architecture.Current.SendCommand(new TabUIChangeCommand(ChairsTabId));
-        Play(100);
-        Assert.DoesNotContain($"shines {thing}", events);
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(3)]
-    public void Drag_while_the_list_scrolls_to_an_item_does_not_scroll_it_back(int pixelsAFrame)
-    {
-        const int Last = 45;
-        panel.Object.DestroyNow();
-        Architecture.Current.SendCommand(new DecorSetJumpTabIdCommand(ChairsTabId, Last));
-        panel = Open();
-        Play(10);
-        var at = GetScreenPosition(List.Object) - new Vector2(0, 200);
-        Pointer.Press(at);
-        Play(1);
-        Pointer.Move(at -= new Vector2(0, 40));
-        for (var frame = 0; frame < 80; frame++)
-        {
-            Play(1);
-            if (pixelsAFrame > 0)
-                Pointer.Move(at += new Vector2(0, pixelsAFrame));
-        }
-        Assert.True(CanScroll);
-        Pointer.Move(at += new Vector2(0, 1));
-        Play(1);
-        Pointer.Release(at);
-        Play(60);
-        Assert.InRange(GetScreenPosition(CellOf(Last).Object).Y, 0, GetScreenPosition(List.Object).Y);
-    }
-
-    [Theory]
     [InlineData(0)]
     [InlineData(4)]
     [InlineData(25)]
