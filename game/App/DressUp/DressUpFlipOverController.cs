@@ -23,7 +23,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     /// <summary>Position outside the screen for the characters that aren't shown.</summary>
     public Vector3 outCount = new(10, 10, 10);
 
-    readonly Dictionary<DressUpSwitchController, IdleAnimator> idleAnimators = [];
+    readonly IdleAnimator idleAnimator = new(GameConst.frontAnimations);
     DressUpSwitchController? shown;
     Routine? loadingStepwork;
 
@@ -35,8 +35,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
         set
         {
             if (field != value)
-                foreach (var motion in idleAnimators.Values)
-                    motion.Forget();
+                idleAnimator.Forget();
             field = value;
         }
     } = true;
@@ -60,9 +59,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     {
         AtSaveStage = false;
         loadingStepwork?.Stop();
-        foreach (var motion in idleAnimators.Values)
-            motion.Stop();
-        idleAnimators.Clear();
+        idleAnimator.Figure = null;
     }
 
     void ChangeNpcShow(bool isPlayer, bool head)
@@ -89,15 +86,11 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     {
         if (shown?.Skeleton is not { } figure)
             return;
-        if (!IsFrontSide)
-            figure.Animations.Play(GameConst.IdleAnimName, loops: true);
-        else if (idleAnimators.TryGetValue(shown, out var motion))
-            motion.Show();
+        idleAnimator.Figure = IsFrontSide ? figure : null;
+        if (IsFrontSide)
+            idleAnimator.Show();
         else
-        {
-            idleAnimators[shown] = motion = new IdleAnimator(figure, GameConst.frontAnimations);
-            motion.Show();
-        }
+            figure.Animations.Play(GameConst.IdleAnimName, loops: true);
     }
 
     void SaveSkins(Action? saved)

@@ -124,25 +124,22 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
 {
     public DressUpPetSwitchController? dressUpPetSwitchController;
 
-    IdleAnimator? motion;
+    readonly IdleAnimator motion = new(GameConst.petFrontAnimations);
 
     protected override void Enabled()
     {
         this.RegisterEvent<PetDress>(RefreshSlotData).DisposeWhenDisabled(this);
-        this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion?.Show()).DisposeWhenDisabled(this);
+        this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion.Show()).DisposeWhenDisabled(this);
     }
 
     protected override IEnumerator? Start()
     {
-        if (dressUpPetSwitchController?.Skeleton is { } figure)
-        {
-            motion = new IdleAnimator(figure, GameConst.petFrontAnimations);
-            motion.PlayIdle();
-        }
+        motion.Figure = dressUpPetSwitchController?.Skeleton;
+        motion.PlayIdle();
         return null;
     }
 
-    protected override void Destroyed() => motion?.Stop();
+    protected override void Destroyed() => motion.Figure = null;
 
     /// <summary>
     /// Returns a routine that saves the pet's current outfit and skin, or null if the outfit hasn't changed. The outfit is copied now, because the

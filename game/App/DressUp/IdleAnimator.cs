@@ -6,22 +6,24 @@ namespace Casolet.App;
 /// Plays a character's idle animation, interrupted from time to time by a random special animation. No special animation is repeated before all
 /// others have been played.
 /// </summary>
-sealed class IdleAnimator
+sealed class IdleAnimator(IReadOnlySet<string> shows)
 {
     const double MinIdleSeconds = 2;
 
-    readonly Skeleton figure;
-    readonly IReadOnlySet<string> shows;
     readonly List<string> left = [];
     double lastSpecialAnimationEndTime = double.NegativeInfinity;
 
-    public IdleAnimator(Skeleton figure, IReadOnlySet<string> shows)
+    /// <summary>The animated character. Null for none.</summary>
+    public Skeleton? Figure
     {
-        (this.figure, this.shows) = (figure, shows);
-        figure.Animations.Completed += OnAnimationCompleted;
+        get;
+        set
+        {
+            field?.Animations.Completed -= OnAnimationCompleted;
+            field = value;
+            field?.Animations.Completed += OnAnimationCompleted;
+        }
     }
-
-    public void Stop() => figure.Animations.Completed -= OnAnimationCompleted;
 
     /// <summary>Restarts the random order, so that all special animations can be played again.</summary>
     public void Forget() => left.Clear();
@@ -29,11 +31,11 @@ sealed class IdleAnimator
     /// <summary>Plays a random animation, and then the idle animation.</summary>
     public void Show()
     {
-        figure.Animations.Play(Next());
-        figure.Animations.Queue(GameConst.IdleAnimName, loops: true);
+        Figure?.Animations.Play(Next());
+        Figure?.Animations.Queue(GameConst.IdleAnimName, loops: true);
     }
 
-    public void PlayIdle() => figure.Animations.Play(GameConst.IdleAnimName, loops: true);
+    public void PlayIdle() => Figure?.Animations.Play(GameConst.IdleAnimName, loops: true);
 
     void OnAnimationCompleted(AnimationPlayback ended)
     {

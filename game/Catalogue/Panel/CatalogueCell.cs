@@ -19,7 +19,6 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
     public DynamicTextureHolder? selectImage;
     public DynamicTextureHolder? bgImage;
     public CanvasGroup? selectImageCanvasGroup;
-    public CanvasGroup? selectCurrentImageCanvasGroup;
     public CanvasGroup? adImageCanvasGroup;
     public CanvasGroup? redCanvasGroup;
     public DragScrollRect? dragScrollRect;

@@ -57,12 +57,8 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
             item.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
     }
 
-    protected override void ShowInUse(TabScrollItemDataInfo row)
-    {
-        var isWorn = DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? row.selected : row is DressUpTabScrollItemDataInfo { partnerselected: true };
-        ShowSelectionFrame(isWorn);
-        selectCurrentImageCanvasGroup?.CanvasGroupSetVisibility(isWorn);
-    }
+    protected override void ShowInUse(TabScrollItemDataInfo row) => ShowSelectionFrame(
+        DressUpTabScrollAdaptor.CurrentChangeIsPlayer ? row.selected : row is DressUpTabScrollItemDataInfo { partnerselected: true });
 
     // Start to load the textures on press. They are decoded on other threads, and are usually ready when the tap ends.
     protected override void PreloadForTap()

@@ -10,6 +10,8 @@ namespace Casolet.Catalogue;
 public sealed class TabScrollItemController : CatalogueCell
 {
     public StageObject? imageRectTransform;
+    /// <summary>Mark on items that are in a room.</summary>
+    public CanvasGroup? selectCurrentImageCanvasGroup;
     /// <summary>The object at which the tutorial's hand points.</summary>
     public StageObject? guidRectTransform;
 

@@ -28,14 +28,6 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public StageObject? freeTime;
     public int packageId;
 
-    /// <summary>Icons that show how often the player has claimed free diamonds today, and how often this is still possible.</summary>
-    public List<DynamicTextureHolder> claims = [];
-
-    /// <summary>An image that changes each time the player claims free diamonds.</summary>
-    public DynamicTextureHolder? plant;
-
-    int claimed;
-
     protected override IEnumerator? Start()
     {
         foreach (var button in (StageObject?[])[purchaseBtn, adBtn])
@@ -67,14 +59,11 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     {
         if (IapStoreSystem.GetPackage(packageId) is not { freeCount: > 0 and var most })
             return;
-        claimed = Math.Min(this.GetModel<IapStoreModel>().GetClaimFreeCount(), most);
+        var claimed = Math.Min(this.GetModel<IapStoreModel>().GetClaimFreeCount(), most);
         purchaseBtn?.SetActive(claimed == 0);
         freeTime?.SetActive(claimed == 0);
         adBtn?.SetActive(claimed > 0 && claimed < most);
         timeLayer?.SetActive(claimed == most);
-        for (var i = 0; i < claims.Count; i++)
-            claims[i].spriteName = i < claimed ? "Img_Store_Taken" : i == claimed ? "Img_Store_Now" : "Img_Store_Later";
-        plant?.LoadDynamicTexture($"Atlas/Scenes/DiamondPlant{claimed}.dyn", $"DiamondPlant{claimed}");
         RefreshCountdown();
     }
 
