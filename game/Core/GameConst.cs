@@ -75,8 +75,7 @@ public static class GameConst
     };
 
     /// <summary>Delay between two characters while the text of a dialogue appears.</summary>
-    public const float SecondsPerCharacter = .01f;
-    public static readonly Wait CharSpeed = Wait.Seconds(SecondsPerCharacter);
+    public static readonly Wait CharSpeed = Wait.Seconds(.01);
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];
 }

@@ -17,7 +17,9 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     public StageObject? normalGet;
     public StageObject? adGet;
     public Text? extraDiamondCount;
-    public StageObject? effectPos;
+
+    /// <summary>Parent of the particle effect that plays when the window has opened.</summary>
+    public StageObject effectPos = null!;
     public StageObject? npcPos;
 
     /// <summary>The stars that rate the furnished room.</summary>
@@ -52,6 +54,11 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
         });
         EffectUtil.PlayBreathAction(adGet, 1.1f, 1, "Animations/Curves/Huxi.asset");
     }
+
+    // The base class would play the opening effect before the window has opened.
+    protected override IEnumerator? Start() => null;
+
+    protected override void OnShowComplete() => PlayOpeningEffect(effectPos);
 
     protected override void ShowItemList() { }
 

@@ -38,6 +38,7 @@ public abstract class CharacterController : BaseController
 
     protected NpcState mNpcState { get; private set; }
 
+    /// <summary>Whether the character was mirrored at its last step.</summary>
     protected bool mIsXFlip { get; private set; }
 
     protected override void OnStart()
@@ -74,7 +75,7 @@ public abstract class CharacterController : BaseController
     protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
     {
         var shown = side switch { NpcState.Stand_B => back, NpcState.Sleep => lying, _ => front } ?? front;
-        (mNpcState, mIsXFlip) = (side, isMirrored);
+        mNpcState = side;
         foreach (var figure in (ReadOnlySpan<SkeletonRenderer?>)[front, back, lying])
             figure?.Object.SetActive(figure == shown);
         SetMirrored(shown, isMirrored);
@@ -91,7 +92,8 @@ public abstract class CharacterController : BaseController
     protected void ChangeWalkCharacterState(Vector3 current, Vector3 next)
     {
         var (x, y) = (next.X - current.X, next.Y - current.Y);
-        PlayAnimation(y > 0 || y == 0 && x > 0 ? NpcState.Stand_B : NpcState.Stand_F, "ani_Stand_Walk", isMirrored: x * y < 0);
+        mIsXFlip = x * y < 0;
+        PlayAnimation(y > 0 || y == 0 && x > 0 ? NpcState.Stand_B : NpcState.Stand_F, "ani_Stand_Walk", isMirrored: mIsXFlip);
     }
 
     protected void Do(CharacterState state) => this.SendCommand(new CharacterChangeStateCommand(FsmType, CharacterName, state));

@@ -135,7 +135,7 @@ public sealed class RandomEventCharacterController : CharacterController
             return;
         (mPlayingShow, mStandTime) = (true, GetRandomPauseSeconds());
         mPathFollower?.SetMoving(false);
-        Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowAnimation, isMirrored: mIsXFlip), () =>
+        Object.DelayAction(PlayAnimation(NpcState.Stand_F, ShowAnimation), () =>
         {
             (mPlayingShow, mSumTime) = (false, 0);
             mPathFollower?.SetMoving(true);

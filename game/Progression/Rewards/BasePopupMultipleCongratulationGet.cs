@@ -66,8 +66,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     {
         EffectUtil.RotateLightRays(light);
         ShowItemList();
-        SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
-        ParticleUtil.PlayParticle(OpeningEffectPath, Object, sortingLayerName: "PopupUI", sortingOrder: 3);
+        PlayOpeningEffect(Object);
         continueBtn?.OnUpOnceClick((_, _) => OnCloseClick());
         if (mask.Exists())
             EventTriggerListener.Get(mask).OnClick = (_, _) => OnCloseClick();
@@ -87,6 +86,12 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         _selfOnHideCompleteAction?.Invoke();
         _selfOnHideCompleteAction = null;
         this.SendCommand(new ShowLevelUpWindowsCommand(_beforeLevel, this.GetModel<GameModel>().Level, OnCloseCallBack, OnShowCompleteCallBack));
+    }
+
+    protected void PlayOpeningEffect(StageObject parent)
+    {
+        SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
+        ParticleUtil.PlayParticle(OpeningEffectPath, parent, sortingLayerName: "PopupUI", sortingOrder: 3);
     }
 
     protected PopupAwardItem? CreateItem(GetItemData itemData, StageObject? parent)

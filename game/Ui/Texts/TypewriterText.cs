@@ -3,17 +3,16 @@ using Casolet.Engine;
 
 namespace Casolet.Ui;
 
-/// <summary>Makes a text appear character by character. The speed doesn't depend on the frame rate.</summary>
+/// <summary>Makes a text appear character by character, at most one per frame.</summary>
 public static class TypewriterText
 {
     public static IEnumerator Write(this Text text, string words)
     {
         text.Value = words;
-        for (var (began, length) = (Clock.Time, 0); length < words.Length;)
+        for (var length = 1; length <= words.Length; length++)
         {
-            length = Math.Min((int)((Clock.Time - began) / GameConst.SecondsPerCharacter) + 1, words.Length);
             text.VisibleLength = length;
-            yield return null;
+            yield return GameConst.CharSpeed;
         }
     }
 }
