@@ -95,6 +95,8 @@ public sealed partial class ScreenTests
         var lines = new List<string>();
         foreach (var words in buttons)
         {
+            // A friend's comments close automatically.
+            PageDriver.Until(static () => Popup is not PopupTaskDialogue);
             var (before, name) = (ReadScreen(pause: 1), Name);
             if (before.Parts.Find(part => part.IsButton && $"{part}".Contains(words)) is not { Object: { } button } part)
             {
