@@ -44,7 +44,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>World position at which the item would be dropped if the player ended the drag now.</summary>
     public Vector2 DropPoint { get; protected set; }
 
-    /// <summary>During a drag, the nearby item on which this character could sit or lie, even if it is occupied. Null if there is none.</summary>
+    /// <summary>The item that is green or red because the player drags this character over it. Null if there is none.</summary>
     public BasePutItemController? canInteractionItem { get; internal set; }
 
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
