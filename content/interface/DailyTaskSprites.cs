@@ -18,9 +18,7 @@ static class DailyTaskSprites
     [
         new("Img_DailyTask_Board", 1040, 700, static canvas => DrawClipboard(canvas, SKRect.Create(16, 12, 1008, 660)), new(0, 150, 0, 150)),
         new("Img_DailyTask_Clip", 420, 180, static canvas => Stamp(canvas, Clip(), 37, new(210, 84))),
-        CreateCard("Img_DailyTask_Row", SKColors.White, null, .2f),
-        CreateCard("Img_DailyTask_RowReady", Hex(0xE2F6EE), Hex(0x7CCBB5), .2f),
-        CreateCard("Img_DailyTask_RowDone", Hex(0xF9EEE3), null, .1f),
+        CreateCard("Img_DailyTask_Row"),
         Bar("ProBar_DailyTask_Bg003", 32, static (canvas, at) => DrawBarGroove(canvas, at)),
         Bar("ProBar_DailyTask_Bg003_01", 24, static (canvas, at) => DrawBarFilling(canvas, at, 0xF9CB62)),
         Bar("ProBar_DailyTask_Done", 24, static (canvas, at) => DrawBarFilling(canvas, at, 0x7CCBB5)),
@@ -110,20 +108,16 @@ static class DailyTaskSprites
         return clip;
     }
 
-    static UiSprite CreateCard(string name, SKColor color, SKColor? rim, float shadow)
+    static UiSprite CreateCard(string name)
     {
         const int radius = 38, side = 2 * radius + 12, border = radius + ShadowMargin;
         return new(name, side + 2 * ShadowMargin, side + 2 * ShadowMargin, canvas =>
         {
             var at = SKRect.Create(ShadowMargin, ShadowMargin, side, side);
-            using (var soft = Fill(shadowColor.WithAlpha((byte)(255 * shadow)), 5))
+            using (var soft = Fill(shadowColor.WithAlpha(51), 5))
                 canvas.DrawRoundRect(at.Left, at.Top + 6, at.Width, at.Height, radius, radius, soft);
-            using (var paper = Fill(color))
-                canvas.DrawRoundRect(at, radius, radius, paper);
-            if (rim is not { } ring)
-                return;
-            using var pen = Line(ring, 6);
-            canvas.DrawRoundRect(SKRect.Inflate(at, -3, -3), radius - 3, radius - 3, pen);
+            using var paper = Fill(SKColors.White);
+            canvas.DrawRoundRect(at, radius, radius, paper);
         }, new(border, border, border, border));
     }
 

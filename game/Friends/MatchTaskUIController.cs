@@ -34,7 +34,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     public Text chatText = null!;
     public Text? wish;
     public Text? friendName;
-    public List<StageObject?> notches = [];
     public DynamicTextureHolder headGo = null!;
     public StageObject headRoot = null!;
     public StageObject effectPos = null!;
@@ -64,7 +63,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
         friendName?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
-        DivideProgressBar();
         return null;
     }
 
@@ -90,17 +88,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         _progressDate = this.SendQuery(new MatchTaskProgressQuery());
         RefreshTaskProgress();
         RefreshBtnState();
-    }
-
-    // Divides the progress bar into one section for each requested item.
-    void DivideProgressBar()
-    {
-        var wishes = _progressDate.NeedCreatCount;
-        foreach (var (number, notch) in notches.Index())
-        {
-            notch?.SetActive(number < wishes - 1);
-            notch?.AnchoredPosition = new(taskProgress.Object.Size.X * ((number + 1f) / wishes - .5f), 0);
-        }
     }
 
     void RefreshTaskProgress()

@@ -5,16 +5,12 @@ using Casolet.Widgets;
 
 namespace Casolet.Progression;
 
-/// <summary>
-/// A row that shows one of today's tasks, its progress and its reward. The row is green while the reward can be claimed, and pale afterwards.
-/// </summary>
+/// <summary>A row that shows one of today's tasks, its progress and its reward.</summary>
 public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 {
-    const float ClaimedScale = .8f, ClaimedOpacity = .5f;
+    const float ClaimedScale = .8f;
 
     public Text? taskName;
-    public Color nameColor = Color.White;
-    public Color paleNameColor = Color.White;
     public StageObject? goToBtnText;
     public StageObject? getBtnText;
     public DynamicTextureHolder? getBtnImage;
@@ -26,10 +22,6 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     public Image? progressBar;
     public Text? progressText;
     public Text? experience;
-
-    /// <summary>Background of this row in the list of daily tasks.</summary>
-    public DynamicTextureHolder? card;
-    public CanvasGroup? content;
 
     int taskID;
 
@@ -72,11 +64,7 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
 
     void RefreshGetBtn(bool isComplete, bool isClaimed)
     {
-        Show(card, isClaimed ? "Img_DailyTask_RowDone" : isComplete ? "Img_DailyTask_RowReady" : "Img_DailyTask_Row");
         Show(getBtnImage, isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001");
-        if (content.Exists())
-            content.Alpha = isClaimed ? ClaimedOpacity : 1;
-        taskName?.Color = isClaimed ? paleNameColor : nameColor;
         hook?.SetActive(isClaimed);
         getBtnText?.SetActive(isComplete && !isClaimed);
         goToBtnText?.SetActive(!isComplete && !isClaimed);
