@@ -28,8 +28,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     public float mCloseDuration = .2f;
 
     bool isClosing;
-    float surroundingsOpacity;
-    Motion? fading;
 
     public PopupWindowState mPopupWindowState { get; private set; }
 
@@ -38,9 +36,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     [DataIgnore]
     public Action? OnCloseCallBack { get; set; }
-
-    /// <summary>The blurred page behind the window. Null for popups that cover the page themselves or leave it visible.</summary>
-    internal BlurredPage? Background => Object.GetInChildren<BlurredPage>() is { } page && page.Object.Parent == Object ? page : null;
 
     protected override void Created()
     {
@@ -54,7 +49,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
     protected override void Destroyed()
     {
         this.GetSystem<PopupSystem>().Forget(this);
-        fading?.Kill();
         if (container.Exists())
             Motions.KillAllOf(container);
         CleanOnDestroy();
@@ -134,23 +128,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
-    // Fades everything outside the popup's window, except the background.
-    void FadeSurroundings(float opacity, float duration)
-    {
-        if (Background == null)
-            return;
-        fading?.Kill();
-        fading = Tween.To(() => surroundingsOpacity, SetSurroundingsOpacity, opacity, duration).From(surroundingsOpacity).Of(Object);
-    }
-
-    void SetSurroundingsOpacity(float opacity)
-    {
-        surroundingsOpacity = opacity;
-        foreach (var part in Object.Children)
-            if (part != container && part.Get<BlurredPage>() == null)
-                part.GetOrAdd<CanvasGroup>().Alpha = opacity;
-    }
-
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
         // Call KillAllOf before ScaleTo. Otherwise, it would stop the new animation, too.
@@ -160,7 +137,6 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator Open()
     {
-        FadeSurroundings(1, mOpenDuration);
         yield return ShowWindowByAnimation();
         if (isClosing)
             yield break;
@@ -170,15 +146,10 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     IEnumerator AnimateClose()
     {
-        FadeSurroundings(0, mCloseDuration);
         yield return HideWindowByAnimation();
         mPopupWindowState = PopupWindowState.Closed;
         OnHideComplete();
-        var isCovered = this.GetSystem<PopupSystem>().Top is { } top && top != this;
         this.SendCommand(new PopupCloseCompleteCommand(this));
-        // Fade out the blurred background instead of removing it abruptly.
-        if (Object is { IsActive: true, Parent: { } parent })
-            Background?.FadeOut(parent, Object.SiblingIndex, isCovered);
         Object.Destroy();
     }
 }

@@ -54,25 +54,6 @@ public sealed class PopupStackTests : IDisposable
         Assert.Equal((PopupWindowState.Opened, false), (popup.mPopupWindowState, EventTriggerListener.Get(veil).IsEnabled));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Background_of_a_closed_popup_fades_only_after_the_next_popup_covers_it(bool isFollowed)
-    {
-        var popup = Open();
-        var background = new StageObject("background", popup.Object);
-        background.Add<BlurredPage>();
-        if (isFollowed)
-            Open();
-        popup.Close("");
-        while (popup.Exists())
-            Wait(.02);
-        Wait(.1);
-        Assert.Equal(isFollowed, background.GetOrAdd<CanvasGroup>().Alpha == 1);
-        Wait(.3);
-        Assert.False(background.Exists());
-    }
-
     Sample Open()
     {
         var popup = new StageObject("popup", page).Add<Sample>();

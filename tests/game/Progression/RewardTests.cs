@@ -83,20 +83,6 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Rays_behind_a_reward_have_faded_out_when_its_popup_disappears()
-    {
-        Game.SendCommand(new PopupNextLevelAwardCommand(1));
-        var popup = (PopupNextLevelAward)Game.GetSystem<PopupSystem>().Top!;
-        for (var i = 0; i < 30; i++)
-            Step(.02);
-        var opacities = new List<float>();
-        for (popup.Close(""); popup.Exists(); Step(.02))
-            opacities.Add(popup.light!.Get<CanvasGroup>()!.Alpha);
-        Assert.Equal(1, opacities[0]);
-        Assert.InRange(opacities[^1], 0, .15f);
-    }
-
-    [Fact]
     public void Every_level_reward_has_a_picture()
     {
         var levels = Game.GetSystem<UpgradeSystem>();
