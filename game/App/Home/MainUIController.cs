@@ -223,7 +223,6 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             var way = Vector3.Distance(toggle, isOut ? place.LocalPosition : rest);
             Move(place, isOut ? toggle : rest, way / ButtonColumnFoldSpeed, Ease.OutQuad, () => place.SetActive(!isOut));
         }
-        mMoveInOutBtn.LocalEuler = new Vector3(0, 0, isOut ? 180 : 0);
     }
 
     /// <summary>Moves an object. Blocks all input until the first of the moving objects has arrived.</summary>
@@ -248,8 +247,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         VotingBtn?.SetActive(visits > 3);
         foreach (var button in (StageObject?[])[SocialBtn, StoreBtn, PackStoreBtn, TownMapBtn])
             button?.SetActive(knowsAll);
-        SignBtn?.SetActive(knowsAll && !State.HasGetAllSignReward
-            && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays);
+        SignBtn?.SetActive(knowsAll && !State.HasGetAllSignReward);
     }
 
     /// <summary>Depending on the event, hides all buttons, shows only those that a tutorial needs, or restores their previous visibility.</summary>

@@ -213,8 +213,7 @@ public sealed partial class P001Main : NeedListenerScene
         });
     }
 
-    bool HasSignInReward(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward
-        && this.GetModel<MainRunTimeModel>().DailySignConfigs.Count >= GameSystem.SignInDays;
+    static bool HasSignInReward(GameSystem run) => !run.HasGetTodaySignReward && !run.HasGetAllSignReward && !run.HasShowSignReward;
 
     // Returns the index of a room that can be locked. Null if the room doesn't exist or is the first one, which is always open.
     int? FindRoomIndex(string roomKey) =>
