@@ -520,7 +520,7 @@ public sealed class PutItem
     }
 
     // Makes all characters on this item stand up, and moves them far enough to the front that the player can still rotate the item.
-    void UnseatCharacters()
+    internal void UnseatCharacters()
     {
         var front = place.IndexX + place.Length - Math.Max(place.Length, place.Wide);
         foreach (var sitter in children.FindAll(static child => child.IsSeated))

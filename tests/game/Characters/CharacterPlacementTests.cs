@@ -309,6 +309,17 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Null(FindFault(basket.Room));
     }
 
+    [Fact]
+    public void Undo_of_a_new_basket_leaves_the_pet_that_is_in_it_in_the_room()
+    {
+        var basket = PutDogToBed(turns: 0);
+        GameFixture.Decor.SetDecorUndoData(new(basket, OpType.Creat));
+        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
+        var dog = Assert.Single(basket.Room.Items);
+        Assert.Equal((PutItemType.Creature, true, false), (dog.Type, dog.IsPlaced, dog.IsSeated));
+        Assert.Null(FindFault(basket.Room));
+    }
+
     /// <summary>Clears the room, and adds a basket with a dog in it. Returns the basket.</summary>
     PutItem PutDogToBed(int turns)
     {
