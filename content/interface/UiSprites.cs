@@ -57,7 +57,6 @@ public static class UiSprites
         }),
         Sliced("Img_Common_Bar", 37, 8, canvas => Bar(canvas, GetShapeBounds(37, 8))),
         new("Img_Common_BarFill", 56, 56, static canvas => DrawPill(canvas, new(0, 0, 56, 56), Hex(0xFFDE86), Hex(0xF6B743)), new(28, 0, 28, 0)),
-        Sliced("Img_Common_Counter", 42, 6, canvas => Plain(canvas, GetShapeBounds(42, 6), 42, Hex(0xFFFBF4), Hex(0xE9CDBB), 6)),
         Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, GetShapeBounds(46, 8), 46, white, Hex(0xEBD3C4), 8)),
         CreateLabel("Img_Common_Title", pink), CreateLabel("Img_Common_Title_Mint", mint), CreateLabel("Img_Common_Title_Butter", butter),
         new("Img_Decor_Panel", 2 * (56 + ShadowMargin) + 8, 56 + ShadowMargin + 40, static canvas => Sheet(canvas), new(56 + ShadowMargin, 16, 56 + ShadowMargin, 56 + ShadowMargin)),
@@ -122,8 +121,6 @@ public static class UiSprites
         .. Round("Btn_Common_Reset", sand, "M12 18 C16 10 28 8 35 16 C42 24 38 38 26 40 C18 41 12 36 10 30 M11 8 L11 19 L22 19", 0x8A6A58),
         .. Round("Btn_Common_Back", butter, "M29 9 L14 24 L29 39", 0xFFFFFF),
         .. Round("Btn_Common_Next", butter, "M19 9 L34 24 L19 39", 0xFFFFFF),
-        .. Round("Btn_Common_Yes", mint, "M10 25 L20 35 L39 14", 0xFFFFFF),
-        new("Img_Common_Saved", 300, 300, static canvas => Saved(canvas)),
         .. Round("Btn_Common_Add", mint, "M24 10 L24 38 M10 24 L38 24", 0xFFFFFF),
         .. Round("Btn_Common_Settings", paper, Gear, 0x4A2C2A),
         CreateModelIcon("Icon_Common_Diamond01", Diamonds.Gem), CreateModelIcon("Icon_common_LevelNum", Toys.LevelStarIcon),
@@ -133,15 +130,9 @@ public static class UiSprites
         CreateModelIcon("Icon_Setting_Language", Signs.Globe), CreateModelIcon("Icon_Common_Pencil", Signs.Pencil),
         .. RoomButtons.All,
         CreateModelIcon("Icon_Main_Phone", Toys.Phone), CreateModelIcon("Icon_Main_Vote", Toys.Vote),
-        CreateModelIcon("Icon_Main_Tasks", Toys.Tasks), CreateModelIcon("Icon_Main_Store", Toys.Store),
+        CreateModelIcon("Icon_Main_Store", Toys.Store),
         CreateModelIcon("Icon_Main_Dress", Toys.Dress), CreateModelIcon("Icon_Main_Decorate", Toys.ArmchairIcon),
-        CreateModelIcon("Icon_Main_Roller", static () => Toys.PaintRollerIcon()),
-        CreateModelIcon("Icon_Main_SignIn", Toys.GiftCalendar),
-        CreateModelIcon("Icon_Main_Fold", Toys.Fold), CreateModelIcon("Icon_Main_Unfold", Toys.Unfold),
-        CreateModelIcon("Icon_Common_Key", Toys.Key), CreateModelIcon("Icon_Common_Go", static () => Toys.PaintRollerIcon()),
-        CreateModelIcon("Icon_Common_Diamond", Diamonds.Large, 230),
-        CreateModelIcon("Icon_Common_DiamondBasket", Diamonds.Basket, 230),
-        CreateModelIcon("Icon_Common_DiamondJar", Diamonds.Jar, 230),
+        CreateModelIcon("Icon_Common_Go", static () => Toys.PaintRollerIcon()),
         .. HomeSprites.All,
         .. DressUpButtons.All, .. ParticleSprites.All,
     ];
@@ -171,16 +162,6 @@ public static class UiSprites
             TabIconPaths.Draw(canvas, tab, new(50, 50), 46, white);
         })),
     ];
-
-    static void Saved(SKCanvas canvas)
-    {
-        var at = SKRect.Create(35, 28, 230, 230);
-        Plain(canvas, at, 115, Hex(mint.Face), Hex(mint.BottomEdge), 14);
-        DrawHighlight(canvas, at, 115);
-        using var tick = SKPath.ParseSvgPathData("M94 146 L134 186 L208 102");
-        using var pen = Line(white, 26);
-        canvas.DrawPath(tick, pen);
-    }
 
     /// <summary>The outline of a gear with eight teeth, as SVG path data.</summary>
     static string Gear => "M24 13.5 A10.5 10.5 0 1 1 23.9 13.5 Z" + string.Concat(Enumerable.Range(0, 8).Select(static tooth =>
@@ -221,8 +202,8 @@ public static class UiSprites
             });
     }
 
-    static UiSprite CreateModelIcon(string name, Func<Things.Model3D> thing, int size = 118) =>
-        new(name, size + 42, size + 42, canvas => DrawModel(canvas, thing(), size, new(size / 2f + 21, size / 2f + 21)));
+    static UiSprite CreateModelIcon(string name, Func<Things.Model3D> thing) =>
+        new(name, 160, 160, canvas => DrawModel(canvas, thing(), 118, new(80, 80)));
 
     /// <summary>Draws a 3D model with its middle at the given point, and a shadow on the surface behind it.</summary>
     /// <param name="size">The scale, in pixels per 10 units of the model.</param>

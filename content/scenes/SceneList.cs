@@ -29,8 +29,7 @@ public static class SceneList
         Sitting("BunnyInHat", RewardPopupPets.Bunny),
         Sitting("DogWithKey", RewardPopupPets.Dog),
         new("DiamondGarden", 1080, Highest, AlignToBottom(DiamondStoreBackground.Draw)),
-        .. Enumerable.Range(0, 4).Select(static picked =>
-            Cut($"DiamondPlant{picked}", new(330, 130, 1080, 1090), (canvas, rays) => DiamondStoreBackground.DrawPlant(canvas, rays, picked))),
+        Cut("DiamondPlant", new(330, 130, 1080, 1090), DiamondStoreBackground.DrawPlant),
         Cut("DiamondCat", new(790, 740, 1080, 1080), static (canvas, _) => DiamondStoreBackground.DrawCat(canvas)),
         Cut("DiamondWater", new(530, 710, 650, 850), static (canvas, _) => DiamondStoreBackground.DrawWater(canvas)),
         new("Logo", 1040, 420, static (canvas, _) => Logo.Draw(canvas, new(520, 330), .74f)),

@@ -23,24 +23,19 @@ static class DiamondStoreBackground
     }
 
     /// <summary>Draws the plant on which the player's daily diamonds grow.</summary>
-    /// <param name="picked">The number of diamonds that were picked today.</param>
-    public static void DrawPlant(SKCanvas canvas, int samples, int picked)
+    public static void DrawPlant(SKCanvas canvas, int samples)
     {
-        SKPoint[] ripe = [new(514, 560), new(667, 380), new(876, 560)];
-        if (picked < ripe.Length)
+        // The glow around the ripe diamond.
+        SKPoint ripe = new(514, 560);
+        const float reach = 130;
+        using (var light = new SKPaint
         {
-            // The glow around the first diamond is smaller, because a character stands next to it.
-            float reach = picked == 0 ? 130 : 250;
-            using var light = new SKPaint
-            {
-                Shader = SKShader.CreateRadialGradient(ripe[picked], reach,
-                    [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
-            };
-            canvas.DrawCircle(ripe[picked], reach, light);
-        }
+            Shader = SKShader.CreateRadialGradient(ripe, reach,
+                [Hex(0xFFFDF2, 230), Hex(0xFFF4DC, 110), Hex(0xFFEEDC, 0)], [0, .45f, 1], SKShaderTileMode.Clamp),
+        })
+            canvas.DrawCircle(ripe, reach, light);
         var near = CreateForeground(canvas, samples);
-        near.AddModel(PottedDiamondPlant.Pot(
-            [.. Enumerable.Range(0, ripe.Length).Select(i => i < picked ? Bloom.Picked : i == picked ? Bloom.Open : Bloom.Bud)]), 10.8f, -1);
+        near.AddModel(PottedDiamondPlant.Pot(), 10.8f, -1);
         near.Draw();
     }
 

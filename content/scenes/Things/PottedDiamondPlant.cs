@@ -3,10 +3,9 @@ using Casolet.Content.Things;
 
 namespace Casolet.Content.Scenes;
 
-/// <summary>The states of a blossom on the diamond plant. Each blossom contains a diamond until the player picks it.</summary>
-enum Bloom { Picked, Open, Bud }
-
-/// <summary>The 3D model of a pot plant whose three blossoms contain diamonds. Its front faces +y, and the origin is at its foot.</summary>
+/// <summary>
+/// The 3D model of a pot plant on which diamonds grow. One of its three blossoms is open. Its front faces +y, and the origin is at its foot.
+/// </summary>
 static class PottedDiamondPlant
 {
     /// <summary>The positions of the blossoms, and their angles in degrees.</summary>
@@ -15,7 +14,7 @@ static class PottedDiamondPlant
     static readonly Surface stalk = Surfaces.Leaf(0x62B07A);
     static readonly Surface calyx = Surfaces.Leaf(0x7CC98C);
 
-    public static Model3D Pot(params Bloom[] blooms)
+    public static Model3D Pot()
     {
         var plant = Model3D.Part();
         var clay = Surfaces.Painted(0xF7A48C) with { Gloss = .35f, Grain = p => .03f * Noise(p * 3) };
@@ -26,7 +25,7 @@ static class PottedDiamondPlant
         {
             var (at, lean) = places[i];
             plant.Add(stalk, BentRod(V(at.X * .12f, 0, 11), V(at.X * .2f + MathF.Sin(i * 2.1f) * 2, at.Y * .5f, at.Z * .72f), at, .95f, .6f));
-            AddBlossom(plant, blooms[i], at, lean, i == 1 ? 1.4f : 1.12f);
+            AddBlossom(plant, isOpen: i == 0, at, lean, i == 1 ? 1.4f : 1.12f);
         }
         // Large leaves at the bottom hide the ends of the stalks. Small ones grow along them.
         for (var i = 0; i < 9; i++)
@@ -42,14 +41,13 @@ static class PottedDiamondPlant
         return plant;
     }
 
-    static void AddBlossom(Model3D plant, Bloom bloom, Vector3 at, float lean, float size)
+    static void AddBlossom(Model3D plant, bool isOpen, Vector3 at, float lean, float size)
     {
         Shape Put(Shape shape) => shape.Scale(size).Turn(Vector3.UnitY, lean).Move(at);
-        if (bloom != Bloom.Picked)
-            AddDiamond(plant, at, lean, bloom == Bloom.Open ? size : size * .56f, bloom == Bloom.Open ? 5.4f : 9.6f);
+        AddDiamond(plant, at, lean, isOpen ? size : size * .56f, isOpen ? 5.4f : 9.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
-        // Diamonds grow on this plant. The small leaves around a diamond are closed at first, and open when it is ripe.
-        var (open, reach, bend) = bloom switch { Bloom.Bud => (20f, 7.4f, 180), Bloom.Open => (30f, 6.2f, 0), _ => (44f, 6f, 0) };
+        // The small leaves around a diamond are closed until it is ripe.
+        var (open, reach, bend) = isOpen ? (30f, 6.2f, 0) : (20f, 7.4f, 180);
         for (var i = 0; i < 6; i++)
             plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)
                 .Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
