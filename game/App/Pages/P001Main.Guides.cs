@@ -2,6 +2,7 @@ using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
+using Casolet.Votes;
 
 namespace Casolet.App;
 
@@ -80,7 +81,8 @@ public sealed partial class P001Main
                 CommunityView.Open(source: 1);
                 break;
             case (GuideType.LikesVote, 2):
-                this.SendCommand(new GoToContestsCommand(enterSource: 1));
+                this.GetSystem<VoteSystem>().JoinContestId = 0;
+                LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
                 break;
             case (GuideType.DailyTaskIcon, 2):
                 OpenDailyTasks();

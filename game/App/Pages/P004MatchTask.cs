@@ -105,8 +105,7 @@ public sealed class P004MatchTask : NeedListenerScene
         var isNew = !tabUI.Exists();
         if (isNew)
             tabUI = CreateFurnitureCatalogue();
-        // If the catalogue already shows this tab, don't create its items again.
-        if (tabUI?.Get<BaseTabMainController>() is not { } catalogue || !isNew && catalogue.currentTabType == tab.id)
+        if (tabUI?.Get<BaseTabMainController>() is not { } catalogue)
             return;
         catalogue.CreateBlueprints(catalogue.GetTabSystemItemsInfoData(), tab.id);
         catalogue.HideTab();
