@@ -6,7 +6,7 @@ namespace Casolet.Gallery.Entries;
 /// <summary>Demonstrates a dark overlay with a hole around one of the buttons, as in tutorials.</summary>
 sealed class Spotlight : WidgetDemo
 {
-    static readonly string[] signs = ["Decorate", "Dress", "Tasks", "Store", "Phone", "Vote"];
+    static readonly string[] signs = ["Decorate", "Dress", "Store", "Phone", "Vote"];
 
     public override string Subtitle => "ShapeMaskAdapter";
     protected override string Expect => "The dark closes in until only one button is left to see";
