@@ -42,10 +42,6 @@ public sealed class SkeletonAnimation(string name, float duration)
     /// <summary>Named events that are raised during the animation, with their times in seconds.</summary>
     internal (float Time, string Name)[] Events { get; init; } = [];
 
-    /// <summary>Whether the animation shows this attachment in the slot at any time.</summary>
-    public bool Shows(Slot slot, string attachment) =>
-        Array.Exists(Slots, motion => motion.Slot == slot.Index && motion.Show?.Contains(attachment) == true);
-
     internal void Pose(float time, Span<BonePose> bones)
     {
         foreach (var motion in Bones)

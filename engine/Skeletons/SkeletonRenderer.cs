@@ -66,9 +66,6 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
 
     Matrix3x2 Place => pixels * Object.WorldMatrix;
 
-    /// <summary>Calculates the current pose immediately instead of when a camera sees the skeleton.</summary>
-    public void Pose() => Skeleton?.Pose(Place);
-
     /// <summary>Returns a convex outline around the skeleton's visible images, in local coordinates.</summary>
     public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
 

@@ -21,8 +21,7 @@ public sealed class CameraCaptureController : BaseStagehandBehaviourController
         var picture = new RenderTarget((int)size.X, (int)size.Y);
         // Only active cameras draw the lighting, which is needed at night.
         Object.SetActive(true);
-        using (new CharacterEyesOpener())
-            Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
+        Get<Camera>()!.DrawTo(picture, Get<Camera>()!.Background);
         Object.SetActive(false);
         var textures = e.CaptureRects.ConvertAll(area => Cut(picture, area));
         picture.Destroy();

@@ -54,29 +54,6 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Theory]
-    [InlineData("Main", "eye", "ani_Stand_Idle", 0)]
-    [InlineData("Main", "eye", "ani_Stand_Happy", 0)]
-    [InlineData("Main", "eye", "ani_Bed_Sleep", 180)]
-    [InlineData("Pet_Free_Dog", "yanl", "ani_Stand_Idle", 0)]
-    public void Characters_have_open_eyes_in_photos_unless_they_sleep(string name, string eye, string motion, int asleep)
-    {
-        var figure = new StageObject(name, page).Add<SkeletonRenderer>();
-        figure.Data = BuiltContent.Load<SkeletonData>($"Boneweave/{name}/{name}.skeleton");
-        figure.Skeleton!.Animations.Play(motion, loops: true);
-        var (closed, closedInPhotos, slot) = (0, 0, figure.Skeleton.FindSlot(eye)!);
-        for (var frame = 0; frame < 180; frame++)
-        {
-            Stage.Step(1 / 60.0);
-            using (new CharacterEyesOpener())
-                closedInPhotos += IsClosed();
-            closed += IsClosed();
-        }
-        Assert.Equal((asleep, true), (closedInPhotos, closed > 0));
-
-        int IsClosed() => slot.Attachment!.Name == eye ? 0 : 1;
-    }
-
-    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Page_can_be_used_again_after_a_photo_is_taken_or_cancelled(bool isTaken)
