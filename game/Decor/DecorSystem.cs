@@ -241,10 +241,10 @@ public sealed class DecorSystem : BaseUpTabSystem
         };
     }
 
-    // Whether a place is on the screen and not hidden by the furniture catalogue.
-    static bool IsVisible(in PutItemData place) =>
-        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at
-        && at.X > 0 && at.X < GameScreen.Width && at.Y > GameScreen.Height * CatalogueHeight && at.Y < GameScreen.Height;
+    // Whether a place is on the screen and not hidden by the furniture catalogue, if the page has one.
+    bool IsVisible(in PutItemData place) =>
+        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at && at.X > 0 && at.X < GameScreen.Width && at.Y < GameScreen.Height
+        && at.Y > (this.GetSystem<GameSystem>().Page.IsForDecorating ? GameScreen.Height * CatalogueHeight : 0);
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 
