@@ -20,8 +20,6 @@ public sealed class UndoDecorOpDataCommand : Command
         if (last.Type == OpType.Creat)
         {
             this.SendCommand(new ClearSelectItemCommand(playQ: false));
-            // A pet may have got onto the new item since, and must stay in the room.
-            last.Item.UnseatCharacters();
             last.Item.Remove(ItemChangeCause.Undo);
             return;
         }

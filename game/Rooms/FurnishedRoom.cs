@@ -30,6 +30,9 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     public string RoomKey => record.RoomKey!;
     public Vector2 At => backCorner;
 
+    /// <summary>Whether characters can be dropped on seats. False while the player decorates.</summary>
+    public bool AllowsSitting { get; init; } = true;
+
     /// <summary>The items in the order in which they were added.</summary>
     public IReadOnlyList<PutItem> Items => items;
 
@@ -93,7 +96,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature when FindSeatingBelow(point) is { } seating
+        PutItemType.Creature when AllowsSitting && FindSeatingBelow(point) is { } seating
             && seating.FindFreeSeat(item.IsPet ? NpcType.Pet : NpcType.Player, point + hips) is { } seat => seating.GetPlaceOnSeat(seat),
         PutItemType.Creature => FloorCellManager.TryPutDownItem(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),

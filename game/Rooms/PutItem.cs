@@ -199,23 +199,11 @@ public sealed class PutItem
     public bool Restore(PlacementSnapshot before, ItemChangeType changeType)
     {
         Lift();
-        // First pick up the characters who sat on this item, so that they aren't in its way.
-        var risen = before.ItemsOnTop.Where(static on => on.Place.Seat != null && on.Item is { IsPlaced: true, Parent: null }).ToArray();
-        foreach (var (sitter, _) in risen)
-            sitter.Lift();
         var isFree = before.Own.ParentItem?.HasRoomFor(before.Own) ?? Room.GetSurfaceGrid(before.Own.NowState).CheckIsCanPutItem(before.Own);
         if (isFree)
             ApplyPlacement(before, changeType, ItemChangeCause.Undo);
         else
             ReturnToLastPlace();
-        foreach (var (sitter, seat) in risen)
-            if (isFree)
-                sitter.Put(seat, ItemChangeCause.Undo);
-            else
-                sitter.ReturnToLastPlace();
-        // Characters can't sit on an item that shows its back, so they stand up.
-        if (isFree && ShowsBack)
-            UnseatCharacters();
         return isFree;
     }
 
@@ -520,7 +508,7 @@ public sealed class PutItem
     }
 
     // Makes all characters on this item stand up, and moves them far enough to the front that the player can still rotate the item.
-    internal void UnseatCharacters()
+    void UnseatCharacters()
     {
         var front = place.IndexX + place.Length - Math.Max(place.Length, place.Wide);
         foreach (var sitter in children.FindAll(static child => child.IsSeated))

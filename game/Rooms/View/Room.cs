@@ -92,7 +92,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         lightBorder?.OrderInLayer = _roomOrder;
         Object.SetActive(roomData.HasUnlock);
         Object.LocalPosition = pos;
-        Model = new(roomData, new(Object.Position.X, Object.Position.Y));
+        Model = new(roomData, new(Object.Position.X, Object.Position.Y)) { AllowsSitting = !_canShowArrows };
         Model.ItemChanged += Follow;
         Model.WallpaperOrFlooringChanged += Follow;
         InitOrder();

@@ -292,34 +292,6 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Null(basket.FindFreeSeat(NpcType.Pet, basket.Position));
     }
 
-    [Fact]
-    public void Undo_does_not_put_a_character_back_on_a_seat_that_faces_backwards()
-    {
-        var basket = PutDogToBed(turns: 0);
-        var dog = basket.Children[0];
-        basket.Turn();
-        // The rotation has moved the dog to the floor, so put it back into the basket.
-        dog.Put(basket.GetPlaceOnSeat(NpcType.Pet));
-        var before = new PlacementSnapshot(basket);
-        basket.Lift();
-        basket.Put(basket.Room.FloorCellManager.SeekCanPutDownCell(basket.Place.Length, basket.Place.Wide, 100, 150) with { Degree = basket.Place.Degree });
-        Assert.Null(dog.Parent);
-        Assert.True(basket.Restore(before, ItemChangeType.Moved));
-        Assert.Null(dog.Parent);
-        Assert.Null(FindFault(basket.Room));
-    }
-
-    [Fact]
-    public void Undo_of_a_new_basket_leaves_the_pet_that_is_in_it_in_the_room()
-    {
-        var basket = PutDogToBed(turns: 0);
-        GameFixture.Decor.SetDecorUndoData(new(basket, OpType.Creat));
-        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
-        var dog = Assert.Single(basket.Room.Items);
-        Assert.Equal((PutItemType.Creature, true, false), (dog.Type, dog.IsPlaced, dog.IsSeated));
-        Assert.Null(FindFault(basket.Room));
-    }
-
     /// <summary>Clears the room, and adds a basket with a dog in it. Returns the basket.</summary>
     PutItem PutDogToBed(int turns)
     {

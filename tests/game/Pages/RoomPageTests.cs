@@ -147,42 +147,18 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         Assert.NotEqual(place.PutPos, dog.GetPutItemData().PutPos);
     }
 
-    [Theory]
-    [InlineData(130)]
-    // At the edge of the floor, the basket has no space to rotate, so the test must move it.
-    [InlineData(FloorGridBase.First)]
-    public void Pet_leaves_its_basket_when_it_is_rotated_backwards_and_returns_on_undo(int x)
+    [Fact]
+    public void Pet_cannot_be_put_into_its_basket_while_the_player_decorates()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
-        var room = Decor.GetNowSelectRoom().Model;
-        foreach (var item in room.Items.ToArray())
+        foreach (var item in Decor.GetNowSelectRoom().Model.Items.ToArray())
             item.Remove();
-        var (basket, _) = Put(PetBasketId);
-        PutAt(x);
-        var (dog, bin) = Put((int)GameCharacterName.Pet_Free_Dog);
-        dog.Item.Put(dog.Item.Room.GetDropPlace(dog.Item, basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition));
-        Assert.Equal(basket, dog.Parent);
-        var before = new PlacementSnapshot(basket.Item);
-        Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
-        if (basket.Item.IsInInvalidPlace)
-            PutAt(110);
-        Assert.True(dog.Item is { IsPlaced: true, IsSeated: false });
-        Architecture.Current.SendCommand(new CancelSelectItemCommand());
-        Assert.True(((SkeletonPutItemController)dog).itemPolygonCollider2D.IsEnabled);
-        Architecture.Current.SendCommand(new RotatePutItemCommand(basket));
-        Assert.True(basket.Item.IsPlaced);
-        var (length, wide) = (dog.Item.Place.Length, dog.Item.Place.Wide);
-        dog.Item.Put(room.FloorCellManager.SeekCanPutDownCell(length, wide, before.Own.IndexX, before.Own.IndexY));
-        Decor.Select(dog.Item);
-        Decor.SetDecorUndoData(new(basket.Item, OpType.Rotate, before));
-        Architecture.Current.SendCommand(new UndoDecorOpDataCommand());
-        Assert.Equal((basket, basket, false), (dog.Parent, Decor.SelectedItem, bin.Object.IsActive));
-
-        void PutAt(int x)
-        {
-            var place = basket.Item.Place;
-            basket.Item.Put(room.FloorCellManager.SeekCanPutDownCell(place.Length, place.Wide, x, 130) with { Degree = place.Degree });
-        }
+        var basket = Put(PetBasketId).Thing.Item;
+        var dog = Put((int)GameCharacterName.Pet_Free_Dog).Thing;
+        var place = dog.Item.Place;
+        dog.Item.Lift();
+        Architecture.Current.SendCommand(new PutDownItemCommand(dog, GetMiddleOfFloorArea(basket)));
+        Assert.Equal(place, dog.Item.Place);
     }
 
     [Theory]
@@ -236,16 +212,17 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var basket = (SpriteRendererPutItemController)Put(PetBasketId).Thing;
         var dog = (SkeletonPutItemController)Put((int)GameCharacterName.Pet_Free_Dog).Thing;
         var body = Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0));
-        // A dragged dog hangs below the pointer, so move the pointer above the seat.
-        var seat = basket.Item.Position + basket.Item.CurrentRotationData.boneweavePoints[0].localPosition;
-        var over = Camera.Main.WorldToScreen(new(seat.X, seat.Y + dog.held, 0));
+        // A dragged dog is larger and hangs below the pointer, so move the pointer above the seat.
+        var over = Camera.Main.WorldToScreen(new(GetMiddleOfFloorArea(basket.Item) + new Vector2(0, dog.held * 1.34f), 0));
         var colorBefore = basket.spriteRenderer.MixColor;
         PageDriver.Drag(body, over - body, letsGo: false);
-        Assert.Equal(GameConst.InteractionGreen, basket.spriteRenderer.MixColor.WithAlpha(1));
+        Assert.Equal(GameConst.InteractionRed, basket.spriteRenderer.MixColor.WithAlpha(1));
         PageDriver.Frame(() => Input.Move(body));
         PageDriver.Frame(() => Input.Release(body));
         Assert.Equal(colorBefore, basket.spriteRenderer.MixColor);
     }
+
+    static Vector2 GetMiddleOfFloorArea(PutItem item) => item.Position + GroundCells.GetCellOffset(item.Place.Length / 2, item.Place.Wide / 2);
 
     [Fact]
     public void Double_click_on_the_delete_all_button_leaves_its_confirmation_open()
