@@ -136,7 +136,8 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         foreach (var item in _itemList)
         {
             item.Object.SetActive(!ShouldHideItem(item.Item));
-            if (_canShowArrows)
+            // At home, a tap on a pet in another room selects that room.
+            if (_canShowArrows || item.IsPet && this.GetSystem<GameSystem>().Page.MovableItems == MovableItems.Characters)
                 item.OnSelectOtherRoom(!isSelected);
             else
                 item.OnNormal();
