@@ -136,7 +136,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         foreach (var item in _itemList)
         {
             item.Object.SetActive(!ShouldHideItem(item.Item));
-            // At home, a tap on a pet in another room selects that room.
+            // At home, pets only react to taps in the selected room.
             if (_canShowArrows || item.IsPet && this.GetSystem<GameSystem>().Page.MovableItems == MovableItems.Characters)
                 item.OnSelectOtherRoom(!isSelected);
             else

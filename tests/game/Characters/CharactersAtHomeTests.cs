@@ -71,6 +71,29 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Pet_can_only_be_dragged_in_the_selected_room()
+    {
+        Game.GetModel<GameModel>().UnlockedRoomKey = ["Room2"];
+        GameFixture.Saves.UnlockRoom("Room2");
+        using var page = new PageDriver(PageNumber.P001Main);
+        const GameCharacterName name = GameCharacterName.Pet_Free_Dog;
+        Game.SendCommand(new ChangeRoomCommand("Room2", canMove: false));
+        Assert.True(Game.SendCommand(new CreatePetSkeletonPutItemCommand(name, GameFixture.Decor.GetPutItemConfig((int)name)!)));
+        var dog = GameFixture.Decor.GetSkeletonItem(name)!;
+        dog.Item.Lift();
+        dog.Item.Put(dog.Item.Room.FloorCellManager.SeekCanPutDownCell(dog.Item, 130, 130));
+        Game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
+        var place = dog.Item.Place;
+        DragDog();
+        Assert.Equal(place, dog.Item.Place);
+        Game.SendCommand(new ChangeRoomCommand("Room2", canMove: false));
+        DragDog();
+        Assert.NotEqual(place, dog.Item.Place);
+
+        void DragDog() => PageDriver.Drag(Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), new(-60, 60), 12);
+    }
+
+    [Fact]
     public void Tap_on_a_visitors_speech_bubble_hits_the_visitor()
     {
         // Visitors only appear after the player has opened the home page several times.
