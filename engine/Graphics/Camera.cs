@@ -88,15 +88,15 @@ public sealed class Camera : Component
     /// <summary>The visible part of the world, in world coordinates.</summary>
     public Rect View => GetView(Aspect);
 
-    public Vector3 ScreenToWorld(Vector2 point, float z = 0) => ViewportToWorld(point / GameScreen.Size, z);
+    public Vector3 ScreenToWorld(Vector2 point) => ViewportToWorld(point / GameScreen.Size);
 
     public Vector2 WorldToScreen(Vector3 point) => WorldToViewport(point) * GameScreen.Size;
 
     /// <param name="point">Position in the view, from 0 to 1, starting at the lower left corner.</param>
-    public Vector3 ViewportToWorld(Vector2 point, float z = 0)
+    public Vector3 ViewportToWorld(Vector2 point)
     {
         var view = View;
-        return new Vector3(view.Min + point * view.Size, z);
+        return new Vector3(view.Min + point * view.Size, 0);
     }
 
     public Vector2 WorldToViewport(Vector3 point)
@@ -158,7 +158,8 @@ public sealed class Camera : Component
     /// <summary>Draws the objects on the given view layers with one material instead of their own.</summary>
     /// <param name="target">Texture to clear and draw into. Null to draw over what the camera has drawn so far.</param>
     /// <param name="near">Depth at which the second vertex color is black. At <paramref name="far"/>, it is white.</param>
-    public void DrawWithMaterial(Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
+    public void DrawWithMaterial(
+        Material material, uint layers, RenderTarget? target = null, float near = 0, float far = 1, Color background = default)
     {
         var before = RenderTarget.Active;
         if (target != null)

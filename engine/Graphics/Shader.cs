@@ -59,11 +59,11 @@ public sealed partial class Shader : Asset
     /// <summary>Returns the shader with this name, and loads it from <see cref="Resources"/> if needed. Null if there is none.</summary>
     public static Shader? Find(string name) => byName.GetValueOrDefault(name) ?? Resources.Load<Shader>(name);
 
-    public static Shader Add(string name, string code, string tag = "")
+    public static Shader Add(string name, string code)
     {
         code = IncludePattern().Replace(code, line => Resources.Load<TextAsset>(line.Groups[1].Value)?.Text
             ?? throw new FileNotFoundException($"Shader \"{name}\" includes {line.Groups[1].Value}, which doesn't exist"));
-        return byName[name] = new Shader(name, code, tag.Length > 0 ? tag : TagPattern().Match(code).Groups[1].Value)
+        return byName[name] = new Shader(name, code, TagPattern().Match(code).Groups[1].Value)
         {
             Blend = BlendPattern().Match(code) is { Success: true } line ? Enum.Parse<Blend>(line.Groups[1].Value) : Blend.Normal,
         };

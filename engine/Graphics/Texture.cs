@@ -158,7 +158,7 @@ public class Texture : Asset
 
     public byte[] EncodePng() => ImageCodec.Encode(this, SKEncodedImageFormat.Png, 100);
 
-    public byte[] EncodeJpeg(int quality = 75) => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, quality);
+    public byte[] EncodeJpeg() => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, 75);
 
     internal bool IsOnGpu => memory.IsOnGpu;
 

@@ -58,8 +58,6 @@ public static class Pointer
         }
     }
 
-    public static Vector2 Position => position;
-
     /// <summary>
     /// How far the pointer must move before a press becomes a drag, in pixels of the game screen. Fingers also move a little during a tap. In a small
     /// window, the threshold for them is higher, because the same movement covers more pixels of the game screen.
@@ -187,7 +185,8 @@ public static class Pointer
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
         // A quick second click is accidental if the object that was clicked first is gone, covered or disabled.
-        return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last) || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
+        return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last)
+            || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
     static bool AllowsRapidClicks(StageObject? thing) => thing?.Get<IPointerClick>() is { AllowsRapidClicks: true };

@@ -28,8 +28,8 @@ public static class GameScreen
     /// <summary>The part of the game screen that isn't covered by a notch or rounded corners.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, Width, MinHeight);
 
-    /// <summary>Whether the longer side of a screen is more than <paramref name="limit"/> times the shorter one.</summary>
-    public static bool ExceedsAspectRatio(float width, float height, float limit) => Math.Max(width, height) / Math.Min(width, height) > limit;
+    /// <summary>Whether the longer side of the game screen is more than <paramref name="limit"/> times the shorter one.</summary>
+    public static bool ExceedsAspectRatio(float limit) => Math.Max(Width, Height) / Math.Min(Width, Height) > limit;
 
     /// <summary>Raised when <see cref="Height"/> has changed.</summary>
     public static event Action? Resized;

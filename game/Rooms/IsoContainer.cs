@@ -15,7 +15,6 @@ public sealed class IsoContainer(IsoPlane.Type planeType, Vector2 offset)
 
     public IsoPlane.Type PlaneType => planeType;
     public Vector2 Offset => offset;
-    public IReadOnlyList<PutItem> Items => items;
 
     /// <summary>
     /// Whether this surface is drawn in front of the other one. The floor is in front of both walls, and the right wall in front of the left one.

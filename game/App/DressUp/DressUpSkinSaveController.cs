@@ -138,7 +138,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
                 SaveOutfitsAndDeleteSkins(ids);
             }
             if (this.SendQuery(new DressCanUpDataQuery()))
-                UploadMissingDataCommand.UploadOutfit(showTips: false);
+                UploadMissingDataCommand.UploadOutfit();
         }
         this.LogInformation("SaveAllSkins end");
     }

@@ -22,20 +22,21 @@ public sealed class UploadMissingDataCommand : Command
         if (ShouldUpload(CommunityUploadSystem.Home))
             UploadHome(this.GetModel<DecorModel>());
         if (ShouldUpload(CommunityUploadSystem.Outfit))
-            UploadOutfit(showTips: false);
+            UploadOutfit();
 
         bool ShouldUpload(string picture) => CommunityUploadSystem.NeedsUpload(picture) && !uploads.IsUploading(picture);
     }
 
-    public static void UploadHome(DecorModel rooms) => Architecture.Current.SendCommand(new UploadCasoletDataCommand(CommunityAccount.Name, rooms.Pack()));
+    public static void UploadHome(DecorModel rooms) =>
+        Architecture.Current.SendCommand(new UploadCasoletDataCommand(CommunityAccount.Name, rooms.Pack()));
 
-    public static void UploadOutfit(bool showTips)
+    public static void UploadOutfit()
     {
         var game = Architecture.Current;
         try
         {
             game.SendCommand(new UploadDressUpDataCommand(CommunityAccount.Name,
-                game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips));
+                game.SendQuery(new DressUpBytesDataQuery()), game.SendQuery(new LoadDressUpDynDataQuery()), showTips: false));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

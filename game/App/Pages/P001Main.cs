@@ -59,7 +59,7 @@ public sealed partial class P001Main : NeedListenerScene
         this.RegisterEvent<SkinRebakedEvent>(static e =>
         {
             if (e is { Character: NpcSaveType.PlayerHead, IsSaved: true })
-                UploadMissingDataCommand.UploadOutfit(showTips: false);
+                UploadMissingDataCommand.UploadOutfit();
         }).DisposeWhenDisabled(this);
     }
 

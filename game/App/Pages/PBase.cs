@@ -199,13 +199,13 @@ public abstract class PBase : BaseController
 
     /// <summary>Highlights an object in a tutorial and follows it when it moves. The tutorial is aborted if the object is missing.</summary>
     /// <param name="target">An object in the UI or in a room.</param>
-    protected void PointAt(GuideType guide, StageObject? target, float size, MaskType hole = MaskType.Circle) => PointAt(guide, size, () =>
+    protected void PointAt(GuideType guide, StageObject? target, float size) => PointAt(guide, size, () =>
         !target.Exists() || !target.IsActiveInTree ? null
         : target.GetInParents<Canvas>() != null ? target.Position
-        : WorldToUIPosition(target.Position), hole);
+        : WorldToUIPosition(target.Position));
 
-    protected void PointAt(GuideType guide, float size, Func<Vector3?> place, MaskType hole = MaskType.Circle) =>
-        this.SendCommand(new GuideUpdateMaskTargetCommand(guide, hole, place, size));
+    protected void PointAt(GuideType guide, float size, Func<Vector3?> place) =>
+        this.SendCommand(new GuideUpdateMaskTargetCommand(guide, MaskType.Circle, place, size));
 
     /// <summary>Converts a position in a room to the position in the UI that is at the same place on the screen.</summary>
     protected Vector3 WorldToUIPosition(Vector3 worldPosition) => Common.WorldToUIWorldPosition(worldPosition, mWorldCamera!, mUICamera!);

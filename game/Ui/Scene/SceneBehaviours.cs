@@ -71,7 +71,7 @@ public sealed class MoveTopUIWhenShowBannerController : BaseStagehandBehaviourCo
     static readonly Vector2 mOffsetMax = new(0, -150);
 
     /// <summary>Whether the screen is so tall and narrow that it may have a notch for the camera.</summary>
-    public static bool IsNotchScreen => GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, 1.9f);
+    public static bool IsNotchScreen => GameScreen.ExceedsAspectRatio(1.9f);
 
     protected override void Update() => Object.AnchoredPosition = mOffsetMax;
 }

@@ -12,7 +12,7 @@ static class SafeArea
     public static Rect Of(float maxAspectRatio)
     {
         var area = GameScreen.SafeArea;
-        return GameScreen.ExceedsAspectRatio(GameScreen.Width, GameScreen.Height, maxAspectRatio) ? area with { Y = End, Height = area.Height - 2 * End } : area;
+        return GameScreen.ExceedsAspectRatio(maxAspectRatio) ? area with { Y = End, Height = area.Height - 2 * End } : area;
     }
 
     /// <summary>Converts an area from pixels to fractions of the screen.</summary>

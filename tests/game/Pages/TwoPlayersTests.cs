@@ -32,7 +32,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         SavePictures(width: 60);
         using var page = new PageDriver(PageNumber.P001Main);
         var owner = (CommunityAccount.Name, CommunityAccount.Key);
-        UploadMissingDataCommand.UploadOutfit(showTips: false);
+        UploadMissingDataCommand.UploadOutfit();
         var seen = new HashSet<(int, int)>();
         foreach (var way in (Vector2[])[new(-200, 50), new(200, -50)])
         {
@@ -110,7 +110,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         // The game creates no skin for the default outfit, so change the outfit.
         Game.GetModel<PlayerModel>().PlayerDressUpData.dressAsset.RemoveAt(0);
         SkinFiles.Own.Forget(["PlayerHead"]);
-        UploadMissingDataCommand.UploadOutfit(showTips: false);
+        UploadMissingDataCommand.UploadOutfit();
         PageDriver.Until(IsEverythingUploaded);
         Assert.Empty(SentSkin());
         using var page = new PageDriver(PageNumber.P001Main);
@@ -135,7 +135,7 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     static void Upload()
     {
         UploadMissingDataCommand.UploadHome(GameFixture.Saves);
-        UploadMissingDataCommand.UploadOutfit(showTips: false);
+        UploadMissingDataCommand.UploadOutfit();
         PageDriver.Until(IsEverythingUploaded);
     }
 
