@@ -68,7 +68,7 @@ sealed class HomeOpening : IBenchmark
         return time;
     }
 
-    // Hides the pages, like the loading page.
+    // Creates an object that hides the pages, as the loading page does.
     static StageObject CreateCover()
     {
         const int layer = 2;

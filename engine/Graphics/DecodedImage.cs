@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Casolet.Engine;
 
 /// <summary>
-/// An image that is decoded on a background thread, or earlier on the thread that needs it. The pixels are in native memory, which can be freed right
-/// after the upload.
+/// An image that is decoded on a background thread, or on the thread that needs it if that is earlier. The pixels are in native memory, so that they
+/// can be freed right after the upload.
 /// </summary>
 sealed unsafe class DecodedImage : IDisposable
 {
     readonly int length;
 
-    // Decodes the image on the first thread that asks for the value. The value is the error if the file is damaged, otherwise null.
+    // Decodes the image on the first thread that reads the value. The value is null, or the error if the file is damaged.
     readonly Lazy<Exception?> decoding;
 
     byte* pixels;
@@ -29,7 +29,7 @@ sealed unsafe class DecodedImage : IDisposable
 
     public bool IsDecoding => !decoding.IsValueCreated;
 
-    /// <summary>Decodes the image now, unless a background thread has already begun. Throws if the file is damaged.</summary>
+    /// <summary>Waits until the image is decoded, and returns its pixels. Throws if the file is damaged.</summary>
     public ReadOnlySpan<byte> GetPixels() => decoding.Value is { } problem ? throw problem : new(pixels, length);
 
     ~DecodedImage() => Free();

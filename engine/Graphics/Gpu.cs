@@ -84,7 +84,7 @@ static unsafe class Gpu
         return pixels;
     }
 
-    /// <summary>Logs the next error that OpenGL has recorded. Further errors are logged by later calls, because some drivers never run out of them.</summary>
+    /// <summary>Logs one error that OpenGL has recorded. Doesn't loop until there are none left, because some drivers never stop reporting.</summary>
     public static void LogError()
     {
         if (HasContext && Gl.GetError() is var error and not GLEnum.NoError)

@@ -36,7 +36,7 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
 }
 
 /// <summary>
-/// The first command that is sent when the game starts. It only exists to make <see cref="Casolet.Interface"/> initialize all models and systems.
+/// The first command that is sent when the game starts. It only exists to make <c>Casolet.Interface</c> initialize all models and systems.
 /// </summary>
 public sealed class LaunchCommand : Command
 {

@@ -9,8 +9,8 @@ using Casolet.Ui;
 namespace Casolet.App;
 
 /// <summary>
-/// Tutorial that shows how to move items: the player's character explains it, and a hand demonstrates it. If the player moves an item, the
-/// tutorial ends early.
+/// Tutorial that shows how to move items: the player's character explains it, and a hand demonstrates it. The
+/// demonstration ends as soon as the player moves an item.
 /// </summary>
 public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourController
 {

@@ -161,7 +161,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     void Dim(float strength)
     {
         dimStrength = strength;
-        // Lights, effects and animations of a dimmed item have half of their opacity.
+        // The lights, effects and animations of a dimmed item are half transparent.
         var alpha = 1 - strength / dimColor.A / 2;
         spriteRenderer.MixColor = dimColor.WithAlpha(strength);
         shadow.Color = Color.White.WithAlpha(1 - strength);

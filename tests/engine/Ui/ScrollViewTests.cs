@@ -114,7 +114,7 @@ public sealed class ScrollViewTests : IPointerHitSource, IDisposable
     }
 
     [Fact]
-    public void List_that_was_flung_against_its_end_can_be_tapped_as_soon_as_it_looks_still()
+    public void List_can_be_tapped_as_soon_as_it_stops_visibly_after_a_fling_to_its_end()
     {
         list.Velocity = new(0, -3000);
         var glides = new List<bool>();

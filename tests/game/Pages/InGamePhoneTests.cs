@@ -65,7 +65,7 @@ public sealed class InGamePhoneTests : IClassFixture<GameFixture>, IDisposable
     [Theory]
     [InlineData(PageNumber.P001Main)]
     [InlineData(PageNumber.P005TownMap)]
-    public void A_visit_that_fails_leads_back_to_the_same_posts(PageNumber number)
+    public void Failed_visit_returns_to_the_same_posts(PageNumber number)
     {
         // Simulates a server that lists players whose homes can't be loaded.
         using var town = new FakeCommunityServer

@@ -119,7 +119,7 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
-    public void Tap_on_an_item_that_stands_on_the_selected_one_deselects_it()
+    public void Tap_on_an_item_on_top_of_the_selected_one_clears_the_selection()
     {
         using var page = new PageDriver(PageNumber.P003Casolet);
         var teaSet = Decor.GetAllRoomAllItem().First(static item => item.Parent != null && item.Parent.Path.EndsWith("/LowTable.asset"));

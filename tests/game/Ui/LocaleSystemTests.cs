@@ -32,7 +32,7 @@ public sealed class LocaleSystemTests : IClassFixture<GameFixture>, IDisposable
     [Theory]
     [InlineData(VTLanguage.English, "Lv.5")]
     [InlineData(VTLanguage.French, "Niv. 5")]
-    public void Levels_follow_the_language_of_the_player(VTLanguage language, string level)
+    public void Names_of_levels_are_in_the_language_of_the_player(VTLanguage language, string level)
     {
         Game.SendCommand(new LanguageChangedCommand(language));
         Assert.Equal(level, Texts.FormatLevel(5));

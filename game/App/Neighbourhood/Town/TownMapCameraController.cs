@@ -19,7 +19,7 @@ public sealed class TownMapCameraController : CameraController
 
     protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughObjectName;
 
-    // Shows the top of the map at first.
+    // The map opens at its top.
     protected override IEnumerator? Start()
     {
         base.Start();
