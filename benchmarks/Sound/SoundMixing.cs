@@ -44,7 +44,8 @@ sealed class SoundMixing : IBenchmark
     {
         var mixer = new MixingSampleProvider(WaveFormat.CreateIeeeFloatWaveFormat(Mixer.SampleRate, 2));
         for (var i = 0; i < Voices; i++)
-            mixer.AddMixerInput(new FilteredSamples(new WdlResamplingSampleProvider(new LoopingSamples(noise, (int)(Mixer.SampleRate * Pitch(i))), Mixer.SampleRate)));
+            mixer.AddMixerInput(new FilteredSamples(
+                new WdlResamplingSampleProvider(new LoopingSamples(noise, (int)(Mixer.SampleRate * Pitch(i))), Mixer.SampleRate)));
         return mixer;
     }
 

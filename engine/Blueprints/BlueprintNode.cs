@@ -169,7 +169,8 @@ sealed class BlueprintComponent(string file, string kindName, int line, List<Dat
     }
 
     /// <summary>Returns a copy with some fields replaced or added.</summary>
-    public BlueprintComponent With(List<DataField> changes) => new(file, KindName, line, [.. fields.Where(field => !ContainsField(changes, field)), .. changes]);
+    public BlueprintComponent With(List<DataField> changes) =>
+        new(file, KindName, line, [.. fields.Where(field => !ContainsField(changes, field)), .. changes]);
 
     static bool ContainsField(List<DataField> changes, DataField field) =>
         changes.Exists(change => change.Name.Equals(field.Name, StringComparison.OrdinalIgnoreCase));

@@ -16,7 +16,9 @@ readonly record struct DrawKey(ulong Layer, ulong Depth, ulong DepthInGroup = 0)
     }
 
     public static DrawKey Of(StageObject thing, string layer, int order) =>
-        new((ulong)SortingLayers.IndexOf(layer) << 32 | (uint)order ^ 0x8000_0000, (ulong)ToSortableDepth(thing.World().Z) << 32 | (uint)Tree.Order(thing));
+        new(
+            (ulong)SortingLayers.IndexOf(layer) << 32 | (uint)order ^ 0x8000_0000,
+            (ulong)ToSortableDepth(thing.World().Z) << 32 | (uint)Tree.Order(thing));
 
     public int CompareTo(DrawKey other)
     {

@@ -41,7 +41,8 @@ static unsafe class TextureArray
     static int room;
     static int context = -1;
 
-    public static bool CanHold(int width, int height) => width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
+    public static bool CanHold(int width, int height) =>
+        width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
 
     /// <param name="usesMipmap">Whether anything is drawn so small that it needs the mipmap. If not, software renderers draw faster.</param>
     public static void Bind(bool usesMipmap)

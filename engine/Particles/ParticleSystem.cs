@@ -314,7 +314,8 @@ public sealed class ParticleSystem : Renderer
     Vector2 GetVelocity(in Particle particle)
     {
         var share = particle.NormalizedAge;
-        var drift = new Vector2(DriftX.At(share, particle.RandomFor(Particle.Trait.DriftX)), DriftY.At(share, particle.RandomFor(Particle.Trait.DriftY)));
+        var drift = new Vector2(
+            DriftX.At(share, particle.RandomFor(Particle.Trait.DriftX)), DriftY.At(share, particle.RandomFor(Particle.Trait.DriftY)));
         return particle.Velocity + drift * particle.Scale;
     }
 

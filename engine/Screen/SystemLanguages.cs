@@ -12,7 +12,8 @@ public static unsafe class SystemLanguages
     // Reads the same environment variables as other programs on Linux. SDL prefers LANG, which often only sets the formats of dates and numbers.
     internal static string[] GetFromVariables(Func<string, string?> getVariable)
     {
-        var locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable).FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "";
+        var locale = ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(getVariable)
+            .FirstOrDefault(static value => !string.IsNullOrEmpty(value)) ?? "";
         // With the locale "C" or "POSIX", programs don't translate their texts.
         return locale is "C" or "POSIX" ? [] : [.. $"{getVariable("LANGUAGE")}:{locale}".Split(':')
             .Select(static name => name.Split('.', '@')[0].Replace('_', '-')).Where(static code => code is not ("" or "C" or "POSIX")).Distinct()];

@@ -77,7 +77,8 @@ static unsafe partial class PulseAudio
     private static partial int pa_context_get_state(nint context);
 
     [LibraryImport(Library)]
-    private static partial nint pa_context_get_server_info(nint context, delegate* unmanaged<nint, ServerInfo*, Answer*, void> receive, Answer* answer);
+    private static partial nint pa_context_get_server_info(
+        nint context, delegate* unmanaged<nint, ServerInfo*, Answer*, void> receive, Answer* answer);
 
     [LibraryImport(Library)]
     private static partial void pa_context_disconnect(nint context);

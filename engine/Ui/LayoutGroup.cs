@@ -157,7 +157,8 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Number of columns. 0 for as many as fit.</summary>
     public int Columns { get => columns; set => Set(ref columns, value); }
 
-    int ColumnCount => columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
+    int ColumnCount =>
+        columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
 
     internal override float GetPreferredLength(int axis) => GetLength(axis, columns > 0 || axis == 1 ? ColumnCount : int.MaxValue);
 

@@ -42,7 +42,8 @@ public class ScrollView : UpdatableComponent, IPointerDrag, IPointerScroll
     /// <summary>Speed of the content, in canvas units per second.</summary>
     public Vector2 Velocity { get => velocity; set => (velocity, remainingWheelDistance) = (value, Vector2.Zero); }
 
-    public virtual bool IsGliding => velocity.Length() > MinGlidingSpeed || (remainingWheelDistance + GetBoundsCorrection(remainingWheelDistance)).Length() > MinGlidingDistance;
+    public virtual bool IsGliding =>
+        velocity.Length() > MinGlidingSpeed || (remainingWheelDistance + GetBoundsCorrection(remainingWheelDistance)).Length() > MinGlidingDistance;
 
     public bool IsDragging => isDragging;
 

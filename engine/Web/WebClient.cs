@@ -41,7 +41,8 @@ public static class WebClient
             return Companion?.Send(request, cancel) ?? throw new HttpRequestException("the program has no local server");
         if (address.Scheme == Uri.UriSchemeHttp && !address.IsLoopback)
             throw new HttpRequestException($"{address.Host} is not this computer, so it may only be accessed over HTTPS");
-        return (address.IsLoopback ? localClient : forbidsRedirects ? remoteClientWithoutRedirects : remoteClient).SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
+        return (address.IsLoopback ? localClient : forbidsRedirects ? remoteClientWithoutRedirects : remoteClient)
+            .SendAsync(request, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
     /// <summary>Makes new requests open new connections. Running requests are not interrupted.</summary>

@@ -105,7 +105,8 @@ public sealed class WebRequest : IWaitable, IDisposable
     }
 
     /// <summary>Converts a timeout in seconds. Infinite for 0 seconds or if <see cref="AreTimeoutsDisabled"/> is set.</summary>
-    public static TimeSpan ToTimeout(double seconds) => seconds > 0 && !AreTimeoutsDisabled ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
+    public static TimeSpan ToTimeout(double seconds) =>
+        seconds > 0 && !AreTimeoutsDisabled ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan;
 
     async Task Run()
     {

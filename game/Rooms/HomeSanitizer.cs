@@ -18,7 +18,8 @@ public static class HomeSanitizer
     /// <param name="receivedRooms">The serialized rooms, by room key.</param>
     /// <param name="configOf">Returns the table row of an item, wallpaper or flooring. Null if it doesn't exist in this version.</param>
     /// <returns>All six rooms. Missing ones are locked and empty. Null if there is nothing to see in any room.</returns>
-    public static Dictionary<string, DecorRoomBinaryObject>? Sanitize(IReadOnlyDictionary<string, byte[]> receivedRooms, Func<int, PutItemTemplate?> configOf)
+    public static Dictionary<string, DecorRoomBinaryObject>? Sanitize(
+        IReadOnlyDictionary<string, byte[]> receivedRooms, Func<int, PutItemTemplate?> configOf)
     {
         var single = new HashSet<int>();
         // Keeps the assets in memory. Otherwise, a home with thousands of invalid items would load the same assets again and again, for minutes.

@@ -181,7 +181,8 @@ public sealed class PutItem
     }
 
     /// <summary>Moves the item and everything on it to a place. The caller must have checked that it fits there.</summary>
-    public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) => ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
+    public void Put(in PutItemData newPlace, ItemChangeCause cause = ItemChangeCause.Furnishing) =>
+        ApplyPlacement(newPlace, ItemChangeType.Moved, cause);
 
     /// <summary>Moves the item and everything on it back to the last valid place. A character gets a place nearby if its own is taken.</summary>
     public void ReturnToLastPlace()
@@ -313,8 +314,8 @@ public sealed class PutItem
     }
 
     /// <summary>Returns the free seat that is nearest to a point in world coordinates, or null if there is none.</summary>
-    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) => ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount
-        ? null
+    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) =>
+        ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount ? null
         : seats.Where(seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat))
             .MinBy(seat => Vector2.DistanceSquared(Position + seat.Pos, point));
 

@@ -16,7 +16,8 @@ static class Prizes
 
     /// <summary>Gives the player rewards. Returns an action that shows all of them in a popup, or null if there are none.</summary>
     /// <param name="source">Where the rewards come from, for analytics.</param>
-    public static Action? Give(IEnumerable<int> itemIds, int diamonds, int experience, RewardResourceSource source, Action? onClosed, string title = "")
+    public static Action? Give(
+        IEnumerable<int> itemIds, int diamonds, int experience, RewardResourceSource source, Action? onClosed, string title = "")
     {
         var game = Architecture.Current;
         var items = itemIds.Select(Find).OfType<GetItemData>().ToList();

@@ -222,5 +222,6 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     }
 
     // The shared skeleton data still contains the original attachments.
-    Attachment GetOriginalAttachment(Slot slot, string name) => Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
+    Attachment GetOriginalAttachment(Slot slot, string name) =>
+        Skeleton!.Data.DefaultSkin.Find(slot.Index, name) ?? customSkin!.Find(slot.Index, name)!;
 }

@@ -64,7 +64,8 @@ public static class MissingSkinRestorer
     {
         var isBehind = character is NpcSaveType.PlayerBack or NpcSaveType.PartnerBack;
         var skeleton = isBehind ? "Boneweave/Main_B/Main_B.skeleton"
-            : character is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton" : $"Boneweave/{character}/{character}.skeleton";
+            : character is NpcSaveType.PlayerHead or NpcSaveType.PartnerHead ? "Boneweave/Main/Main.skeleton"
+            : $"Boneweave/{character}/{character}.skeleton";
         var dresser = figure.Add<HiddenDressUpController>();
         dresser.skeletonRenderer = figure.Add<SkeletonRenderer>();
         dresser.skeletonRenderer.Data = ResourceUtil.LoadAsset<SkeletonData>(skeleton);

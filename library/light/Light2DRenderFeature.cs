@@ -72,7 +72,8 @@ public sealed class Light2DRenderFeature : RenderFeature
     public bool IsOn => m_globalLightColor != Color.White;
 
     /// <summary>Returns how dark a global light color is, from 0 to 1, in steps that are too small to be seen.</summary>
-    public static float GetDarkness(Color light) => MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * DarknessSteps) / DarknessSteps;
+    public static float GetDarkness(Color light) =>
+        MathF.Round(Math.Clamp((1 - (light.R + light.G + light.B) / 3) / Night, 0, 1) * DarknessSteps) / DarknessSteps;
 
     protected override void AddRenderPasses(Camera camera)
     {

@@ -77,7 +77,9 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         {
             // SQLite blocks the thread. Continue on another one, so that the caller doesn't have to wait.
             await Task.Yield();
-            var database = await (isLocal ? LocalDatabaseFile.Open(fileOrConnectionString, TownDatabase.Open) : TownDatabase.Open(fileOrConnectionString));
+            var database = await (isLocal
+                ? LocalDatabaseFile.Open(fileOrConnectionString, TownDatabase.Open)
+                : TownDatabase.Open(fileOrConnectionString));
             var town = new Town(database, TimeProvider.System);
             if (File.Exists(neighbours))
                 await town.ImportNeighbours(neighbours);

@@ -135,7 +135,8 @@ sealed class TownServers : IDisposable
         return Process.Start(start)!;
     }
 
-    string ReadAddress(int server) => servers[server].Process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server doesn't start");
+    string ReadAddress(int server) =>
+        servers[server].Process.StandardOutput.ReadLine() ?? throw new InvalidOperationException("the server doesn't start");
 
     static void End(Process process)
     {

@@ -5,7 +5,8 @@ namespace Casolet.Engine;
 /// <summary>Compresses and decompresses images in the ASTC format. Only supports two-dimensional images with 8 bits per channel.</summary>
 public static class AstcCodec
 {
-    public static int GetByteCount(int width, int height, int blockSide) => (width + blockSide - 1) / blockSide * ((height + blockSide - 1) / blockSide) * AstcBlock.Bytes;
+    public static int GetByteCount(int width, int height, int blockSide) =>
+        (width + blockSide - 1) / blockSide * ((height + blockSide - 1) / blockSide) * AstcBlock.Bytes;
 
     /// <summary>Compresses RGBA pixels to the ASTC format.</summary>
     /// <param name="blockSide">Width and height of a block: 4, 5 or 6 pixels.</param>

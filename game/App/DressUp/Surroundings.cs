@@ -38,7 +38,8 @@ public sealed class DressUpChangeBgEffectsController : BaseStagehandBehaviourCon
     string? wanted;
     StageObject? effect;
 
-    protected override void Enabled() => this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").DisposeWhenDisabled(this);
+    protected override void Enabled() =>
+        this.RegisterEvent<DressUpEffectsChange>(change => wanted = change.effectsPath ?? "").DisposeWhenDisabled(this);
 
     protected override void LateUpdate()
     {

@@ -81,7 +81,8 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
     Sprite? LoadBackground(DressUpData outfit)
     {
         var chosen = outfit.dressAsset.Where(static item => item.belongTabId == DressUpTabs.Background)
-            .SelectMany(item => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer: true)).Select(static change => change.imagePath);
+            .SelectMany(item => this.GetSystem<DressUpSystem>().ConversionDressUpData(item, isPlayer: true))
+            .Select(static change => change.imagePath);
         return GarmentSprites.Load(chosen.FirstOrDefault(DressUpSystem.DefaultBackgroundPath)) is { } picture
             ? picture.RectAt(0)?.CreateSprite(picture.texture)
             : null;

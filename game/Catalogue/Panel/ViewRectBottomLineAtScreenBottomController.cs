@@ -37,5 +37,6 @@ public sealed class ViewRectBottomLineAtScreenBottomController : BaseStagehandBe
         Math.Min(Math.Max(Math.Abs(top - bottom), MinListHeight), canvasHeight);
 
     /// <summary>Returns the upper edge of an object, in local coordinates of the canvas.</summary>
-    internal static float GetTopEdge(StageObject rect, StageObject canvas) => canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
+    internal static float GetTopEdge(StageObject rect, StageObject canvas) =>
+        canvas.ToLocal(rect.ToWorld(new Vector3(rect.Rect.X, rect.Rect.Top, 0))).Y;
 }

@@ -248,7 +248,8 @@ public sealed class PopupDialogue : BaseDialoguePopup
         return figure;
     }
 
-    string GetDisplayName(SpeakerInfo speaker) => speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
+    string GetDisplayName(SpeakerInfo speaker) =>
+        speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
 
     static void Place(StageObject? figure, StageObject mask)
     {

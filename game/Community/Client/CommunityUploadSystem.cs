@@ -25,7 +25,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
 
     /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
-    public static bool NeedsUpload(string picture) => File.Exists(GetScreenshotPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
+    public static bool NeedsUpload(string picture) =>
+        File.Exists(GetScreenshotPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
 
     /// <summary>
     /// Checks whether the server still has the data that were last uploaded to it, and marks lost data for upload. Data can be lost if the server was

@@ -88,7 +88,8 @@ public sealed class PostCacheSystem : AbstractSystem
         var homes = CommunitySettings.Number("10006");
         var batch = new List<PostInfo>(Math.Max(postNum, 0));
         for (var i = 0; i < postNum; i++)
-            batch.Add(TakeNextPost(postType != EPostType.None ? postType : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
+            batch.Add(TakeNextPost(postType != EPostType.None ? postType
+                : Random.Shared.Next(100) < homes ? EPostType.DecorPost : EPostType.DressPost));
         callback(batch, true);
         Model.Save();
         CheckPostQueue();
@@ -147,7 +148,8 @@ public sealed class PostCacheSystem : AbstractSystem
         {
             if (Stock.Count() >= FullStockCount)
             {
-                if (CommunityContract.IsNeighbour(person.deviceId) || Stock.FirstOrDefault(static post => !IsRealPlayerPost(post)) is not { } neighbour)
+                if (CommunityContract.IsNeighbour(person.deviceId)
+                    || Stock.FirstOrDefault(static post => !IsRealPlayerPost(post)) is not { } neighbour)
                     return;
                 Model.GetCachedPosts(neighbour.postType).Remove(neighbour);
             }

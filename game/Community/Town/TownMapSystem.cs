@@ -106,7 +106,8 @@ public sealed class TownMapSystem : AbstractSystem
         return (orders, [.. inside.Skip(more), .. outside.Skip(away)]);
     }
 
-    List<int> GetNpcHomeIds() => ToShuffledList(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
+    List<int> GetNpcHomeIds() =>
+        ToShuffledList(Enumerable.Range(1, _npcTotalPointNum).Except(_model.GetNpcSaveDatas().Select(static npc => npc.roomId)));
 
     (List<int> Neighbours, List<int> Players) GetNpcIds() =>
     (

@@ -267,7 +267,8 @@ public sealed class DailyTaskSystem : AbstractSystem
         this.SendEvent<DailyTaskRefreshMainUI>();
     }
 
-    bool HasClaimableTask => Tasks.Any(task => !task.Value.boolGetExperience && task.Value.CompletionTimes >= GetDoneTimes(task.Key, task.Value.difficulty));
+    bool HasClaimableTask =>
+        Tasks.Any(task => !task.Value.boolGetExperience && task.Value.CompletionTimes >= GetDoneTimes(task.Key, task.Value.difficulty));
 
     void Give(int taskId, int experience)
     {

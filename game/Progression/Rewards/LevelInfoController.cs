@@ -37,7 +37,8 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
             mLevelText.Value = texts.FormatLevel(progress.Level);
         var (isTop, whole) = (Levels.IsMaxLevel(), Levels.NextLevelRequiredExp());
         if (mExpText.Exists())
-            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001") : $"{texts.GetLocaleContent("Common_Exp001")}{progress.Experience}/{whole}";
+            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001")
+                : $"{texts.GetLocaleContent("Common_Exp001")}{progress.Experience}/{whole}";
         if (mExpProgressImage.Exists())
             mExpProgressImage.FillAmount = isTop ? 1 : (float)progress.Experience / whole;
     }

@@ -12,7 +12,8 @@ public sealed class LeftWallCellManager(Vector2 origin) : CellManagerBase(Rows, 
 
     protected override NowState State => NowState.OnLeftWall;
 
-    protected override Vector2 GetCellAnchor(Vector2Int index) => new(GameConst.Parameter2 * index.Y, (.5f * index.Y - index.X) * GameConst.Parameter4);
+    protected override Vector2 GetCellAnchor(Vector2Int index) =>
+        new(GameConst.Parameter2 * index.Y, (.5f * index.Y - index.X) * GameConst.Parameter4);
 
     protected override Vector2 GetCellCenter(Vector2Int index) => GetCellAnchor(index) + new Vector2(GameConst.Parameter2, -GameConst.Parameter1) / 2;
 
@@ -28,7 +29,8 @@ public sealed class RightWallCellManager(Vector2 origin) : CellManagerBase(LeftW
 {
     protected override NowState State => NowState.OnRightWall;
 
-    protected override Vector2 GetCellAnchor(Vector2Int index) => new(-GameConst.Parameter2 * index.X, (.5f * index.X - index.Y) * GameConst.Parameter4);
+    protected override Vector2 GetCellAnchor(Vector2Int index) =>
+        new(-GameConst.Parameter2 * index.X, (.5f * index.X - index.Y) * GameConst.Parameter4);
 
     protected override Vector2 GetCellCenter(Vector2Int index) => GetCellAnchor(index) - new Vector2(GameConst.Parameter2, GameConst.Parameter1) / 2;
 

@@ -67,7 +67,8 @@ public sealed class Footprint : Component
             return;
         shape = now;
         mesh.Set(
-            [Corner(-GlowWidth, -GlowWidth), Corner(-GlowWidth, wide + GlowWidth), Corner(length + GlowWidth, wide + GlowWidth), Corner(length + GlowWidth, -GlowWidth)],
+            [Corner(-GlowWidth, -GlowWidth), Corner(-GlowWidth, wide + GlowWidth),
+                Corner(length + GlowWidth, wide + GlowWidth), Corner(length + GlowWidth, -GlowWidth)],
             [0, 1, 2, 0, 2, 3]);
 
         Vertex Corner(int a, int b) => new(along * a + across * b, new Vector2(a, b), Color32.White);

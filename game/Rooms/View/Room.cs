@@ -14,7 +14,8 @@ public readonly record struct SetChangRoomBtnStateEvent(bool IsShow);
 public sealed class Room : UpdatableComponent, IModelAndSystemUser
 {
     // Sorting orders within the room. The wallpapers have 0.
-    const int OrderOfGrayOverlays = 1, OrderOfCarpets = 2, OrderOfShadows = 3, OrderOfLeftWallItems = 4, OrderOfRightWallItems = 5, OrderOfFloorItems = 6;
+    const int OrderOfGrayOverlays = 1, OrderOfCarpets = 2, OrderOfShadows = 3;
+    const int OrderOfLeftWallItems = 4, OrderOfRightWallItems = 5, OrderOfFloorItems = 6;
 
     public StageObject itemRoot = null!;
 
@@ -264,7 +265,8 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         foreach (var (renderer, order) in ((SpriteRenderer?, int)[])[
             (leftWallpaper, 0), (rightWallpaper, 0), (floorPaper, 0), (leftBorder1, 1), (rightBorder1, 1), (leftBorder2, 2), (rightBorder2, 2),
             // These parts are drawn over the shadows with the same order, because shadows are farther from the camera.
-            (floorBorder1, OrderOfShadows), (floorBorder2, OrderOfShadows), (floorBorder3, OrderOfShadows), (garden2, OrderOfShadows), (garden3, OrderOfShadows),
+            (floorBorder1, OrderOfShadows), (floorBorder2, OrderOfShadows), (floorBorder3, OrderOfShadows),
+            (garden2, OrderOfShadows), (garden3, OrderOfShadows),
             (grayFlooring, OrderOfGrayOverlays), (grayLeftWall, OrderOfGrayOverlays), (grayRightWall, OrderOfGrayOverlays)])
             if (renderer.Exists())
                 renderer.OrderInLayer = _roomOrder + order;

@@ -75,7 +75,8 @@ public sealed class WeatherSystem : AbstractSystem
     }
 
     /// <summary>For developers: stops the clock at day or night.</summary>
-    public void Keep(DayNightType timeOfDay) => (isClockStopped, DayNight.Value, WeatherTime.Value) = (true, timeOfDay, timeOfDay == DayNightType.Night ? Midnight : 0);
+    public void Keep(DayNightType timeOfDay) =>
+        (isClockStopped, DayNight.Value, WeatherTime.Value) = (true, timeOfDay, timeOfDay == DayNightType.Night ? Midnight : 0);
 
     public void RandomWeather() => Weather.Value = DayNight.Value == DayNightType.Day ? GetDayRandomWeather() : GetNightRandomWeather();
 

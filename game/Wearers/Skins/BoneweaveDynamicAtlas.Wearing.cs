@@ -49,7 +49,8 @@ public static partial class BoneweaveDynamicAtlas
     public static bool CheckSkinInfo(SkinInfo skinInfo, Skeleton skeleton)
     {
         var skin = GetSkin(skeleton);
-        if (skinInfo.slots.Values.All(slot => GetAttachmentNames(slot).IsSubsetOf(skin.GetSlotEntries(slot.slotIndex).Select(static entry => entry.Name))))
+        if (skinInfo.slots.Values.All(slot =>
+            GetAttachmentNames(slot).IsSubsetOf(skin.GetSlotEntries(slot.slotIndex).Select(static entry => entry.Name))))
             return true;
         Log.Error("数据中的Slot信息和现在Boneweave的Slot信息不一致，尝试修复");
         try

@@ -156,7 +156,8 @@ public static partial class FileHelper
         ignore_folders?.Contains(Path.GetFileName(Path.TrimEndingDirectorySeparator(full_name))) == true;
 
     /// <summary>Whether a path is the folder itself or inside it. Relative paths are resolved first.</summary>
-    public static bool IsInside(string path, string folder) => GetFullPathWithSeparator(path).StartsWith(GetFullPathWithSeparator(folder), StringComparison.Ordinal);
+    public static bool IsInside(string path, string folder) =>
+        GetFullPathWithSeparator(path).StartsWith(GetFullPathWithSeparator(folder), StringComparison.Ordinal);
 
     /// <summary>Returns the part of the path after the last occurrence of the root, or the whole path if it doesn't contain the root.</summary>
     public static string AbsoluteToRelativePath(string root_path, string absolute_path)

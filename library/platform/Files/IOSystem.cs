@@ -111,7 +111,8 @@ public sealed class IOSystem : AbstractSystem
     }
 
     /// <summary>Reads a file. If a crash interrupted the last write, completes that write or restores the old content first.</summary>
-    public byte[]? SafeReadAllBytes(string filePath, out Exception? error) => RecoverInterruptedWrite(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
+    public byte[]? SafeReadAllBytes(string filePath, out Exception? error) =>
+        RecoverInterruptedWrite(filePath, out error) ? ReadAllBytes(filePath, out error) : null;
 
     bool RecoverInterruptedWrite(string filePath, out Exception? error) => TryRun(() =>
     {

@@ -106,7 +106,8 @@ public sealed class GameSyncsRuntimeModel : AbstractModel
     public float GetGameParameterValueByName(string name, bool origin = false) => GetParameterValue(FindParameter(name), origin);
 
     /// <summary>Returns the original and the current value of a sound parameter, or null if the name is unknown.</summary>
-    public GameParameterCacheData? GetGameParameterCacheDataByName(string name) => FindParameter(name) is { } element ? GetOrAddParameterData(element) : null;
+    public GameParameterCacheData? GetGameParameterCacheDataByName(string name) =>
+        FindParameter(name) is { } element ? GetOrAddParameterData(element) : null;
 
     public string GetStateName(string? uid) =>
         string.IsNullOrEmpty(uid) ? NoStateName : GameSyncsAsset.Instance?.GetStateElementByGuid(uid)?.m_Name ?? "";

@@ -188,5 +188,6 @@ public sealed class PageView : ScrollView, IPage
         return end;
     }
 
-    bool ContainsScreenPoint(Vector2 screenPoint) => Object.GetInParents<Canvas>() is not { } canvas || Object.Rect.Contains(canvas.ToLocal(Object, screenPoint));
+    bool ContainsScreenPoint(Vector2 screenPoint) =>
+        Object.GetInParents<Canvas>() is not { } canvas || Object.Rect.Contains(canvas.ToLocal(Object, screenPoint));
 }

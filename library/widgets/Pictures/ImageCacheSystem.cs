@@ -82,7 +82,8 @@ public sealed class ImageCacheSystem : AbstractSystem
         _waitingDownloadQueue.Clear();
     }
 
-    internal static WebRequest? Request(string url) => KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, RequestTimeoutSeconds) : Ask(url, RequestTimeoutSeconds);
+    internal static WebRequest? Request(string url) =>
+        KilnFresco.IsLocalUrl(url) ? WebRequest.GetPicture(url, RequestTimeoutSeconds) : Ask(url, RequestTimeoutSeconds);
 
     bool TryLoadFile(uint key, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out Texture? texture)
     {

@@ -111,7 +111,8 @@ public sealed class DrawingTests : IDisposable
     {
         const int count = 10;
         static Color32 GetColor(int i) => new((byte)(i * 12), 200, 40);
-        var images = Enumerable.Range(0, count * 2).Select(static i => Texture.DecodeInBackground(Plain(1000, 1000, GetColor(i)).EncodePng())).ToArray();
+        var images = Enumerable.Range(0, count * 2)
+            .Select(static i => Texture.DecodeInBackground(Plain(1000, 1000, GetColor(i)).EncodePng())).ToArray();
         for (var i = 0; i < count; i++)
             Add(images[i], i * 2 - 9, -5, 2);
         Assert.Equal(GetColor(count - 1), RenderPixel(count * 2 - 11, -5));

@@ -8,7 +8,8 @@ public sealed class PageWitness : Component
 {
     public static readonly List<string> ReceivedEvents = [];
 
-    protected internal override void Created() => ReceivedEvents.Add($"{Name} created, sees {(Engine.Pages.Find("second") == null ? "one" : "both")}");
+    protected internal override void Created() =>
+        ReceivedEvents.Add($"{Name} created, sees {(Engine.Pages.Find("second") == null ? "one" : "both")}");
 
     protected internal override void Destroyed() => ReceivedEvents.Add($"{Name} destroyed");
 }

@@ -67,7 +67,8 @@ public sealed class SkeletonTests : IDisposable
         return corners.Aggregate(Vector2.Zero, static (sum, corner) => sum + corner * 100) / corners.Length;
     }
 
-    static void AssertNear(Vector2 expected, Vector2 found) => Assert.True(Vector2.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
+    static void AssertNear(Vector2 expected, Vector2 found) =>
+        Assert.True(Vector2.Distance(expected, found) < 0.01f, $"{found} instead of {expected}");
 
     [Fact]
     public void Attachments_follow_their_bones_and_all_parent_bones()

@@ -110,7 +110,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Sounds_that_are_started_paused_and_resumed_together_stay_in_sync()
     {
-        SoundSource[] band = [Source(CreateRisingClip(1000), loops: true), Source(CreateRisingClip(1000), loops: true), Source(CreateRisingClip(1000), loops: true)];
+        SoundSource[] band = [.. Enumerable.Range(0, 3).Select(_ => Source(CreateRisingClip(1000), loops: true))];
         Mixer.Together(() => Array.ForEach(band, source =>
         {
             source.Play();

@@ -34,7 +34,8 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!.Item.Remove(ItemChangeCause.Walking);
         MainCharacter.Object.Get<PathFollower>()!.Reset();
         MainCharacter.Item.Lift();
-        MainCharacter.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(MainCharacter.Item.Place.Length, MainCharacter.Item.Place.Wide, 100, 100), ItemChangeCause.Walking);
+        var standing = MainCharacter.Item.Place;
+        MainCharacter.Item.Put(seat.Item.Room.FloorCellManager.SeekCanPutDownCell(standing.Length, standing.Wide, 100, 100), ItemChangeCause.Walking);
         PageDriver.Wait(.1);
         var head = Camera.Main!.WorldToScreen(MainCharacter.Object.Position + new Vector3(0, 1.6f, 0));
         PageDriver.Drag(head, Camera.Main.WorldToScreen(new(hips.X, hips.Y + finger, 0)) - head, steps: 20);

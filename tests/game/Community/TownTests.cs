@@ -308,7 +308,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         static void ComeHome()
         {
             Game.SendCommand(new UploadMissingDataCommand());
-            RealCommunityServer.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home) && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            RealCommunityServer.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
+                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
         }
 
         static WebGameData? Visit(string name)

@@ -166,7 +166,8 @@ public sealed class ContestTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(25, .75)]
     [InlineData(40, 1)]
     [InlineData(400, 1)]
-    public void Progress_bar_for_voting_has_equal_sections_between_the_rewards(int votes, float filled) => Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
+    public void Progress_bar_for_voting_has_equal_sections_between_the_rewards(int votes, float filled) =>
+        Assert.Equal(filled, VoteAwardView.Fill(votes, [10, 20, 40]), 4);
 
     [Theory]
     [InlineData(600, 800, 440, 912)]

@@ -15,9 +15,11 @@ public sealed class HairSetTests : IDisposable
         HairSetAsset.Instance = new();
     }
 
-    static HairSet CreateHairSet(string slot = "HairFront") => new() { hairStyleIndex = 3, hairSlots = [slot], xMin = 10, xMax = 30, yMin = 0, yMax = 40 };
+    static HairSet CreateHairSet(string slot = "HairFront") =>
+        new() { hairStyleIndex = 3, hairSlots = [slot], xMin = 10, xMax = 30, yMin = 0, yMax = 40 };
 
-    static Vertex[] CreateVertices(float x) => [new(new(x, 10), default, default), new(new(30, 40), default, default), new(new(10, 0), default, default)];
+    static Vertex[] CreateVertices(float x) =>
+        [new(new(x, 10), default, default), new(new(30, 40), default, default), new(new(10, 0), default, default)];
 
     [Fact]
     public void Hair_set_is_replaced_only_if_the_new_one_differs()
