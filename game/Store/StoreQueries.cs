@@ -1,7 +1,6 @@
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tabs;
-using Casolet.Ui;
 using Casolet.Widgets;
 
 namespace Casolet.Store;

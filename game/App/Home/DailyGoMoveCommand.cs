@@ -1,7 +1,6 @@
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
-using Casolet.State;
 
 namespace Casolet.App;
 

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
-using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.Ui;
 

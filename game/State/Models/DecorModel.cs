@@ -162,14 +162,8 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     {
         RoomKey = key,
         SaveVersions = 1,
-        WallLeftBinaryObject = new()
-        {
-            WallType = WallType.LeftWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 100518, ItemData = [],
-        },
-        WallRightBinaryObject = new()
-        {
-            WallType = WallType.RightWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 101018, ItemData = [],
-        },
+        WallLeftBinaryObject = new() { WallType = WallType.LeftWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 100518, ItemData = [] },
+        WallRightBinaryObject = new() { WallType = WallType.RightWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 101018, ItemData = [] },
         FloorBinaryObject = new() { FloorPaperAssetPath = DefaultFlooringPath, PaperUesKey = 100017, ItemData = [] },
         CarpetBinaryObject = new() { ItemData = [] },
     };

@@ -1,6 +1,5 @@
 using Casolet.Engine;
 using Casolet.Light;
-using Casolet.Widgets;
 
 namespace Casolet.Ui;
 

@@ -11,7 +11,6 @@ using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
-using Casolet.Sound;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Tests;

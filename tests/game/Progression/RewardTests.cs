@@ -5,7 +5,6 @@ using Casolet.Game.Tests.State;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;
-using Casolet.Tests;
 using Casolet.Ui;
 using Casolet.Widgets;
 using Xunit;

@@ -1,5 +1,4 @@
 using Casolet.Base;
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Launcher;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
-using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
