@@ -3,7 +3,6 @@ using Casolet.Base;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Engine;
-using Casolet.Gallery;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Rooms;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
