@@ -51,7 +51,8 @@ sealed unsafe class DecodedImage : IDisposable
                 ImageCodec.Decode(codec, new Span<byte>(pixels, length), name);
             return null;
         }
-        catch (FormatException problem)
+        // Catch all exceptions. If the value were never created, IsDecoding would stay true, and the image would never be uploaded.
+        catch (Exception problem)
         {
             return problem;
         }
