@@ -38,9 +38,7 @@ public sealed partial class DressUpNpcController : BaseStagehandBehaviourControl
                 this.SendEvent(new DressUpImageChange(path));
                 break;
             case "Effect":
-                // Only the front view ("head") sends the event, so that the effect appears once.
-                if (npcAnim.head)
-                    this.SendEvent(new DressUpEffectsChange(path));
+                this.SendEvent(new DressUpEffectsChange(path));
                 break;
             default:
                 ShowGarment(figure, data, path);
