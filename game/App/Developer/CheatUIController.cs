@@ -160,7 +160,10 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    /// <summary>Gives the player the rewards of all levels, starting with <paramref name="level"/>.</summary>
+    /// <summary>
+    /// Gives the player the rewards of all levels, starting with <paramref name="level"/>. After the first level without furniture, these are only
+    /// diamonds and rooms. The game adds the missing furniture at its next start.
+    /// </summary>
     void UpToMaxLevel(int level)
     {
         var levels = this.GetSystem<UpgradeSystem>();
@@ -175,7 +178,7 @@ public sealed class CheatUIController : BasePopup
             return;
         }
         var (diamonds, rest) = (0, new List<GetItemData>());
-        for (; level < levels.mMaxLevel && levels.GetUpgradeConfigTemplate(level) is { Rewards.Length: 0 } next; level++)
+        for (; level < levels.mMaxLevel && levels.GetUpgradeConfigTemplate(level) is { } next; level++)
         {
             diamonds += next.DiamondNum;
             AddUnlockedRoom(next, rest);
@@ -184,13 +187,7 @@ public sealed class CheatUIController : BasePopup
             return;
         this.SendCommand(new DiamondAddCommand(diamonds));
         rest.Add(GetItemData.Diamonds(diamonds));
-        Open(rest, level, () =>
-        {
-            if (level < levels.mMaxLevel)
-                UpToMaxLevel(level);
-            else
-                this.SendEvent<MainSceneUnlockRoomCheckEvent>();
-        });
+        Open(rest, level, this.SendEvent<MainSceneUnlockRoomCheckEvent>);
     }
 
     void AddUnlockedRoom(UpgradeConfigTemplate row, List<GetItemData> items)
