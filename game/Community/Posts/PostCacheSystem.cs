@@ -19,10 +19,6 @@ public sealed class PostCacheSystem : AbstractSystem
     /// <summary>Posts of at least this many real players stay in the cache. The neighbours, who are characters of the game, don't count.</summary>
     const int MinKeptPlayers = 20;
 
-    /// <summary>Version of the method that crops pictures. If it changes, all cached pictures are downloaded again.</summary>
-    const int ImageCropVersion = 2;
-    const string CropVersionSetting = "ImageCacheCut";
-
     bool hasPreloaded;
 
     /// <summary>Whether to show only posts of real players. Set in the developer panel, but has no effect yet.</summary>
@@ -132,7 +128,6 @@ public sealed class PostCacheSystem : AbstractSystem
         if (isAnswered && reply!.data.Count > 0)
         {
             RemoveMissingPlayers(reply.data);
-            ClearOutdatedImages();
             reply.data.ForEach(AddOrUpdate);
             Model.Save();
         }
@@ -196,17 +191,6 @@ public sealed class PostCacheSystem : AbstractSystem
         foreach (var post in Stock)
             if (post.postTexUrl is { Length: > 0 } picture && !Pictures.HasDiskCache(picture))
                 Pictures.LoadImage(picture);
-    }
-
-    // Deletes the cached pictures if this version of the game crops pictures differently. Called only after the server has answered,
-    // because the old pictures are still needed without a connection.
-    void ClearOutdatedImages()
-    {
-        var files = this.GetModel<ImageCacheModel>();
-        if (!files.IsDiskCacheLoaded || KeyValueSettings.Get(CropVersionSetting, 0) == ImageCropVersion)
-            return;
-        files.ClearDiskCache();
-        KeyValueSettings.Set(CropVersionSetting, ImageCropVersion);
     }
 }
 

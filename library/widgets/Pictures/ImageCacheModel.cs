@@ -87,9 +87,6 @@ public sealed class ImageCacheModel : AbstractModel
     /// <summary>Deletes the file of an image, for example because it is damaged.</summary>
     public void RemoveErrorDiskCache(uint key) => _diskCache?.RemoveErrorNode(key);
 
-    /// <summary>Deletes all cached files. Textures in memory are kept.</summary>
-    public void ClearDiskCache() => _diskCache?.Clear();
-
     public bool HasDiskCache(uint key) => _diskCache?.ContainsKey(key) == true;
 
     public void AcquireTextureReference(uint key) => _bitmapCache?.AcquireReference(key);

@@ -185,33 +185,6 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             Assert.Equal(names, Stock.Where(IsByRealPlayer).Select(static post => post.deviceId).Order());
     }
 
-    [Fact]
-    public void Pictures_cropped_by_an_earlier_version_are_downloaded_again_once_online()
-    {
-        const uint Old = 7;
-        var files = Game.GetModel<ImageCacheModel>();
-        using var town = new RealCommunityServer(neighbours: 12);
-        // Other tests may have cached the pictures.
-        files.ClearTextureCache();
-        SimulateGameStart();
-        RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
-        KeyValueSettings.Delete("ImageCacheCut");
-        files.ClearTextureCache();
-        files.AddToDiskCache(Old, [1]);
-
-        Reachability.IsOfflineSimulated = true;
-        SimulateGameStart();
-        Assert.True(files.HasDiskCache(Old));
-
-        Reachability.IsOfflineSimulated = false;
-        SimulateGameStart();
-        Assert.False(files.HasDiskCache(Old));
-        RealCommunityServer.Until(static () => Stock.All(static post => Pictures.HasDiskCache(post.postTexUrl!)));
-        files.AddToDiskCache(Old, [1]);
-        SimulateGameStart();
-        Assert.True(files.HasDiskCache(Old));
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
