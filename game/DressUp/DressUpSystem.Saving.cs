@@ -61,7 +61,7 @@ public sealed partial class DressUpSystem
         SaveOutfits();
         this.SendCommand(new NpcScaleAndFlipChange());
         // The screenshot must be taken while the dress-up page is visible.
-        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community && this.SendQuery(new DressCanUpDataQuery()))
             this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.DressUpBackGround));
     }
 
