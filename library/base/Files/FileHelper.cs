@@ -50,7 +50,9 @@ public static partial class FileHelper
                 var target = Path.Combine(dest_folder, Path.GetFileName(file));
                 if (IsIgnoreFile(target, ignore_extensions) || !is_cover && File.Exists(target))
                     continue;
-                ConfirmDirectory(dest_folder);
+                // A folder with write protection couldn't be filled.
+                if (!Directory.Exists(dest_folder))
+                    Directory.CreateDirectory(dest_folder).Attributes = File.GetAttributes(scr_folder) & ~FileAttributes.ReadOnly;
                 // Remove the write protection, so that the file can be overwritten.
                 if (File.Exists(target))
                     File.SetAttributes(target, FileAttributes.Normal);
