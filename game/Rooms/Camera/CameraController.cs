@@ -12,6 +12,9 @@ public class CameraController : AbstractDataStagehandBehaviourController
 {
     const double GlideSeconds = .5, BounceSeconds = .2;
 
+    /// <summary>Change of the camera's orthographic size for each pixel by which two fingers move apart.</summary>
+    const float PinchZoomSpeed = .05f;
+
     public Canvas? mReferenceCanvas;
 
     /// <summary>Size of the scene in world units. Its center is at the world's origin.</summary>
@@ -104,7 +107,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
                 this.SendEvent<BackgroundPressedEvent>();
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverInterface(Input.MousePosition))
-            SetSize(Math.Clamp(mCamera.Size - Input.Wheel * mZoomSpeed, mMaxOrthographicSize, mMinOrthographicSize));
+            ZoomBy(Input.Wheel * mZoomSpeed);
         if (Input.TouchCount > 1)
             HandleFingers();
         else if (mCanMove && mCanBeginMove)
@@ -182,13 +185,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
     void Zoom(Touch one, Touch other)
     {
         var before = Vector2.Distance(one.Position - one.Delta, other.Position - other.Delta);
-        var now = Math.Max(Vector2.Distance(one.Position, other.Position), 1);
-        var middle = (one.Position + other.Position) / 2;
-        var held = GetWorldPoint(middle - (one.Delta + other.Delta) / 2);
-        SetSize(Math.Clamp(mCamera.Size * before / now, mMaxOrthographicSize, mMinOrthographicSize));
-        Object.Position += (held - GetWorldPoint(middle)) with { Z = 0 };
-        ClampCameraPosition();
+        ZoomBy((Vector2.Distance(one.Position, other.Position) - before) * PinchZoomSpeed);
     }
+
+    void ZoomBy(float change) => SetSize(Math.Clamp(mCamera.Size - change, mMaxOrthographicSize, mMinOrthographicSize));
 
     void HandleDrag()
     {

@@ -440,7 +440,7 @@ public sealed class CameraGestureTests : IDisposable
     }
 
     [Fact]
-    public void Pinch_keeps_the_scene_under_both_fingers_and_the_last_one_keeps_dragging()
+    public void Pinch_zooms_by_the_distance_between_the_fingers_and_the_last_one_keeps_dragging()
     {
         var (one, other) = (new Vector2(400, 900), new Vector2(600, 900));
         PageDriver.Frame(() =>
@@ -449,16 +449,13 @@ public sealed class CameraGestureTests : IDisposable
             Input.PressFinger(1, one);
         });
         PageDriver.Frame(() => Input.PressFinger(2, other));
-        var held = (view.ScreenToWorld(one), view.ScreenToWorld(other));
         for (var i = 0; i < 10; i++)
             PageDriver.Frame(() =>
             {
-                Input.Move(one -= new Vector2(3, 0));
-                Input.MoveFinger(2, other += new Vector2(7, 0));
+                Input.Move(one -= new Vector2(1, 0));
+                Input.MoveFinger(2, other += new Vector2(1, 0));
             });
-        Assert.Equal(4 * 200 / 300f, view.Size, .01f);
-        Assert.InRange(Vector3.Distance(held.Item1, view.ScreenToWorld(one)), 0, .01f);
-        Assert.InRange(Vector3.Distance(held.Item2, view.ScreenToWorld(other)), 0, .01f);
+        Assert.Equal(4 - 20 * .05f, view.Size, .01f);
 
         // Lift the first finger. The second finger must continue to drag the view.
         var (size, grip) = (view.Size, view.ScreenToWorld(other));
