@@ -31,6 +31,8 @@ public sealed class DressUpTabScrollAdaptor : TabScrollAdaptor
         this.SendCommand(new TabItemSetGuideTransformCommand(null, false));
     }
 
+    protected override void LimitClicks(bool canClick) => this.SendEvent(new EventSystemControlEvent(canClick));
+
     public override void ChangeSelectIcon(ChangeSelectIcon changed)
     {
         foreach (var row in Rows.OfType<DressUpTabScrollItemDataInfo>())

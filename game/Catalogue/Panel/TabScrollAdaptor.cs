@@ -70,8 +70,8 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         animStepwork = Run(Appear());
     }
 
-    /// <summary>Enables or disables taps on the list's items, and scrolling.</summary>
-    void LimitClicks(bool canClick)
+    /// <summary>Enables or disables taps while items appear.</summary>
+    protected virtual void LimitClicks(bool canClick)
     {
         maskClickGo?.IsHitTarget = !canClick;
         if (mScrollView != null)
