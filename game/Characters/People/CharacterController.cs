@@ -65,11 +65,14 @@ public abstract class CharacterController : BaseController
         Do(CharacterState.Idle);
     }
 
+    /// <summary>Whether a looping animation that is already playing continues instead of starting again.</summary>
+    protected virtual bool ContinuesLoops => false;
+
     /// <summary>Registers an action for each state that the character supports. Other states can't be entered.</summary>
     protected abstract void RegisterStates(Action<CharacterState, Action> onEnter);
 
     /// <summary>
-    /// Shows the character from the given side and plays an animation. A looping animation that is already playing isn't restarted.
+    /// Shows the character from the given side and plays an animation from its start.
     /// </summary>
     /// <returns>Duration of the animation in seconds; 0 if the character doesn't have this animation.</returns>
     protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
@@ -81,7 +84,7 @@ public abstract class CharacterController : BaseController
         SetMirrored(shown, isMirrored);
         if (shown.Skeleton is not { } skeleton || skeleton.Data.FindAnimation(animationName) == null)
             return 0;
-        if (!isLooping || !skeleton.IsPlaying(animationName))
+        if (!isLooping || !ContinuesLoops || !skeleton.IsPlaying(animationName))
             skeleton.Animations.Play(animationName, isLooping);
         return skeleton.GetAnimationDuration(animationName);
     }

@@ -9,6 +9,8 @@ public sealed class MainCharacterController : ResidentController
     static readonly string[] sitAnimations = ["ani_Sit_Play", "ani_Sit_Idle", "ani_Sit_Book"];
     static readonly string[] poses = ["ani_Fashion001", "ani_Fashion002"];
 
+    protected override bool ContinuesLoops => true;
+
     bool IsPlayer => CharacterName == GameCharacterName.Main;
 
     protected override string? DialogueKey => mCharacterState?.Fsm.Current switch
