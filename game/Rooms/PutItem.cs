@@ -397,8 +397,10 @@ public sealed class PutItem
         Follow();
         if (changeType is { } done)
             Room.Tell(new(this, done, cause));
+        // Characters can't be shown on a seat from behind, so they leave the room.
         if (ShowsBack && cause == ItemChangeCause.Furnishing)
-            UnseatCharacters();
+            foreach (var sitter in children.FindAll(static child => child.IsSeated))
+                sitter.Remove();
     }
 
     // Updates the saved data of this item and of the items on top of it.
@@ -506,15 +508,6 @@ public sealed class PutItem
             child.SetOccupied(true);
         }
         return haveAll;
-    }
-
-    // Makes all characters on this item stand up, and moves them far enough to the front that the player can still rotate the item.
-    void UnseatCharacters()
-    {
-        var front = place.IndexX + place.Length - Math.Max(place.Length, place.Wide);
-        foreach (var sitter in children.FindAll(static child => child.IsSeated))
-            if (Room.FloorCellManager.SeekCanPutDownCell(sitter, front - sitter.place.Length, place.IndexY) is { CanPut: true } free)
-                sitter.Put(free, ItemChangeCause.Walking);
     }
 
     PutItemData GetRotatedPlace(in PutItemData from, int shift)
