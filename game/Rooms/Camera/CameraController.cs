@@ -12,8 +12,8 @@ public class CameraController : AbstractDataStagehandBehaviourController
 {
     const double GlideSeconds = .5, BounceSeconds = .2;
 
-    /// <summary>Change of the camera's orthographic size for each pixel by which two fingers move apart.</summary>
-    const float PinchZoomSpeed = .05f;
+    /// <summary>A notch of the mouse wheel zooms as much as two fingers that move apart by this number of pixels.</summary>
+    const float PixelsPerNotch = 18;
 
     public Canvas? mReferenceCanvas;
 
@@ -31,7 +31,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     /// <summary>How far the camera moves back after a pan to an edge, in world units.</summary>
     public float mBounceThresholdDistance = 1;
 
-    /// <summary>Change of the camera's orthographic size for each notch of the mouse wheel.</summary>
+    /// <summary>Change of the camera's orthographic size for each pixel by which two fingers move apart.</summary>
     public float mZoomSpeed = .05f;
 
     readonly List<PointerHit> mRaycastResults = [];
@@ -107,7 +107,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
                 this.SendEvent<BackgroundPressedEvent>();
         }
         if (Input.Wheel != 0 && mCanZoom && !IsOverInterface(Input.MousePosition))
-            ZoomBy(Input.Wheel * mZoomSpeed);
+            ZoomBy(Input.Wheel * PixelsPerNotch * mZoomSpeed);
         if (Input.TouchCount > 1)
             HandleFingers();
         else if (mCanMove && mCanBeginMove)
@@ -185,7 +185,7 @@ public class CameraController : AbstractDataStagehandBehaviourController
     void Zoom(Touch one, Touch other)
     {
         var before = Vector2.Distance(one.Position - one.Delta, other.Position - other.Delta);
-        ZoomBy((Vector2.Distance(one.Position, other.Position) - before) * PinchZoomSpeed);
+        ZoomBy((Vector2.Distance(one.Position, other.Position) - before) * mZoomSpeed);
     }
 
     void ZoomBy(float change) => SetSize(Math.Clamp(mCamera.Size - change, mMaxOrthographicSize, mMinOrthographicSize));
