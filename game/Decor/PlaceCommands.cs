@@ -54,6 +54,7 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
     {
         item.Item.Lift();
         var (system, before) = (this.GetSystem<DecorSystem>(), item.Item.Home);
+        var passengers = item.Item.Children.Count;
         var fits = item.Item.Turn();
         this.LogInformation(fits ? "旋转到了有效位置√" : "旋转到了无效位置×");
         item.SetPlaceDisplay(fits ? null : false);
@@ -61,6 +62,9 @@ public sealed class RotatePutItemCommand(BasePutItemController item) : Command
             FurnishingSounds.Play(item.Item);
         system.SetNowSelectItem(item);
         system.SetDecorUndoData(new(item.Item, OpType.Rotate, before));
+        // A pet that has left the room can't come back.
+        if (item.Item.Children.Count < passengers)
+            system.ClearDecorUndoData();
     }
 }
 
