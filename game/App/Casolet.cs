@@ -70,7 +70,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new GameModel());
         container.Register(new PlayerModel());
         container.Register(new PetModel());
-        container.Register(new UnlockedItemModel()).AddStarterPets();
+        container.Register(new UnlockedItemModel());
         container.Register(new CommunityModel());
         container.Register(new VoteModel());
         container.Register(new TownMapModel());
