@@ -65,7 +65,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             return;
         Dim(0);
         buttons?.Object.SetActive(false);
-        polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
+        // At home, a tap on an item in another room selects that room.
+        polygonCollider2D.IsEnabled = page.IsForDecorating || Room.IsSelected && GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()

@@ -64,6 +64,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
 
     public FurnishedRoom Model { get; private set; } = null!;
 
+    /// <summary>Whether the player has selected this room. Only one room is selected at a time.</summary>
+    public bool IsSelected { get; private set; }
+
     public Room? RoomAtBackRight { get; private set; }
     public Room? RoomAtFrontLeft { get; private set; }
     public Room? RoomAtBackLeft { get; private set; }
@@ -114,10 +117,10 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     /// <param name="notShowGray">If true, the room doesn't get paler.</param>
     public void Show(Room selected, bool notShowGray)
     {
-        var isSelected = selected == this;
+        IsSelected = selected == this;
         isLeftWallHidden = selected.RoomAtFrontRight == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
         isRightWallHidden = selected.RoomAtFrontLeft == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
-        var isGray = !isSelected && !notShowGray;
+        var isGray = !IsSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
             (leftWallpaper, !isLeftWallHidden), (leftBorder1, !isLeftWallHidden),
             (leftBorder2, !isLeftWallHidden && RoomAtFrontLeft == null), (grayLeftWall, !isLeftWallHidden && isGray),
@@ -132,25 +135,25 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             Switch(part, RoomAtFrontLeft == null);
         foreach (var part in (SpriteRenderer?[])[floorBorder3, garden3])
             Switch(part, RoomAtFrontRight == null);
-        ShowMovingBoxes(isSelected);
-        RefreshArrows(isSelected);
+        ShowMovingBoxes();
+        RefreshArrows();
         foreach (var item in _itemList)
         {
             item.Object.SetActive(!ShouldHideItem(item.Item));
             // At home, pets only react to taps in the selected room.
             if (_canShowArrows || item.IsPet && this.GetSystem<GameSystem>().Page.MovableItems == MovableItems.Characters)
-                item.OnSelectOtherRoom(!isSelected);
+                item.OnSelectOtherRoom(!IsSelected);
             else
                 item.OnNormal();
         }
     }
 
     // Shows moving boxes on the main page if this room has no furniture. The selected room has none, because the player furnishes it next.
-    void ShowMovingBoxes(bool isSelected)
+    void ShowMovingBoxes()
     {
         if (!movingBoxes.Exists())
             return;
-        var isNew = !isSelected && this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false }
+        var isNew = !IsSelected && this.GetSystem<GameSystem>().Page is { SavesRooms: true, IsForDecorating: false }
             && _itemList.TrueForAll(static item => item.GetPutItemType() == PutItemType.Creature);
         if (isNew)
             movingBoxes.Sprite = ResourceUtil.LoadAsset<Sprite>("Atlas/Casolet/MovingBoxes.dyn#movingBoxes");
@@ -253,11 +256,11 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         _ => floorPaper,
     };
 
-    void RefreshArrows(bool isSelected)
+    void RefreshArrows()
     {
         foreach (var (arrow, to) in ((StageObject?, Room?)[])[
             (nextRoomBtn, RoomAtBackRight), (preRoomBtn, RoomAtFrontLeft), (rightRoomBtn, RoomAtBackLeft), (leftRoomBtn, RoomAtFrontRight)])
-            arrow?.SetActive(isSelected && _canShowArrows && to is { IsUnlocked: true });
+            arrow?.SetActive(IsSelected && _canShowArrows && to is { IsUnlocked: true });
     }
 
     void InitOrder()

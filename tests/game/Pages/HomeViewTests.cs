@@ -128,6 +128,31 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         }
     }
 
+    [Fact]
+    public void Tap_on_a_lamp_in_another_room_selects_that_room_before_it_switches_the_lamp()
+    {
+        Open(2);
+        using var home = new PageDriver(PageNumber.P001Main);
+        var lamp = GameFixture.Decor.GetRoom("Room1").GetAllItem().First(static item =>
+            item.GetAnimationType() == AnimationType.ChangeLightImageAndLight && GetFrontObject(CenterOf(item)) == item.polygonCollider2D.Object);
+        var (at, before) = (CenterOf(lamp), lamp.ItemCreatData.AnimationState);
+        GameFixture.Decor.ChangeSelectRoom("Room2");
+        PageDriver.Tap(at);
+        Assert.Equal(("Room1", before), (GameFixture.Decor.GetNowSelectRoomKey(), lamp.ItemCreatData.AnimationState));
+        PageDriver.Wait(1);
+        PageDriver.Tap(at);
+        Assert.Equal(1 - before, lamp.ItemCreatData.AnimationState);
+
+        static Vector2 CenterOf(BasePutItemController item) => ToScreen(new(item.polygonCollider2D.WorldBounds.Center, 0));
+
+        static StageObject? GetFrontObject(Vector2 point)
+        {
+            var hits = new List<PointerHit>();
+            Pointer.CollectHits(point, hits);
+            return hits.FirstOrDefault().Object;
+        }
+    }
+
     static void Open(int rooms)
     {
         foreach (var (number, key) in GameConst.DecorModelFileName.Index())
