@@ -122,8 +122,8 @@ public sealed class RandomEventCharacterController : CharacterController
             ChangeWalkCharacterState(current.pos, next.pos);
             return true;
         };
-        // Routes end where they begin, so the walk can start again.
-        mPathFollower.mOnPathCompleteAction = _ => StartWalk();
+        // From the end of the route, the visitor returns to its first point.
+        mPathFollower.mOnPathCompleteAction = _ => mPathFollower.SetPath(GetPath());
         mPathFollower.SetPath(way[1..]);
     }
 
