@@ -188,7 +188,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
             button.SetActive(i < branch.Nodes.Count);
             if (i >= branch.Nodes.Count)
                 continue;
-            if (button.FindDescendant("Label")?.Get<Text>() is { } label)
+            if (button.GetInChildren<Text>() is { } label)
                 label.Value = branch.Nodes[i] is ButtonDialogueNode answer ? this.GetSystem<LocaleSystem>().GetLocaleContent(answer.Content) : "";
             button.OnUpOnceClick((_, _) => Choose(choice));
         }
