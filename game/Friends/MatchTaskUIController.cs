@@ -195,7 +195,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
         chatText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(_chatBubbleKey[Random.Shared.Next(_chatBubbleKey.Length)]);
         chatBubble.ScaleXTo(1.4f, .2);
         Object.DelayAction(1, () => chatBubble.LocalScale = chatBubble.LocalScale with { X = 0 });
-        ParticleUtil.PlayParticle("Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint", effectPos, sortingLayerName: "GameUI");
+        this.SendCommand(new CreatEffectCommand(effectPos, "Particles/UI/Match/Gfx_Match_TaskYes_Head.blueprint"));
     }
 
     // Makes the tutorial's hand point at a speech bubble twice.

@@ -108,7 +108,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         {
             this.SendCommand(new DailyTaskCommand(TaskType.LikePost));
             this.SendCommand(new VibrateCommand());
-            ParticleUtil.PlayParticle("Particles/UI/Gfx_Phone_Like.blueprint", liked, sortingLayerName: "PopupUI", sortingOrder: 1);
+            ParticleUtil.PlayParticle("Particles/UI/Gfx_Phone_Like.blueprint", liked);
         }
         var isOthers = post.postPlayerType == EPostPlayerType.OtherPost;
         Report(isOthers ? (post.isLike ? 4 : 5) : post.isLike ? 11 : 12, post);

@@ -65,7 +65,7 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
             this.SendCommand(new VibrateCommand());
             this.SendCommand(new DailyTaskCommand(TaskType.PraiseHome));
             if (likedIcon.Exists())
-                ParticleUtil.PlayParticle("Particles/UI/Gfx_TownMap_Like.blueprint", likedIcon, sortingLayerName: "GameUI", sortingOrder: 1);
+                ParticleUtil.PlayParticle("Particles/UI/Gfx_TownMap_Like.blueprint", likedIcon);
             this.SendEvent<OtherHomeLikedEvent>();
             likeBtnAnimation?.CancelBreathSequence();
         }
