@@ -189,10 +189,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
     void RefreshTaskData()
     {
         var all = _requireData!.AwardData;
-        // If the description (Des) is empty, the reward's label shows the number of diamonds.
-        var awards = GetHasCompleteSpecialRequire()
-            ? all.ConvertAll(static award => award.AwardType == Diamonds ? award with { Des = "" } : award)
-            : all.Take(2).ToList();
+        var awards = GetHasCompleteSpecialRequire() ? all : all.Take(2).ToList();
         var diamonds = awards.Where(static award => award.AwardType == Diamonds).Sum(static award => award.Count);
         _resultData = new(diamonds, GetHasCompleteSpecialRequire(), awards);
         var (need, done) = (0, 0);

@@ -40,10 +40,9 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
                 continue;
             var award = awardData[i];
             var item = award.ToItem();
-            cell.SetAwardInfo(award.AtlasName, award.IconName, item.ItemCount, item.AssetType == "Decor" ? "Img_Reward_Field2" : "Img_Reward_Field1",
+            cell.SetAwardInfo(award.AtlasName, award.IconName, award.Count, item.AssetType == "Decor" ? "Img_Reward_Field2" : "Img_Reward_Field1",
                 RewardCellFactory.IsMirrored(item), item.AssetType);
-            if (award.Des.Length > 0)
-                cell.MarkAsSpecial(award.Des, isWrapped: showPackage);
+            cell.SetDescription(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")
                 _coinItem[award.GetItemType()] = cell;
         }

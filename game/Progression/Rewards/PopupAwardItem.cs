@@ -15,7 +15,11 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
     public LocaleController? awardNum;
     public DynamicTextureHolder? awardBg;
 
-    /// <summary>A gift box that can replace the reward's icon.</summary>
+    /// <summary>A second label, which only special rewards have.</summary>
+    public LocaleController? des;
+    public StageObject? desBg;
+
+    /// <summary>A gift box that can replace the reward's icon and amount.</summary>
     public StageObject? package;
 
     /// <summary>Background of the label that shows how much the player receives, such as "+50".</summary>
@@ -41,7 +45,10 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         package?.SetActive(false);
         SetTagVisible(false);
         if (assetType == "Room")
-            MarkAsSpecial("Common_RoomGet");
+        {
+            SetLabelColors(specialTagColor, specialTextColor);
+            SetCountText("Common_RoomGet");
+        }
         else if (itemCount != 0)
             SetCountText(assetType == "Experience"
                 ? $"{this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Exp002")}{itemCount}"
@@ -65,14 +72,18 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
         awardNum?.LocaleKey = text;
     }
 
-    /// <summary>Marks the reward as special: the label shows the given text instead of the amount.</summary>
-    /// <param name="isWrapped">Whether to show a gift package instead of the reward's icon.</param>
-    public void MarkAsSpecial(string text, bool isWrapped = false)
+    /// <summary>Shows a description in addition to the amount.</summary>
+    /// <param name="text">Empty if the reward has no description.</param>
+    /// <param name="isWrapped">Whether a reward with a description is shown as a gift box, without its icon and amount.</param>
+    public void SetDescription(string text, bool isWrapped)
     {
-        package?.SetActive(isWrapped);
-        awardIcon?.Object.SetActive(!isWrapped);
-        SetLabelColors(specialTagColor, specialTextColor);
-        SetCountText(text);
+        des?.LocaleKey = text;
+        desBg?.SetActive(text.Length > 0);
+        if (!isWrapped || text.Length == 0)
+            return;
+        package?.SetActive(true);
+        awardIcon?.Object.SetActive(false);
+        SetTagVisible(false);
     }
 
     protected override void Created() => usual = (awardTag?.Color ?? Color.White, awardNum?.Get<Text>()?.Color ?? Color.White);

@@ -105,7 +105,7 @@ public sealed class RewardTests : IClassFixture<GameFixture>, IDisposable
             cells.CreatAwardItem([award]);
             var cell = cells.Object.GetInChildren<PopupAwardItem>()!;
             var words = cell.awardNum!.Object.IsActive ? cell.awardNum.Get<Text>()!.Value : "";
-            return (cell.GetAwardIcon!.LocalScale.X > 0, cell.awardTag!.Color, words);
+            return (cell.GetAwardIcon!.LocalScale.X > 0, cell.desBg!.IsActive, words);
         }).ToArray();
         Assert.Equal((looks[0], looks[1]), (looks[3], looks[2]));
         Assert.False(looks[1].Item1);
