@@ -7,10 +7,12 @@ namespace Casolet.Progression;
 /// <summary>The part of a window that shows the rewards of a level: a single large cell, or rows of cells.</summary>
 public sealed class LevelRewards : BaseStagehandBehaviourController
 {
+    const int RewardsPerRow = 2;
+
     public ScrollView? itemScroll;
 
+    /// <summary>Template for a row of up to two rewards.</summary>
     public Blueprint? itemHLayoutGroupLeft;
-    public int perRow = 2;
 
     /// <summary>Contains the reward if there is only one.</summary>
     public StageObject? oneItemLayer;
@@ -39,10 +41,10 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
                 cell.Object.LocalScale = new Vector3(oneItemMaxScale);
             return;
         }
-        var height = rows.GetHeight(items.Count, perRow, itemMaxScale) - itemOffset;
+        var height = rows.GetHeight(items.Count, RewardsPerRow, itemMaxScale) - itemOffset;
         window.Size += new Vector2(0, Math.Min(height, itemScroll!.Object.Size.Y));
         var content = itemScroll.Content!;
         content.Size = content.Size with { Y = height };
-        rows.Fill(content, items, perRow, itemMaxScale, create);
+        rows.Fill(content, items, RewardsPerRow, itemMaxScale, create);
     }
 }
