@@ -39,7 +39,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
     {
         var count = _itemList.Count;
         var isFew = count <= MaxRewardsInTwoColumns;
-        var (perRow, scale) = isFew ? (2, count == 1 ? oneItemMaxScale : itemMaxScale) : (3, 1);
+        var (perRow, scale) = isFew ? (2, count == 1 ? oneItemMaxScale : itemMaxScale) : (3, GetScaleForThreeColumns());
         var rows = new RewardRowLayout(isFew ? itemHLayoutGroupCenter : itemHLayoutGroupLeft, itemWidth, itemOffset);
         var height = count == 0 ? 0 : rows.GetHeight(count, perRow, scale) - itemOffset;
         var room = itemScroll?.Object.Size.Y ?? float.PositiveInfinity;
@@ -50,6 +50,15 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         // The window's original height doesn't include the rewards.
         container!.Size += new System.Numerics.Vector2(0, Math.Min(height, room));
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
+    }
+
+    // Returns the scale at which three rewards, with gaps between them, are as wide as a row.
+    float GetScaleForThreeColumns()
+    {
+        var row = itemHLayoutGroupLeft!.Instantiate(itemVLayoutGroup, active: false);
+        var width = row.Size.X;
+        row.DestroyNow();
+        return (width - 2 * itemOffset) / 3 / itemWidth;
     }
 
     // If the player has reached a new level, the callback is called later: when this window closes, and when the next one opens.
