@@ -153,6 +153,8 @@ public abstract class BasePutItemController : IsoObjectBaseController
         var ground = Parent?.scaleRoot ?? Room.itemRoot;
         if (Object.Parent != ground)
             Object.SetParent(ground);
+        // SetParent keeps the scale in the world, which is distorted if the item below was bouncing.
+        Object.LocalScale = Vector3.One;
         SetDegree(Item.Place.Degree);
         scaleRoot.LocalPosition = new Vector3(-Anchor, 0);
         if (!Item.IsHeld)
@@ -168,8 +170,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     {
         if (Parent is { } host)
             // The item below may be in an animation. Use its final size.
-            (Object.LocalPosition, Object.LocalScale) =
-                (new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z), Vector3.One);
+            Object.LocalPosition = new Vector3(Item.Position - host.Item.Position + host.Anchor, Object.LocalPosition.Z);
         else
             Object.Position = new Vector3(Item.Position, Object.Position.Z);
     }
