@@ -212,7 +212,7 @@ public sealed class DecorSystem : BaseUpTabSystem
     public PutItemData SeekCanPutDownItemData(PutItem item)
     {
         var (room, wish, degree) = (item.Room, this.GetModel<FriendWishModel>(), item.Place.Degree);
-        IsoBox[] bubbles = [.. wish.UnselectedBubbleAreas];
+        IsoBox[] foreground = [.. wish.UnselectedBubbleAreas, .. GetRoom(room.RoomKey).FurnitureInFront];
         if (item.IsOnWall)
             return new[] { Seek(NowState.OnLeftWall, Degree.TwoSeventy), Seek(NowState.OnRightWall, Degree.Zero) }.MinBy(CostOf);
         var surface = item.Type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor;
@@ -230,7 +230,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue
             : HasWish(place.NowState) ? -1
-            : room.GetHiddenShare(item, place, bubbles) + (IsVisible(place) ? 0 : 1);
+            : room.GetHiddenShare(item, place, foreground) + (IsVisible(place) ? 0 : 1);
 
         // Whether a friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
         bool HasWish(NowState surface) => _isNearCreat && wish.BubbleType switch

@@ -72,6 +72,17 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     public Room? RoomAtBackLeft { get; private set; }
     public Room? RoomAtFrontRight { get; private set; }
 
+    /// <summary>The space that furniture in the rooms in front fills, in cells of this room. It can hide characters in this room.</summary>
+    public IEnumerable<IsoBox> FurnitureInFront =>
+        new[] { RoomAtFrontLeft, RoomAtFrontRight, RoomAtFrontRight?.RoomAtFrontLeft }.OfType<Room>().SelectMany(front =>
+        {
+            var cell = new Vector2Int(FloorGridBase.First, FloorGridBase.First);
+            var way = cell - front.Model.FloorCellManager.IndexOf(Model.FloorCellManager.GetCell(cell).Center);
+            return front._itemList.Where(static item => item.Object.IsActiveInTree && item.GetPutItemType() == PutItemType.Furniture)
+                .Select(static item => item.Item.Box)
+                .Select(box => box with { X = box.X + new MinMax(way.X, way.X), Y = box.Y + new MinMax(way.Y, way.Y) });
+        });
+
     public IReadOnlyList<BasePutItemController> GetAllItem() => _itemList;
 
     public string GetRoomKey() => Model.RoomKey;

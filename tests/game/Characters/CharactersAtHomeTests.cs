@@ -72,6 +72,22 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void New_characters_are_not_hidden_behind_the_furniture_of_the_room_in_front()
+    {
+        Game.GetModel<GameModel>().UnlockedRoomKey = ["Room3"];
+        GameFixture.Saves.UnlockRoom("Room3");
+        using var page = new PageDriver(PageNumber.P001Main);
+        var inFront = GameFixture.Decor.GetNowSelectRoom().Model.Items.Where(static item => item.Type == PutItemType.Furniture).ToArray();
+        Game.SendCommand(new ChangeRoomCommand("Room3", canMove: false));
+        PageDriver.Wait(.1);
+        for (var i = 0; i < 200; i++)
+        {
+            var feet = GameFixture.Decor.SeekCanPutDownItemData(MainCharacter.Item).PutPos;
+            Assert.Contains([.3f, .6f, .9f, 1.2f], height => !Array.Exists(inFront, item => item.Covers(feet + new Vector2(0, height))));
+        }
+    }
+
+    [Fact]
     public void Pet_can_only_be_dragged_in_the_selected_room()
     {
         Game.GetModel<GameModel>().UnlockedRoomKey = ["Room2"];
