@@ -57,8 +57,8 @@ public class DecorsUIController : CommonButtonAnimController
         var guides = this.GetSystem<GuideSystem>();
         _hasFishedGuidThree = guides.IsGuideFinished(GuideType.CasoletGuideThree);
         _hasFishedGuidOne = mIsFinishDecorGuideOne = guides.IsGuideFinished(GuideType.CasoletGuideOne);
-        // During the first tutorial, the player leaves the page with the save button instead.
-        homeBtn?.SetActive(mIsFinishDecorGuideOne);
+        // During the first tutorial, which only starts from the main page, the player leaves the page with the save button instead.
+        homeBtn?.SetActive(mIsFinishDecorGuideOne || _enterSceneSource != EnterSceneSource.None);
         if (Engine.Pages.Find("CaptureBackGroundRect") is { } area)
             _positionY = area.LocalPosition.Y;
         ShowContestTitle();
