@@ -355,10 +355,17 @@ public sealed class LaunchSystem : AbstractSystem
     {
         var code = EErrorCode.None;
         // Loaded code can't be unloaded, so first make sure that the new version is complete.
-        if (mainManifests.Exists(ContainsNewCode))
+        var downloadsFirst = mainManifests.Exists(ContainsNewCode) && (missingBundles ??= FindMissingBundles()).Count > 0;
+        if (downloadsFirst)
             yield return EnsureStartBundlesExist(ended => code = ended);
         if (code == EErrorCode.None)
-            yield return PatchwireHelper.LoadDHEDll(ended => code = ended, share => Progress(Step.Start, share * 0.1f + 0.1f));
+        {
+            // The download has already filled the loading bar, so the next steps must not move it back.
+            if (downloadsFirst)
+                missingBundles = [];
+            yield return PatchwireHelper.LoadDHEDll(ended => code = ended,
+                share => Progress(Step.Start, downloadsFirst ? 1 : share * 0.1f + 0.1f));
+        }
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
         else if (TryFallBack(code))

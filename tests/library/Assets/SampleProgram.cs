@@ -137,7 +137,10 @@ sealed class Launch
     {
         Architecture.Current.RegisterEvent<LaunchEvents.FailedEvent>(e => (Failure, Retry, hasEnded) = (e.errorCode, e.retryAction, true));
         Architecture.Current.RegisterEvent<LaunchEvents.SucceedEvent>(e => hasEnded |= e.step == LaunchEvents.Step.Start);
+        Architecture.Current.RegisterEvent<LaunchEvents.ProgressEvent>(e => Progress.Add((e.step, e.progress)));
     }
+
+    public List<(LaunchEvents.Step, float)> Progress { get; } = [];
 
     public EErrorCode Failure { get; private set; }
 

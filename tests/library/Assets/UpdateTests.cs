@@ -25,6 +25,17 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void Launch_progress_never_decreases_when_an_update_contains_code()
+    {
+        WithNewGameDll(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
+        for (var start = 0; start < 2; start++)
+        {
+            var progress = program.Start().Progress;
+            Assert.Equal(progress.Order(), progress);
+        }
+    }
+
+    [Fact]
     public void Interrupted_download_fails_the_launch_and_can_be_retried()
     {
         new SampleContent("0002").WithText(new string('n', 100_000)).PutOnServer(program.Server);
