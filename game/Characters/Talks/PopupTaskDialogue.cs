@@ -73,6 +73,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
             this.SendCommand(new DialogueNextContentCommand());
         if (node is not ContentDialogueNode line)
             return;
+        mNpcPos.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play(FriendAnimation, loops: true);
         if (line.PlayVoiceAndGetText(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
     }
