@@ -74,10 +74,11 @@ public abstract class CharacterController : BaseController
     /// <summary>
     /// Shows the character from the given side and plays an animation from its start.
     /// </summary>
-    /// <returns>Duration of the animation in seconds; 0 if the character doesn't have this animation.</returns>
+    /// <returns>Duration of the animation in seconds; 0 if the character doesn't have this view or animation.</returns>
     protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
     {
-        var shown = side switch { NpcState.Stand_B => back, NpcState.Sleep => lying, _ => front } ?? front;
+        if (side switch { NpcState.Stand_B => back, NpcState.Sleep => lying, _ => front } is not { } shown)
+            return 0;
         mNpcState = side;
         foreach (var figure in (ReadOnlySpan<SkeletonRenderer?>)[front, back, lying])
             figure?.Object.SetActive(figure == shown);
