@@ -53,7 +53,7 @@ public sealed partial class P003Casolet
                 break;
             case (GuideType.CasoletGuideOne, 2):
                 PointAt(e.Type, 1.8f, () => guidOneItem.Exists()
-                    ? WorldToUIPosition(new((guidOneItem.worldTop + guidOneItem.worldBottom) / 2, 0)) - new Vector3(0, .42f, 0) : null);
+                    ? WorldToUIPosition(new(guidOneItem.worldCentre, 0)) - new Vector3(0, .42f, 0) : null);
                 break;
             case (GuideType.CasoletGuideOne, 3):
                 PointAt(e.Type, guidOneItem?.Buttons.deleteBtn, .55f);
@@ -110,7 +110,7 @@ public sealed partial class P003Casolet
     {
         if (Find(PoufId) is not { } pouf)
             return;
-        this.SendCommand(new StartMoveGuideEvent(WorldToUIPosition(new((pouf.worldTop + pouf.worldBottom) / 2, 0)), "Guide_House_F010"));
+        this.SendCommand(new StartMoveGuideEvent(WorldToUIPosition(new(pouf.worldCentre, 0)), "Guide_House_F010"));
         this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
     }
 
