@@ -96,7 +96,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
         PutItemType.Creature when AllowsSitting && FindSeatingBelow(point) is { } seating
-            && seating.FindFreeSeat(item.IsPet ? NpcType.Pet : NpcType.Player, point + hips) is { } seat => seating.GetPlaceOnSeat(seat),
+            && seating.FindFreeSeat(item.IsPet ? NpcType.Pet : NpcType.Player) is { } seat => seating.GetPlaceOnSeat(seat),
         PutItemType.Creature => FloorCellManager.TryPutDownItem(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,

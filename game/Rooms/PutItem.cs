@@ -313,11 +313,10 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Returns the free seat that is nearest to a point in world coordinates, or null if there is none.</summary>
-    public NpcInteractionData? FindFreeSeat(NpcType npcType, Vector2 point) =>
+    /// <summary>Returns the item's first free seat for a person or a pet, or null if there is none.</summary>
+    public NpcInteractionData? FindFreeSeat(NpcType npcType) =>
         ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount ? null
-        : seats.Where(seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat))
-            .MinBy(seat => Vector2.DistanceSquared(Position + seat.Pos, point));
+        : Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat));
 
     /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
     public PutItemData GetPlaceOnSeat(NpcType npcType) =>

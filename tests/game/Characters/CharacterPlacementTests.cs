@@ -249,7 +249,7 @@ public sealed class CharacterPlacementTests : IDisposable
         person.Put(stool.GetPlaceOnSeat(FindSeat()!));
         Assert.False(stool.GetPlaceOnTop(plant, plant.Place.PutPos)!.Value.CanPut);
 
-        NpcInteractionData? FindSeat() => stool.FindFreeSeat(NpcType.Player, stool.Position);
+        NpcInteractionData? FindSeat() => stool.FindFreeSeat(NpcType.Player);
     }
 
     [Fact]
@@ -289,7 +289,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var before = new PlacementSnapshot(basket);
         Assert.True(basket.Turn() && basket.Restore(before, ItemChangeType.Rotated));
         Assert.NotEmpty(basket.CurrentRotationData.boneweavePoints);
-        Assert.Null(basket.FindFreeSeat(NpcType.Pet, basket.Position));
+        Assert.Null(basket.FindFreeSeat(NpcType.Pet));
     }
 
     /// <summary>Clears the room, and adds a basket with a dog in it. Returns the basket.</summary>
