@@ -6,7 +6,7 @@ namespace Casolet.Rooms;
 
 /// <summary>
 /// The camera that shows the rooms. The player can pan and zoom it, and other classes can move it. It never shows anything beyond the edges
-/// of the scene. After a pan to an edge, it moves back a little. With two fingers, the player can zoom and pan at the same time.
+/// of the scene. After a pan to an edge, it moves back a little. With two fingers, the player zooms.
 /// </summary>
 public class CameraController : AbstractDataStagehandBehaviourController
 {
