@@ -222,8 +222,10 @@ public sealed class DecorSystem : BaseUpTabSystem
         PutItemData Seek(NowState surface, Degree degree)
         {
             var (cells, length, wide) = (room.GetSurfaceGrid(surface), item.Asset.GetLength(degree), item.Asset.GetWidth(degree));
+            // A wish marks the middle of its place on the floor, or the middle of the upper edge on a wall.
+            var (x, y) = (surface == NowState.OnLeftWall ? 0 : length / 2, surface == NowState.OnRightWall ? 0 : wide / 2);
             var place = HasWish(surface)
-                ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - length / 2, wish.BubbleY - wide / 2)
+                ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - x, wish.BubbleY - y)
                 : cells.FindBestPlacement(length, wide, place => CostOf(place with { Degree = degree }));
             return place with { Degree = degree };
         }
