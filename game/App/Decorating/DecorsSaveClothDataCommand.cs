@@ -22,12 +22,18 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
         if (rooms.GetNeedSaveData)
         {
             this.GetModel<DecorModel>().SaveChangedRooms();
-            if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
-                this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
-            // If isUploadData is false, the main page uploads the rooms later.
+            // If isUploadData is false, the main page takes the picture and uploads the rooms.
             if (isUploadData)
-                UploadMissingDataCommand.UploadHome(this.GetModel<DecorModel>());
+                Upload();
         }
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));
+    }
+
+    void Upload()
+    {
+        // A post already has a picture of the room.
+        if (this.GetSystem<GameSystem>().EnterSceneSource != EnterSceneSource.Community)
+            this.SendEvent(new CameraBackgroundCaptureEvent(CameraCaptureSource.CasoletBackGround));
+        UploadMissingDataCommand.UploadHome(this.GetModel<DecorModel>());
     }
 }
