@@ -56,7 +56,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             tasksExperience[row.difficulty] = row.experience;
         listener = this.RegisterEvent<RoomItemChangedEvent>(e =>
         {
-            if (e is { IsFurnishing: true, ChangeType: ItemChangeType.Placed or ItemChangeType.Moved } && IsDecoration(e.Item))
+            if (CountsAsDecorating(e))
                 AddTaskTimes((int)TaskType.PutDecor);
         });
         CheckRefreshDailyTaskData();
@@ -283,8 +283,15 @@ public sealed class DailyTaskSystem : AbstractSystem
     void ReportReceivedReward(RewardResourceType type, int count, int now, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));
 
-    /// <summary>Whether moving this item counts as decorating. People don't count, and pets only if they don't sit or lie on furniture.</summary>
-    static bool IsDecoration(PutItem item) => item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false };
+    /// <summary>
+    /// Whether the change counts as decorating. People never count. Pets count if the player moves them on the floor, but not if they are new.
+    /// </summary>
+    static bool CountsAsDecorating(RoomItemChangedEvent e) => e.IsFurnishing && e.ChangeType switch
+    {
+        ItemChangeType.Placed => e.Item.Type != PutItemType.Creature,
+        ItemChangeType.Moved => e.Item is { Type: not PutItemType.Creature } or { IsPet: true, IsSeated: false },
+        _ => false,
+    };
 
     static DailyTaskDataBinaryObject New(int difficulty, int done) => new() { difficulty = difficulty, CompletionTimes = done };
 }
