@@ -76,8 +76,10 @@ public sealed class ResetItemToOriginalPosCommand(BasePutItemController item) : 
         this.LogInformation($"重置对象到原始位置:{item.Object.Name}");
         item.SetPlaceDisplay(null);
         item.Item.ReturnToLastPlace();
+        var system = this.GetSystem<DecorSystem>();
         // The player's last change was just reverted, so nothing is left to undo.
-        this.GetSystem<DecorSystem>().ClearDecorUndoData();
+        system.ClearDecorUndoData();
+        system.NeedPopSureUI = true;
         item.OnNormal();
         item.PlayQScaleEffect();
         FurnishingSounds.Play(item.Item);
