@@ -52,11 +52,6 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     {
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickDailyTask));
         RefreshRows();
-    }
-
-    protected override void OnShowComplete()
-    {
-        base.OnShowComplete();
         CheckGuide();
     }
 
