@@ -106,7 +106,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
             this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: true));
         awardLayoutController?.CreatAwardItem(awards);
         SetItemList([.. awards.Select(static award => award.ToItem())]);
-        foreach (var (type, cell) in awardLayoutController?.GetCoinItems() ?? new Dictionary<string, PopupAwardItem>())
+        foreach (var (type, cell) in awardLayoutController?.GetCoinItems() ?? [])
             AddCoinItem(type, cell);
         OnCloseClick();
     }

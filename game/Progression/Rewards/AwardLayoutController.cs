@@ -23,10 +23,10 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
     public bool showPackage;
 
     readonly List<PopupAwardItem> _awardItems = [];
-    readonly Dictionary<string, PopupAwardItem> _coinItem = [];
+    readonly List<(string Type, PopupAwardItem Cell)> _coinItem = [];
 
-    /// <summary>Returns the cells that show experience and diamonds as rewards. The key is the type of reward.</summary>
-    public IReadOnlyDictionary<string, PopupAwardItem> GetCoinItems() => _coinItem;
+    /// <summary>Returns the cells that show experience and diamonds as rewards. There can be several cells of the same type.</summary>
+    public IReadOnlyList<(string Type, PopupAwardItem Cell)> GetCoinItems() => _coinItem;
 
     public void CreatAwardItem(List<AwardItemData> awardData)
     {
@@ -44,7 +44,7 @@ public sealed class AwardLayoutController : BaseStagehandBehaviourController
                 RewardCellFactory.IsMirrored(item), item.AssetType);
             cell.SetDescription(award.Des, isWrapped: showPackage);
             if (award.GetItemType() is "Experience" or "Diamond")
-                _coinItem[award.GetItemType()] = cell;
+                _coinItem.Add((award.GetItemType(), cell));
         }
     }
 }

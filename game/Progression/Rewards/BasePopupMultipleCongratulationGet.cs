@@ -23,8 +23,8 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
     /// <summary>The area around the window. A tap on it has the same effect as <see cref="continueBtn"/>.</summary>
     public StageObject? mask;
 
-    /// <summary>The cells that show diamonds, experience and tickets as rewards. The key is the type of reward.</summary>
-    readonly Dictionary<string, PopupAwardItem> _coinItem = [];
+    /// <summary>The cells that show diamonds, experience and tickets as rewards.</summary>
+    readonly List<(string Type, PopupAwardItem Cell)> _coinItem = [];
     int _beforeLevel;
     bool isAni;
 
@@ -34,7 +34,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
 
     protected List<GetItemData> _itemList { get; private set; } = [];
 
-    protected IReadOnlyDictionary<string, PopupAwardItem> CoinItems => _coinItem;
+    protected IReadOnlyList<(string Type, PopupAwardItem Cell)> CoinItems => _coinItem;
 
     /// <summary>Path of the particle effect that plays when the window opens.</summary>
     protected abstract string OpeningEffectPath { get; }
@@ -101,12 +101,15 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         return cell;
     }
 
-    protected void AddCoinItem(string itemType, PopupAwardItem item) => _coinItem[itemType] = item;
+    protected void AddCoinItem(string itemType, PopupAwardItem item) => _coinItem.Add((itemType, item));
 
     /// <summary>Makes diamonds, experience and tickets fly to their counters, and then closes the window. Returns false if there are none.</summary>
     bool ShowCoinCollectAnimation()
     {
         animator?.Object.SetActive(true);
+        // A window can show diamonds in several cells. All of them fly to the same counter.
+        var newDiamonds = _coinItem.Where(static item => item.Type == "Diamond").Sum(static item => item.Cell.GetItemCount);
+        var oldDiamonds = this.GetModel<GameModel>().Diamond - newDiamonds;
         var isFlying = false;
         foreach (var (type, cell) in _coinItem)
         {
@@ -114,7 +117,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
             var isCounted = type != "Experience" || !this.GetSystem<UpgradeSystem>().IsMaxLevelBeforeAddExp(count);
             if (!isCounted || resourceLayer == null || animator == null)
                 continue;
-            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, count, -1, out var beforeLevel);
+            var data = resourceLayer.GetCoinCollectAnimatorData(type, cell.GetAwardIcon, count, oldDiamonds, out var beforeLevel);
             if (beforeLevel != 0)
                 _beforeLevel = beforeLevel;
             if (!isFlying)
