@@ -28,9 +28,6 @@ public sealed class CheatUIController : BasePopup
     public GridLayout? btnRoot;
     public ScrollView? scroll;
 
-    /// <summary>Name of the setting that makes dialogues appear in order instead of at random.</summary>
-    const string DialoguesInOrderSetting = "DialogueOrderCheat";
-
     InputField? input;
 
     GameModel Progress => this.GetModel<GameModel>();
@@ -68,10 +65,10 @@ public sealed class CheatUIController : BasePopup
         AddBtn("主场景主角走路", () => Walk(GameCharacterName.Main));
         AddBtn("主场景配角走路", () => Walk(GameCharacterName.Follower));
         AddBtn("清理数据", () => this.SendCommand(new GameDataClearCommand()));
-        var isInTurn = KeyValueSettings.Get(DialoguesInOrderSetting, 0) != 0;
+        var isInTurn = DeveloperPanel.ShowsDialoguesInTurn;
         AddBtn(isInTurn ? "[关闭]对话框文本顺序作弊" : "[打开]对话框文本顺序作弊", () =>
         {
-            KeyValueSettings.Set(DialoguesInOrderSetting, isInTurn ? 0 : 1);
+            DeveloperPanel.ShowsDialoguesInTurn = !isInTurn;
             Close(CloseSound);
         });
         AddBtn("一键满级", OneKeyMaxLevel);

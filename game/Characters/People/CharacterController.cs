@@ -14,8 +14,6 @@ public enum NpcState { Stand_F, Stand_B, Sleep }
 /// </summary>
 public abstract class CharacterController : BaseController
 {
-    const string DialoguesInOrderSetting = "DialogueOrderCheat";
-
     public GameCharacterName CharacterName;
 
     public SkeletonRenderer front = null!;
@@ -113,7 +111,7 @@ public abstract class CharacterController : BaseController
         {
             if (DialogueConfigTemplateByte.Instance?.Tem(key) is not { } row)
                 return "";
-            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && KeyValueSettings.Get(DialoguesInOrderSetting, 0) == 0);
+            mDialogueCongfigs[key] = talks = new(row.GroupId, row.IsRandom && !DeveloperPanel.ShowsDialoguesInTurn);
         }
         return talks.Next();
     }
@@ -133,12 +131,5 @@ public abstract class CharacterController : BaseController
             return;
         var scale = figure.Object.LocalScale;
         figure.Object.LocalScale = scale with { X = isMirrored ? -Math.Abs(scale.X) : Math.Abs(scale.X) };
-    }
-
-    sealed class DialogueSelector(string[] groups, bool isRandom)
-    {
-        int index;
-
-        public string Next() => groups.Length == 0 ? "" : groups[isRandom ? Random.Shared.Next(groups.Length) : index++ % groups.Length];
     }
 }

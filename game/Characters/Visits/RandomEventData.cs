@@ -1,5 +1,4 @@
 using Casolet.Config;
-using Casolet.Engine;
 
 namespace Casolet.Characters;
 
@@ -11,10 +10,7 @@ public enum InteractType { DialogueAfterAward, DialogueAward, Task, GetPet, Clic
 /// <summary>A visitor on the main page: the character, the position, and the progress of the dialogue.</summary>
 public sealed class RandomEventData(int eventId, string positionID, EventCharacterConfigTemplate character, EventConfigTemplate visit)
 {
-    const string DialoguesInOrderSetting = "DialogueOrderCheat";
-
-    int nextDialogueIndex;
-    int nextShortDialogueIndex;
+    readonly DialogueSelector dialogues = new(visit.GroupId, visit.IsRandom), shortDialogues = new(visit.ShortGroupId, visit.IsRandom);
 
     public int EventId { get; } = eventId;
     public RandomEventType EventType { get; } = (RandomEventType)visit.Type;
@@ -40,11 +36,8 @@ public sealed class RandomEventData(int eventId, string positionID, EventCharact
     public bool IsPetDialogue() => EventType == RandomEventType.Pet;
 
     /// <summary>Returns the id of the visitor's next dialogue.</summary>
-    public string GetGroupId() => Next(visit.GroupId, visit.IsRandom && KeyValueSettings.Get(DialoguesInOrderSetting, 0) == 0, ref nextDialogueIndex);
+    public string GetGroupId() => DeveloperPanel.ShowsDialoguesInTurn ? dialogues.NextInTurn() : dialogues.Next();
 
     /// <summary>Returns the id of the visitor's next short dialogue, or an empty string if there is none.</summary>
-    public string GetShortGroupId() => Next(visit.ShortGroupId, visit.IsRandom, ref nextShortDialogueIndex);
-
-    static string Next(string[] groups, bool isRandom, ref int index) =>
-        groups.Length == 0 ? "" : groups[isRandom ? Random.Shared.Next(groups.Length) : index++ % groups.Length];
+    public string GetShortGroupId() => shortDialogues.Next();
 }
