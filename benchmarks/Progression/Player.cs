@@ -1,4 +1,5 @@
 using Casolet.Config;
+using Casolet.Core;
 
 namespace Casolet.Benchmarks.Progression;
 
@@ -14,10 +15,8 @@ sealed class Player(bool watchesVideos)
 {
     const int Tasks = 5, Rooms = 3, Contests = 2, Votes = 11, VideosForPacks = 2;
 
-    /// <summary>How an item is obtained, as in the column "getType" of the tables.</summary>
-    const int Video = 2, Visitor = 4, GiftBox = 6, SignIn = 10, Friend = 14;
-
-    const int ForVideos = 7, ForDiamonds = 8, Experience = 1, Diamonds = 2;
+    /// <summary>Kinds of rewards in the table MatchTask.</summary>
+    const int Experience = 1, Diamonds = 2;
 
     readonly HashSet<int> owned = [];
     readonly HashSet<Pack> bought = [];
@@ -34,11 +33,11 @@ sealed class Player(bool watchesVideos)
         var before = EarnedDiamonds;
         news.Clear();
         gains.Clear();
-        Take("gifts from neighbours", Furniture(Visitor), 6);
-        Take("from the gift box", Clothes(GiftBox).Concat(Furniture(GiftBox)), 2);
-        Take("for signing in", Clothes(SignIn), watchesVideos && day < 7 ? 2 : 1);
+        Take("gifts from neighbours", Furniture(WayToObtain.Visitor), 6);
+        Take("from the gift box", Clothes(WayToObtain.GiftBox).Concat(Furniture(WayToObtain.GiftBox)), 2);
+        Take("for signing in", Clothes(WayToObtain.SignIn), watchesVideos && day < 7 ? 2 : 1);
         if (watchesVideos)
-            Take("from balloons", Furniture(Video).Concat(Clothes(Video)), 5);
+            Take("from balloons", Furniture(WayToObtain.Video).Concat(Clothes(WayToObtain.Video)), 5);
         if (MatchTaskTemplateByte.Instance!.Lis().Count - orders is > 0 and var unseen)
             gains["new friends' rooms"] = Math.Min(unseen, Rooms);
         for (var room = 0; room < Rooms; room++)
@@ -78,8 +77,8 @@ sealed class Player(bool watchesVideos)
         static Pack Pack(string name, int way, int[] rewards, Dictionary<int, int> prices, int videos, float discount, int order)
         {
             var pieces = rewards.ToDictionary(static id => id, id => prices[id]);
-            var price = way == ForDiamonds ? (int)MathF.Round(pieces.Values.Sum() * discount, MidpointRounding.AwayFromZero) : videos;
-            return new(name, way == ForDiamonds, pieces, price, order);
+            var price = way == WayToObtain.Diamonds ? (int)MathF.Round(pieces.Values.Sum() * discount, MidpointRounding.AwayFromZero) : videos;
+            return new(name, way == WayToObtain.Diamonds, pieces, price, order);
         }
     }
 
@@ -96,7 +95,7 @@ sealed class Player(bool watchesVideos)
     {
         var rows = MatchTaskTemplateByte.Instance!.Lis();
         var row = rows[orders++ % rows.Count];
-        var isGiven = Take("as thanks", Furniture(Friend), 1) > 0;
+        var isGiven = Take("as thanks", Furniture(WayToObtain.Friend), 1) > 0;
         foreach (var award in isGiven ? row.award[..2] : row.award)
             if (award.Split(':') is [var kind, var count])
                 switch (int.Parse(kind))

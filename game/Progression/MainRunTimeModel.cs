@@ -39,23 +39,22 @@ public sealed class MainRunTimeModel : AbstractModel
         MainSceneGetPetList.AddRange(MainSceneGetPetCasoletConfigs.Select(static row => (GameCharacterName)row.useKey));
     }
 
-    // getType says how the player can get the furniture, for example by watching a video.
     List<PutItemTemplate>[] GetFurnitureListsBySource(int getType) => getType switch
     {
-        2 => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],
-        4 => [MainRandomEventGetHomeDecorItems],
-        6 => [MainOnlineGetHomeDecorItems],
-        13 => [MainSceneGetPetCasoletConfigs],
-        14 => [MarchTaskAwardItems],
+        WayToObtain.Video => [MainOnlineGetHomeDecorGetFreeItems, MainAdGetHomeDecorItems],
+        WayToObtain.Visitor => [MainRandomEventGetHomeDecorItems],
+        WayToObtain.GiftBox => [MainOnlineGetHomeDecorItems],
+        WayToObtain.PetVisit => [MainSceneGetPetCasoletConfigs],
+        WayToObtain.Friend => [MarchTaskAwardItems],
         _ => [],
     };
 
     List<DressAssetsTemplate>[] GetClothesListsBySource(int getType) => getType switch
     {
-        2 => [MainOnlineGetDressUpGetFreeItems, MainAdGetHomeDressUpItems],
-        6 => [MainOnlineGetDressUpItems],
-        10 => [DailySignConfigs],
-        13 => [MainSceneGetPetDressUpConfigs],
+        WayToObtain.Video => [MainOnlineGetDressUpGetFreeItems, MainAdGetHomeDressUpItems],
+        WayToObtain.GiftBox => [MainOnlineGetDressUpItems],
+        WayToObtain.SignIn => [DailySignConfigs],
+        WayToObtain.PetVisit => [MainSceneGetPetDressUpConfigs],
         _ => [],
     };
 }

@@ -18,7 +18,7 @@ public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
     protected override int OnDo() => (this.FindPack(packId)?.getType, this.SendQuery(new PackIsDressUpStylePackBoolQuery(packId))) switch
     {
         (null, _) => 0,
-        (PackPaymentType.Diamonds, var isDressUp) => isDressUp ? 12 : 11,
+        (WayToObtain.Diamonds, var isDressUp) => isDressUp ? 12 : 11,
         (_, var isDressUp) => isDressUp ? 22 : 21,
     };
 }

@@ -11,14 +11,14 @@ public sealed class CachingDecorStoreAssetIdAndConstQuery : Query<Dictionary<int
 {
     protected override Dictionary<int, int> OnDo() =>
         (PutItemTemplateByte.Instance?.Lis("") ?? [])
-            .Where(static row => row.getType == PackPaymentType.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
+            .Where(static row => row.getType == WayToObtain.Diamonds).ToDictionary(static row => row.useKey, static row => row.price);
 }
 
 public sealed class CachingDressUpStoreAssetIdAndConstQuery : Query<Dictionary<int, int>>
 {
     protected override Dictionary<int, int> OnDo() =>
         (DressAssetsTemplateByte.Instance?.Lis("") ?? [])
-            .Where(static row => row.getType == PackPaymentType.Diamonds).ToDictionary(static row => row.id, static row => row.price);
+            .Where(static row => row.getType == WayToObtain.Diamonds).ToDictionary(static row => row.id, static row => row.price);
 }
 
 /// <summary>Base of the queries that combine a store's data table with the player's purchases.</summary>
@@ -72,7 +72,7 @@ public class CachingStoreDataQuery : Query<StoreData>
         StoreData data, int id, StorePackageDataInfo row, List<int> rewards, Dictionary<int, int> prices,
         string previewIconGgName, string diamondBuyIconGgName)
     {
-        var isForDiamonds = row.getType == PackPaymentType.Diamonds;
+        var isForDiamonds = row.getType == WayToObtain.Diamonds;
         var costs = isForDiamonds ? rewards.ConvertAll(piece => GetPrice(piece, prices)) : [];
         if (isForDiamonds)
             row.price = costs.Sum();

@@ -3,13 +3,6 @@ namespace Casolet.Store;
 /// <summary>Content of a pack's list cell: a price button, a video button, or a note that the player owns the pack.</summary>
 public enum BuyState { None, Buy, Ads, Get }
 
-/// <summary>Ways to get a pack and its items. These are values of the getType column in the game's data tables.</summary>
-public static class PackPaymentType
-{
-    public const int Videos = 7;
-    public const int Diamonds = 8;
-}
-
 /// <summary>The packs of one store by ID, in the order of the store's data table.</summary>
 public sealed class StoreData
 {
@@ -19,6 +12,7 @@ public sealed class StoreData
 /// <summary>A pack and the player's progress with it. Each pack has a single instance, which all parts of the store share.</summary>
 public sealed class StorePackageDataInfo
 {
+    /// <summary>Either <see cref="WayToObtain.VideoPack"/> or <see cref="WayToObtain.Diamonds"/>.</summary>
     public int getType;
 
     /// <summary>Whether the player owns the whole pack.</summary>

@@ -18,7 +18,7 @@ public sealed class PackIsDressUpStylePackBoolQuery(int packId) : Query<bool>
     protected override bool OnDo() => this.GetSystem<DressUpStyleStoreSystem>().dressUpPackId.Contains(packId);
 }
 
-/// <summary>The items of a pack, and how the player gets it: a value of <see cref="PackPaymentType"/>.</summary>
+/// <summary>The items of a pack, and how the player gets it: a value of <see cref="WayToObtain"/>.</summary>
 public readonly record struct StoreAssetInfo(int buyType, List<AssetDataInfo> assetDataInfos);
 
 public sealed class StoreGetAssetQuery(int packId) : Query<StoreAssetInfo>
@@ -62,7 +62,7 @@ public sealed class StyleStorePackNameAndBuyStateQuery(int packId) : Query<NameA
 {
     protected override NameAndBuyStateInfo OnDo() => this.FindPack(packId) is { } pack
         ? new(pack.packageName, pack.packageBgName,
-            new((int)(pack.get ? BuyState.Get : pack.getType == PackPaymentType.Videos ? BuyState.Ads : BuyState.Buy)))
+            new((int)(pack.get ? BuyState.Get : pack.getType == WayToObtain.VideoPack ? BuyState.Ads : BuyState.Buy)))
         : new("", "", new((int)BuyState.None));
 }
 

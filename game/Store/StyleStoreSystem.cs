@@ -54,7 +54,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     public virtual void BuyPackageRefreshStoreData(int packageId)
     {
         Tell(7, packageId);
-        if (FindUnownedPack(packageId, PackPaymentType.Diamonds) is not { } pack)
+        if (FindUnownedPack(packageId, WayToObtain.Diamonds) is not { } pack)
             return;
         var cost = pack.Cost;
         if (OfferDiamondsIfTooFew(cost) || pack.assetDataInfos.Count == 0)
@@ -78,7 +78,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     public virtual void BuyPackageItemRefreshStoreData(int packageId, int assetId)
     {
         Tell(5, packageId);
-        if (FindUnownedPack(packageId, PackPaymentType.Diamonds) is not { assetDataInfos.Count: > 0 } pack)
+        if (FindUnownedPack(packageId, WayToObtain.Diamonds) is not { assetDataInfos.Count: > 0 } pack)
             return;
         using (ArchiveManager.BeginCombinedSave())
         {
@@ -97,7 +97,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     /// <summary>Counts a video that the player has watched for a pack. After the last required video, the player gets the pack.</summary>
     public virtual void AdsTimesAddRefreshStoreData(int packageId)
     {
-        if (FindUnownedPack(packageId, PackPaymentType.Videos) is not { } pack)
+        if (FindUnownedPack(packageId, WayToObtain.VideoPack) is not { } pack)
             return;
         pack.currentCostCount++;
         Tell(9, packageId);

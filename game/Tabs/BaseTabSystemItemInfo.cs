@@ -3,14 +3,12 @@ namespace Casolet.Tabs;
 /// <summary>A tab, sub-tab or item of a catalogue.</summary>
 public class BaseGameAsset
 {
-    internal const int Owned = 3;
-
     public string assetId = "";
     public int id;
     /// <summary>The catalogue tab that contains this item, as text and as a number.</summary>
     public string belongTabId = "";
     public int belongTabIntId;
-    /// <summary>How to get the item: 1 or 16 for free, 2 by watching a video, 7 or 8 in a pack. 3 if the player owns it.</summary>
+    /// <summary>A value of <see cref="WayToObtain"/>. 1 and 16 have the same meaning as <see cref="WayToObtain.Owned"/>.</summary>
     public int getType;
     public string imagePath = "";
     public string imageName = "";
@@ -24,12 +22,12 @@ public class BaseGameAsset
     public int index;
 
     /// <summary>Whether the player can use the item without watching a video or buying it.</summary>
-    public bool IsUsable => getType is 1 or Owned or 16;
+    public bool IsUsable => getType is 1 or WayToObtain.Owned or 16;
 
     public void CheckGetType(HashSet<int> unlockedIds)
     {
         if (unlockedIds.Contains(id))
-            getType = Owned;
+            getType = WayToObtain.Owned;
     }
 }
 

@@ -160,7 +160,7 @@ public abstract class BaseUpTabSystem : AbstractSystem
         if (assetsDic.GetValueOrDefault(tabId)?.GetValueOrDefault(itemId) is not { } item)
             return new();
         item.infoType = TabSystemInfoType.AssetItem;
-        item.getType = BaseGameAsset.Owned;
+        item.getType = WayToObtain.Owned;
         return item;
     }
 

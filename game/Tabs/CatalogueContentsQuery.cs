@@ -7,8 +7,6 @@ namespace Casolet.Tabs;
 /// <param name="needAllUnLock">Whether to unlock all items except pets. Only for developers.</param>
 public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTabSystemItemInfo>
 {
-    const int VideoUnlockType = 2;
-
     protected abstract int PetTab { get; }
 
     protected override BaseTabSystemItemInfo OnDo()
@@ -72,15 +70,15 @@ public abstract class CatalogueContentsQuery(bool needAllUnLock) : Query<BaseTab
         foreach (var thing in things)
         {
             (thing.infoType, thing.showRedPoint) = (TabSystemInfoType.AssetItem, isNew.Contains(thing.id));
-            if (needAllUnLock && thing.getType != BaseGameAsset.Owned && thing.belongTabIntId != PetTab)
+            if (needAllUnLock && thing.getType != WayToObtain.Owned && thing.belongTabIntId != PetTab)
             {
                 Unlock(thing);
-                thing.getType = BaseGameAsset.Owned;
+                thing.getType = WayToObtain.Owned;
             }
             if (IsOwnedFromStart(thing))
-                thing.getType = BaseGameAsset.Owned;
+                thing.getType = WayToObtain.Owned;
             thing.CheckGetType(all);
         }
-        return things.FindAll(static thing => thing.getType is VideoUnlockType or BaseGameAsset.Owned);
+        return things.FindAll(static thing => thing.getType is WayToObtain.Video or WayToObtain.Owned);
     }
 }

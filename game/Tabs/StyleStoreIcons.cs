@@ -17,7 +17,7 @@ public sealed class DecorStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int, 
         var tabs = this.GetModel<TabCacheIngModel>().decorTabDataCache;
         var icons = new Dictionary<int, IconNameAndTabId>();
         foreach (var row in PutItemTemplateByte.Instance?.Lis("") ?? [])
-            if (row.getType is 7 or 8)
+            if (row.getType is WayToObtain.VideoPack or WayToObtain.Diamonds)
                 icons.TryAdd(row.useKey, new(row.imagePath, row.imageName, row.bgImagePath, row.bgImageName, tabs.GetValueOrDefault(row.belongTab)));
         return icons;
     }
@@ -31,7 +31,7 @@ public sealed class DressUpStyleStoreAssetIdAndTabIdQuery : Query<Dictionary<int
         var tabs = this.GetModel<TabCacheIngModel>().dressUpTabDataCache;
         var icons = new Dictionary<int, IconNameAndTabId>();
         foreach (var row in DressAssetsTemplateByte.Instance?.Lis("") ?? [])
-            if (row.getType is 7 or 8)
+            if (row.getType is WayToObtain.VideoPack or WayToObtain.Diamonds)
                 icons.TryAdd(row.id, new(row.imagePath, row.imageName, row.bgImagePath, row.bgImageName, tabs.GetValueOrDefault(row.belongTab)));
         return icons;
     }

@@ -132,7 +132,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
             return;
         if (item.IsUsable)
             NormalClick(item);
-        else if (item.getType == 2)
+        else if (item.getType == WayToObtain.Video)
             this.SendCommand(new RewardedVideoPlayCommand(Video, $"{item.id}"));
     }
 
@@ -141,7 +141,7 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void RefreshSmallImage()
     {
-        if (Item?.getType == 2)
+        if (Item?.getType == WayToObtain.Video)
             SetAdsImage(true);
         else if (Item?.IsUsable == true)
             SetAdsImage(false);
@@ -165,11 +165,11 @@ public abstract class CatalogueCell : ScrollItemControllerBaseGeneric<TabScrollI
 
     void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        // The source of another rewarded video can be the same number as this item's id. Only items with getType 2 are unlocked by a video.
-        if (!e.IsFullyPlayed || Item is not { getType: 2 } item || e.Source != $"{item.id}")
+        // Also check how the item is unlocked, because the source of another rewarded video can be the same number as its id.
+        if (!e.IsFullyPlayed || Item is not { getType: WayToObtain.Video } item || e.Source != $"{item.id}")
             return;
         Unlock(item);
-        if (item.getType == 3)
+        if (item.getType == WayToObtain.Owned)
         {
             this.Report(GetResourceBvEvent.Of(ResourceType, 1, 1, RewardResourceSource.ListAdSubmit, e.Source));
             UseUnlockedItem(item);

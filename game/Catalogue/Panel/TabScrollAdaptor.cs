@@ -126,7 +126,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     public virtual void OnTabAnimDone(TabAnimDone e)
     {
         var first = ShownItems.OrderBy(static item => item.index)
-            .FirstOrDefault(static item => item.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: 3 });
+            .FirstOrDefault(static item => item.data is TabScrollItemDataInfo { baseTabSystemItemInfo.getType: WayToObtain.Owned });
         if (first is not TabScrollItemController cell)
             return;
         this.SendCommand(new TabItemSetGuideTransformCommand(cell.guidRectTransform, IsDecorsTab));

@@ -23,7 +23,7 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
         if (adsIcon == null || diamondIcon == null)
             return Nothing();
         var pack = this.SendQuery(new StoreGetAssetQuery(packId));
-        return pack.buyType == PackPaymentType.Videos
+        return pack.buyType == WayToObtain.VideoPack
             ? Show(VideoIconPoolKey, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
             : Show(DiamondIconPoolKey, diamondIcon, diamondAssetPos, diamondControllers, pack.assetDataInfos, packId);
     }

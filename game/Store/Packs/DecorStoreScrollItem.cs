@@ -31,6 +31,6 @@ public sealed class DecorStoreScrollItem : StoreScrollItem
     {
         if (ScrollData is DecorStoreScrollItemDataInfo pack)
             PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>()
-                .SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == PackPaymentType.Diamonds);
+                .SetPopTypeAndPackId(pack.packId, pack.packName, pack.buyState == (int)BuyState.Buy || pack.getType == WayToObtain.Diamonds);
     }
 }

@@ -51,7 +51,7 @@ public sealed class StyleStoreTests : IClassFixture<GameFixture>, IDisposable
     [InlineData(1f, 100, 0, "100 100 0%")]
     public void Price_is_discounted_and_rounded_after_subtracting_what_was_already_paid(float discount, int price, int spent, string expected)
     {
-        Rooms.storeData.storeDataInfos[999] = new() { getType = PackPaymentType.Diamonds, discount = discount, price = price, currentCostCount = spent };
+        Rooms.storeData.storeDataInfos[999] = new() { getType = WayToObtain.Diamonds, discount = discount, price = price, currentCostCount = spent };
         var shown = Game.SendQuery(new StyleStorePackGetDiamondAndDiscountQuery(999));
         Assert.Equal(expected, $"{shown.diamondText} {shown.currentDiamondText} {shown.discountText}");
     }
