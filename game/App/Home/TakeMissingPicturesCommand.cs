@@ -24,8 +24,8 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
 
     protected override void OnExecute()
     {
-        var isHomeMissing = isHomeFurnished && IsMissing(CommunityUploadSystem.Home);
-        var isOutfitMissing = IsMissing(CommunityUploadSystem.Outfit);
+        var isHomeMissing = isHomeFurnished && IsMissing(Screenshots.Home);
+        var isOutfitMissing = IsMissing(Screenshots.Outfit);
         // Don't use IOSystem.IsDiskEnough, because it would show an error message on each visit to the main page.
         if (!isHomeMissing && !isOutfitMissing || !DiskUtility.IsDiskEnough())
             return;
@@ -42,7 +42,7 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
         }
     }
 
-    static bool IsMissing(string picture) => !File.Exists(CommunityUploadSystem.GetScreenshotPath(picture));
+    static bool IsMissing(string picture) => !File.Exists(Screenshots.GetPath(picture));
 
     void DrawOutfit(DressUpData outfit)
     {
@@ -69,7 +69,7 @@ sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
             (camera.ViewLayers, camera.Size) = (1u << ViewLayer, HalfHeight);
             stage.SetActive(true);
             camera.DrawTo(target);
-            TextureUtil.SaveTextureAsPNG(target, "BackGroundCapture", CommunityUploadSystem.Outfit);
+            Screenshots.Save(target, Screenshots.Outfit);
         }
         finally
         {

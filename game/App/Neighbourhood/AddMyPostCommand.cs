@@ -6,17 +6,17 @@ using Casolet.Progression;
 namespace Casolet.App;
 
 /// <summary>Adds a picture to the player's own posts on the in-game phone.</summary>
-/// <param name="url">File name of the picture in the folder "BackGroundCapture".</param>
+/// <param name="url">File name of the picture, see <see cref="Screenshots"/>.</param>
 /// <param name="postSource">Where the player made the post, for analytics: 1 in the in-game phone, 2 after taking a photo.</param>
 public sealed class AddMyPostCommand(EPostType postType, string url, int postId, int postSource) : Command
 {
     /// <summary>Saves the picture to a file and posts it.</summary>
-    /// <param name="name">Start of the file name. The id of the post is appended.</param>
-    public static void Post(Texture picture, EPostType postType, string name, int postSource)
+    /// <param name="fileName">File name to which the id of the post is added.</param>
+    public static void Post(Texture picture, EPostType postType, string fileName, int postSource)
     {
         var id = Architecture.Current.GetModel<CommunityModel>().CreatePostId();
-        var file = $"{name}{id}.png";
-        TextureUtil.SaveTextureAsPNG(picture, "BackGroundCapture", file);
+        var file = $"{Path.GetFileNameWithoutExtension(fileName)}{id}.png";
+        Screenshots.Save(picture, file);
         Architecture.Current.SendCommand(new AddMyPostCommand(postType, file, id, postSource));
     }
 

@@ -19,9 +19,9 @@ public sealed class UploadMissingDataCommand : Command
         if (this.GetSystem<GameSystem>().CurRunGameNumber != PageNumber.P001Main)
             return;
         var uploads = this.GetSystem<CommunityUploadSystem>();
-        if (ShouldUpload(CommunityUploadSystem.Home))
+        if (ShouldUpload(Screenshots.Home))
             UploadHome(this.GetModel<DecorModel>());
-        if (ShouldUpload(CommunityUploadSystem.Outfit))
+        if (ShouldUpload(Screenshots.Outfit))
             UploadOutfit();
 
         bool ShouldUpload(string picture) => CommunityUploadSystem.NeedsUpload(picture) && !uploads.IsUploading(picture);

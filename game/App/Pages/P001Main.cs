@@ -47,7 +47,7 @@ public sealed partial class P001Main : NeedListenerScene
         MovableItems = MovableItems.Characters,
         SavesRooms = true,
         HasStore = true,
-        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", CommunityUploadSystem.Home),
+        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", Screenshots.Home),
     };
 
     public override PageDescription Page => Description;

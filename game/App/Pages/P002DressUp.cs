@@ -1,5 +1,6 @@
 using System.Collections;
 using Casolet.Catalogue;
+using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -20,7 +21,7 @@ public sealed class P002DressUp : PBase
         MusicEvent = "BGM_P003Social",
         Catalogue = PageCatalogue.Clothes,
         HasStore = true,
-        Capture = new(CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect", "DressUpBody.png"),
+        Capture = new(CameraCaptureSource.DressUpBackGround, "CaptureBackGroundBodyRect", Screenshots.Outfit),
     };
 
     public override PageDescription Page => Description;

@@ -1,5 +1,6 @@
 using System.Collections;
 using Casolet.Catalogue;
+using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.State;
@@ -22,7 +23,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         MovableItems = MovableItems.Everything,
         SavesRooms = true,
         HasStore = true,
-        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", "Casolet.png"),
+        Capture = new(CameraCaptureSource.CasoletBackGround, "CaptureBackGroundRect", Screenshots.Home),
     };
 
     public override PageDescription Page => Description;

@@ -1,3 +1,4 @@
+using Casolet.Community;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
@@ -38,7 +39,7 @@ public sealed class PagePictures : BaseStagehandBehaviourController
             PublishAsPost(e.Textures, Page.Capture.FileName);
         else
         {
-            TextureUtil.SaveTextureAsPNG(e.Textures[0], "BackGroundCapture", Page.Capture.FileName);
+            Screenshots.Save(e.Textures[0], Page.Capture.FileName);
             Destroy(e.Textures);
         }
     }
@@ -74,9 +75,8 @@ public sealed class PagePictures : BaseStagehandBehaviourController
     void PublishAsPost(List<Texture> pictures, string fileName)
     {
         var isHome = Page.Catalogue == PageCatalogue.Furniture;
-        TextureUtil.SaveTextureAsPNG(pictures[0], "BackGroundCapture", fileName);
-        AddMyPostCommand.Post(
-            pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, Path.GetFileNameWithoutExtension(fileName), postSource: 1);
+        Screenshots.Save(pictures[0], fileName);
+        AddMyPostCommand.Post(pictures[0], isHome ? EPostType.DecorPost : EPostType.DressPost, fileName, postSource: 1);
         if (isHome)
             this.GetModel<DecorModel>().SaveChangedRooms();
         PopupFactory.CreateAndPopup<PopupJoinContestSuccess>().RefreshCaptureImage(pictures[0], "Common_Vote004", () =>

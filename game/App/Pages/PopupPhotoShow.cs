@@ -56,7 +56,7 @@ public sealed class PopupPhotoShow : BasePopup
             this.SendCommand(new CommonTipCommand("Common_Tips003"));
             return;
         }
-        AddMyPostCommand.Post(mTexture2D, postType, "DressUpBody", postSource: 2);
+        AddMyPostCommand.Post(mTexture2D, postType, Screenshots.Outfit, postSource: 2);
         this.SendCommand(new CommonTipCommand("Common_Vote001"));
     }
 

@@ -8,9 +8,6 @@ namespace Casolet.Community;
 /// <summary>Uploads the player's home and outfit to the community server, and checks whether the server has lost them.</summary>
 public sealed class CommunityUploadSystem : AbstractSystem
 {
-    /// <summary>File names of the screenshots that are uploaded with the home and the outfit. They also identify the two kinds of uploads.</summary>
-    public const string Home = "Casolet.png", Outfit = "DressUpBody.png";
-
     // The newest upload of each kind that the server hasn't answered. The key is the screenshot's file name. The value identifies the upload.
     readonly Dictionary<string, object> pendingUploads = [];
 
@@ -20,13 +17,11 @@ public sealed class CommunityUploadSystem : AbstractSystem
     // The server that CheckForLostData has already checked since the game started.
     string lastCheckedServer = "";
 
-    public static string GetScreenshotPath(string picture) => Path.Combine(Application.PersistentDataPath, "BackGroundCapture", picture);
-
     public bool IsUploading(string picture) => pendingUploads.ContainsKey(picture);
 
     /// <summary>Whether the home or outfit that belongs to this screenshot still has to be uploaded to the current server.</summary>
     public static bool NeedsUpload(string picture) =>
-        File.Exists(GetScreenshotPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
+        File.Exists(Screenshots.GetPath(picture)) && !CommunityAccount.IsCurrentServer(KeyValueSettings.Get(Key(picture), ""));
 
     /// <summary>
     /// Checks whether the server still has the data that were last uploaded to it, and marks lost data for upload. Data can be lost if the server was
@@ -45,8 +40,8 @@ public sealed class CommunityUploadSystem : AbstractSystem
         {
             if (isAnswered && CommunityAccount.Server == town)
             {
-                MarkForUploadIfLost(Home, answer!.data?.decorationData);
-                MarkForUploadIfLost(Outfit, answer.data?.dressingData);
+                MarkForUploadIfLost(Screenshots.Home, answer!.data?.decorationData);
+                MarkForUploadIfLost(Screenshots.Outfit, answer.data?.dressingData);
             }
             else
                 lastCheckedServer = "";
@@ -57,7 +52,7 @@ public sealed class CommunityUploadSystem : AbstractSystem
     /// <summary>Reads the screenshot for an upload. Logs an error and returns null if it is missing or can't be read.</summary>
     internal byte[]? ReadScreenshot(string picture)
     {
-        var (path, name) = (GetScreenshotPath(picture), Path.GetFileNameWithoutExtension(picture));
+        var (path, name) = (Screenshots.GetPath(picture), Path.GetFileNameWithoutExtension(picture));
         try
         {
             if (File.Exists(path))

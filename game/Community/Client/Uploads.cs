@@ -15,10 +15,10 @@ public sealed class UploadCasoletDataCommand(
             this.LogError("Casolet data is empty ");
             return;
         }
-        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Home) is not { } picture)
+        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(Screenshots.Home) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Home,
+        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(Screenshots.Home,
             [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
             (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
     }
@@ -38,10 +38,10 @@ public sealed class UploadDressUpDataCommand(
             this.LogError("DressUp data is empty ");
             return;
         }
-        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(CommunityUploadSystem.Outfit) is not { } picture)
+        if (this.GetSystem<CommunityUploadSystem>().ReadScreenshot(Screenshots.Outfit) is not { } picture)
             return;
         var packer = this.GetSystem<WebDataSystem>();
-        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(CommunityUploadSystem.Outfit,
+        Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(Screenshots.Outfit,
             [
                 () => packer.EncryptData(mDressUpData),
                 () => Base64Utility.Encode(picture),

@@ -70,7 +70,7 @@ public sealed class CommunitySystem : AbstractSystem
         // Ignore names that contain a path: only files in the screenshot folder may be deleted.
         if (string.IsNullOrEmpty(post.postTexUrl) || Path.GetFileName(post.postTexUrl) != post.postTexUrl)
             return;
-        var path = Path.Combine(Application.PersistentDataPath, "BackGroundCapture", post.postTexUrl);
+        var path = Screenshots.GetPath(post.postTexUrl);
         try
         {
             if (File.Exists(path))

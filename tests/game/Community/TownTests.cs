@@ -237,8 +237,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Home_and_outfit_missing_on_the_server_are_uploaded_again_at_the_next_start()
     {
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(60, 60), "BackGroundCapture", picture);
+        foreach (var picture in (string[])[Screenshots.Home, Screenshots.Outfit])
+            Screenshots.Save(new(60, 60), picture);
         Game.GetSystem<GameSystem>().Page = P001Main.Description;
         (string Name, string Key) player;
         string home;
@@ -275,14 +275,14 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
             var hasLooked = false;
             new CommunityUploadSystem().CheckForLostData(() => hasLooked = true);
             RealCommunityServer.Until(() => hasLooked);
-            return (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            return (CommunityUploadSystem.NeedsUpload(Screenshots.Home), CommunityUploadSystem.NeedsUpload(Screenshots.Outfit));
         }
 
         static void ComeHome()
         {
             Game.SendCommand(new UploadMissingDataCommand());
-            RealCommunityServer.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-                && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+            RealCommunityServer.Until(static () => !CommunityUploadSystem.NeedsUpload(Screenshots.Home)
+                && !CommunityUploadSystem.NeedsUpload(Screenshots.Outfit));
         }
 
         static WebGameData? Visit(string name)
@@ -330,8 +330,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     public void Newest_change_saved_during_an_upload_is_uploaded_next_and_kept_if_that_fails()
     {
         var (mail, sent, answers) = (Game.GetSystem<CommunityUploadSystem>(), new List<string>(), new List<Action<bool, string>>());
-        Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home))!);
-        File.WriteAllText(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home), "");
+        Directory.CreateDirectory(Path.GetDirectoryName(Screenshots.GetPath(Screenshots.Home))!);
+        File.WriteAllText(Screenshots.GetPath(Screenshots.Home), "");
         Save("first");
         RealCommunityServer.Until(() => sent.Count == 1);
         Save("second");
@@ -340,12 +340,12 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
         answers[0](true, "");
         RealCommunityServer.Until(() => sent.Count == 2);
         Assert.Equal(["first", "third"], sent);
-        Assert.True(mail.IsUploading(CommunityUploadSystem.Home));
+        Assert.True(mail.IsUploading(Screenshots.Home));
         answers[1](false, "");
-        Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home), mail.IsUploading(CommunityUploadSystem.Home)));
-        File.Delete(CommunityUploadSystem.GetScreenshotPath(CommunityUploadSystem.Home));
+        Assert.Equal((true, false), (CommunityUploadSystem.NeedsUpload(Screenshots.Home), mail.IsUploading(Screenshots.Home)));
+        File.Delete(Screenshots.GetPath(Screenshots.Home));
 
-        void Save(string home) => Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [() => home], (texts, hear) =>
+        void Save(string home) => Coroutines.Run(mail.Send(Screenshots.Home, [() => home], (texts, hear) =>
         {
             sent.Add(texts[0]);
             answers.Add(hear);
@@ -359,13 +359,13 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     {
         var mail = new CommunityUploadSystem();
         var isSent = false;
-        Coroutines.Run(mail.Send(CommunityUploadSystem.Home, [static () => ""], (_, hear) =>
+        Coroutines.Run(mail.Send(Screenshots.Home, [static () => ""], (_, hear) =>
         {
             isSent = true;
             hear(false, problem);
         }, null));
         RealCommunityServer.Until(() => isSent);
-        Assert.False(mail.IsUploading(CommunityUploadSystem.Home));
+        Assert.False(mail.IsUploading(Screenshots.Home));
     }
 
     [Theory]
@@ -406,7 +406,7 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Own_posts_are_limited_in_number_and_each_can_get_its_maximum_of_likes()
     {
-        var pictures = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "BackGroundCapture")).FullName;
+        var pictures = Directory.CreateDirectory(Screenshots.GetPath("")).FullName;
         var before = Directory.GetFiles(pictures);
         while (!Community.IsPostFull)
         {

@@ -52,14 +52,14 @@ public sealed class EarlyVersionDataTests : IDisposable
         using var town = new RealCommunityServer();
         using var page = new PageDriver(PageNumber.P001Main);
         ResponseOnlyOnePlayerData? answer = null;
-        PageDriver.Until(static () => IsUploaded(CommunityUploadSystem.Home) && IsUploaded(CommunityUploadSystem.Outfit));
+        PageDriver.Until(static () => IsUploaded(Screenshots.Home) && IsUploaded(Screenshots.Outfit));
         Architecture.Current.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, heard) => answer = heard);
         PageDriver.Until(() => answer != null);
         Assert.NotEmpty(answer!.data!.decorationScreenshot);
         Assert.NotEmpty(answer.data.dressingScreenshot);
 
         static bool IsUploaded(string picture) =>
-            File.Exists(CommunityUploadSystem.GetScreenshotPath(picture)) && !CommunityUploadSystem.NeedsUpload(picture);
+            File.Exists(Screenshots.GetPath(picture)) && !CommunityUploadSystem.NeedsUpload(picture);
     }
 
     static string[] GetSkinPaths() => Directory.GetFiles(Application.PersistentDataPath, "*.bytes");

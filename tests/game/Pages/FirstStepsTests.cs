@@ -87,7 +87,7 @@ public sealed class FirstStepsTests : IDisposable
         PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
         PageDriver.Until(static () => CurrentPage == PageNumber.P001Main);
         PageDriver.WaitForPage();
-        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit));
+        PageDriver.Until(static () => !CommunityUploadSystem.NeedsUpload(Screenshots.Outfit));
         ResponseOnlyOnePlayerData? answer = null;
         Game.GetSystem<HttpServerSystem>().GetSpecialPlayerData(CommunityAccount.Name, "", "", (_, data) => answer = data);
         PageDriver.Until(() => answer != null);

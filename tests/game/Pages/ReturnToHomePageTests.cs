@@ -63,10 +63,10 @@ public sealed class ReturnToHomePageTests : IClassFixture<GameFixture>, IDisposa
     {
         (Progress.BackMainSceneCount, Progress.ShowFirstTimeRating) = (7, 0);
         Run.EnterSceneSource = EnterSceneSource.None;
-        var others = new[] { CommunityUploadSystem.Home, CommunityUploadSystem.Outfit }.Select(static picture =>
+        var others = new[] { Screenshots.Home, Screenshots.Outfit }.Select(static picture =>
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(CommunityUploadSystem.GetScreenshotPath(picture))!);
-            return new FileStream(CommunityUploadSystem.GetScreenshotPath(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
+            Directory.CreateDirectory(Path.GetDirectoryName(Screenshots.GetPath(picture))!);
+            return new FileStream(Screenshots.GetPath(picture), FileMode.Create, FileAccess.ReadWrite, FileShare.None);
         }).ToArray();
         Assert.Equal(1, CountRatingRequests());
         foreach (var other in others)

@@ -128,8 +128,8 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
     /// <summary>Saves pictures of the home and the outfit. Without them, the game uploads nothing.</summary>
     static void SavePictures(int width)
     {
-        foreach (var picture in (string[])[CommunityUploadSystem.Home, CommunityUploadSystem.Outfit])
-            TextureUtil.SaveTextureAsPNG(new(width, 60), "BackGroundCapture", picture);
+        foreach (var picture in (string[])[Screenshots.Home, Screenshots.Outfit])
+            Screenshots.Save(new(width, 60), picture);
     }
 
     static void Upload()
@@ -139,8 +139,8 @@ public sealed class TwoPlayersTests : IClassFixture<GameFixture>
         PageDriver.Until(IsEverythingUploaded);
     }
 
-    static bool IsEverythingUploaded() => !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Home)
-        && !CommunityUploadSystem.NeedsUpload(CommunityUploadSystem.Outfit);
+    static bool IsEverythingUploaded() => !CommunityUploadSystem.NeedsUpload(Screenshots.Home)
+        && !CommunityUploadSystem.NeedsUpload(Screenshots.Outfit);
 
     static void Go(Action leave, PageNumber target)
     {

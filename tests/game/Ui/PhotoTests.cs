@@ -42,7 +42,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
         var posts = Game.GetModel<CommunityModel>().GetPostList(EPostPlayerType.MyPost);
         Press("Share");
         Press("Share");
-        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(CommunityUploadSystem.GetScreenshotPath(file!))).Distinct().Count());
+        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(Screenshots.GetPath(file!))).Distinct().Count());
         while (posts.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");

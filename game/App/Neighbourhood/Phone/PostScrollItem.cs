@@ -81,7 +81,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
             return;
         var url = post.postTexUrl ?? "";
         if (post.postPlayerType != EPostPlayerType.OtherPost)
-            url = $"file://{Path.Combine(Application.PersistentDataPath, "BackGroundCapture", url)}";
+            url = $"file://{Screenshots.GetPath(url)}";
         postImage?.SetImageUrl(url, Show);
     }
 
