@@ -1,0 +1,15 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>Gives a person or pet the material with which people and pets are drawn in the user interface.</summary>
+public sealed class MaterialChangeController : AbstractDataStagehandBehaviourController
+{
+    protected override IEnumerator? Start()
+    {
+        yield return null;
+        if (Get<SkeletonRenderer>() is { } figure && ResourceUtil.LoadAsset<Material>("Boneweave/NPC/Role_Material_UI.mat") is { } material)
+            figure.Material = material;
+    }
+}

@@ -1,0 +1,16 @@
+using System.Collections;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+/// <summary>User interface of pages that need only a home button. The page decides what the button does.</summary>
+public sealed class OtherUIController : AbstractDataStagehandBehaviourController
+{
+    public StageObject? HomeBtn;
+
+    protected override IEnumerator? Start()
+    {
+        HomeBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
+        return null;
+    }
+}

@@ -1,0 +1,12 @@
+using System.Numerics;
+using Casolet.Engine;
+
+namespace Casolet.Ui;
+
+public sealed class LightLoopRotateController : AbstractDataStagehandBehaviourController
+{
+    /// <summary>Rotation speed, in degrees per second.</summary>
+    public float mRotateSpeed = 90;
+
+    protected override void Update() => Object.LocalEuler += new Vector3(0, 0, mRotateSpeed * Clock.Delta);
+}
