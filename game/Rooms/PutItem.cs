@@ -5,33 +5,17 @@ using Casolet.State;
 
 namespace Casolet.Rooms;
 
-/// <summary>A seat: a position on an item where a character can sit or lie.</summary>
-/// <param name="Pos">Relative to the item's position.</param>
-/// <param name="Number">Index among the item's seats. It is the same in every rotation.</param>
-public sealed record NpcInteractionData(NpcType NpcType, Vector2 Pos, int Number)
-{
-    public bool IsUsed { get; set; }
-}
-
 /// <summary>
 /// An item or a character in a room: its saved record, its place, the item that carries it, and the items on top of it. The methods that move
 /// it also update the room's cells and the record.
 /// </summary>
-public sealed class PutItem
+public sealed partial class PutItem
 {
-    /// <summary>Maximum height of an item together with another one on top of it, in cells.</summary>
-    const int MaxStackHeight = 88;
-
-    /// <summary>Minimum distance between the middle of a seat and an item next to it, in cells.</summary>
-    const int SeatRadius = 4;
-
     readonly List<PutItem> children = [];
     readonly bool shouldSave;
 
     List<PutItemBinaryObject>? list;
     IsoContainer? container;
-    ItemCellManager? top;
-    NpcInteractionData[] seats = [];
     PutItemData place;
 
     /// <param name="config">The item's row in the furniture table. If there is one, it replaces outdated values in the record.</param>
@@ -264,48 +248,6 @@ public sealed class PutItem
         return true;
     }
 
-    /// <summary>Whether this item can carry the other one without exceeding <see cref="MaxStackHeight"/>. Doesn't check for free space.</summary>
-    public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
-
-    /// <summary>Returns the place that an item gets if it is dropped on top of this one.</summary>
-    /// <param name="point">World position at which the item is dropped.</param>
-    /// <returns>Null if the item is too large or not above this one. If the top is full, <see cref="PutItemData.CanPut"/> is false.</returns>
-    public PutItemData? GetPlaceOnTop(PutItem item, Vector2 point)
-    {
-        var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
-        var (length, wide) = (item.place.Length, item.place.Wide);
-        var (middleX, middleY) = (x + length / 2, y + wide / 2);
-        if (middleX < 0 || middleY < 0 || middleX >= CurrentRotationData.size.Y || middleY >= CurrentRotationData.size.X)
-            return null;
-        // The other item is too large for the top of this one.
-        if (length > CurrentRotationData.size.Y || wide > CurrentRotationData.size.X)
-            return null;
-        var free = top.SeekCanPutDownCell(length, wide, x, y);
-        var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
-        return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsTooCloseToSeat(spot, seat)) };
-    }
-
-    public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
-    {
-        var spot = item.place with
-        {
-            ParentItem = this,
-            ParentIndexX = x,
-            ParentIndexY = y,
-            IndexX = TopSurfaceCellOffset.X + x,
-            IndexY = TopSurfaceCellOffset.Y + y,
-            PutPos = LowestCornerOfTopSurface + GroundCells.GetCellOffset(x, y),
-            Seat = null,
-            NowState = place.NowState switch
-            {
-                NowState.OnLeftWall => NowState.OnLeftWallItemTop,
-                NowState.OnRightWall => NowState.OnRightWallItemTop,
-                _ => NowState.OnFloorItemTop,
-            },
-        };
-        return spot with { CanPut = HasRoomFor(spot) };
-    }
-
     /// <summary>Whether a point in world coordinates is on the item's image.</summary>
     public bool Covers(Vector2 point)
     {
@@ -313,45 +255,10 @@ public sealed class PutItem
         return Geometry2D.Contains(Asset.GetOutline(place.Degree), CurrentRotationData.flipX ? local with { X = -local.X } : local);
     }
 
-    /// <summary>Returns the item's first free seat for a person or a pet, or null if there is none.</summary>
-    public NpcInteractionData? FindFreeSeat(NpcType npcType) =>
-        ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount ? null
-        : Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat));
-
-    /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
-    public PutItemData GetPlaceOnSeat(NpcType npcType) =>
-        Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
-
-    public PutItemData GetPlaceOnSeat(NpcInteractionData seat) => new()
-    {
-        IndexX = place.IndexX,
-        IndexY = place.IndexY,
-        CanPut = true,
-        ParentItem = this,
-        Seat = seat,
-        Degree = place.Degree,
-        PutPos = Position + seat.Pos,
-        NowState = NowState.NpcOnFloor,
-    };
-
     /// <summary>Whether the item's back is visible. Always false if front and back look the same.</summary>
     public bool ShowsBack => Asset.IsBackSpriteDiffWithFrontSprite && place.Degree is Degree.Ninety or Degree.OneEighty;
 
     internal bool IsInFrontOf(PutItem other) => container!.IsInFrontOf(other.container!) ?? Depth < other.Depth;
-
-    bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
-        ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
-        : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
-
-    bool HasItemNearSeat(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsTooCloseToSeat(child.place, seat));
-
-    // Whether an item at this place would be so close to a seat that nobody could sit there.
-    bool IsTooCloseToSeat(in PutItemData spot, NpcInteractionData seat)
-    {
-        var (x, y) = top!.IndexOf(Position + seat.Pos - LowestCornerOfTopSurface);
-        return x >= spot.ParentIndexX - SeatRadius && x < spot.ParentIndexX + spot.Length + SeatRadius
-            && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
-    }
 
     // The item's bottom corner, in world coordinates.
     Vector2 LowestCorner => place.PutPos + Plane switch
@@ -360,8 +267,6 @@ public sealed class PutItem
         IsoPlane.Type.LeftWall => CurrentRotationData.localBottom - CurrentRotationData.localLeftTop,
         _ => Vector2.Zero,
     };
-
-    Vector2 LowestCornerOfTopSurface => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
 
     void ApplyPlacement(PlacementSnapshot snapshot, ItemChangeType? changeType, ItemChangeCause cause)
     {
@@ -472,66 +377,12 @@ public sealed class PutItem
         return TryRebuildTopSurface();
     }
 
-    // Recreates the seats and the grid on top of this item. Returns whether all items on it fit.
-    bool TryRebuildTopSurface()
-    {
-        var turn = CurrentRotationData;
-        seats =
-        [
-            .. turn.boneweavePoints.Select(static (point, number) =>
-                new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition, number)),
-        ];
-        foreach (var sitter in children)
-            if (sitter.place.Seat is { Number: var number } && number < seats.Length)
-                (sitter.place.Seat = seats[number]).IsUsed = true;
-        if (!CanPutItem)
-            return true;
-        top = new(turn.size.Y, turn.size.X, turn.topCells
-            .Where(static cell => cell.value == CellValue.ForbidPlace)
-            .Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
-        var astray = new List<PutItem>();
-        foreach (var child in children)
-            if (child.place.Seat == null)
-                if (HasRoomFor(child.place))
-                    child.SetOccupied(true);
-                else
-                    astray.Add(child);
-        var haveAll = true;
-        foreach (var child in astray)
-        {
-            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, child.place.ParentIndexX, child.place.ParentIndexY)
-                is { CanPut: true } free)
-                (child.place.ParentIndexX, child.place.ParentIndexY) = (free.IndexX, free.IndexY);
-            else
-                haveAll = false;
-            child.SetOccupied(true);
-        }
-        return haveAll;
-    }
-
     PutItemData GetRotatedPlace(in PutItemData from, int shift)
     {
         if (from.ParentItem is { } host)
             return host.GetPlaceOnTop(this, from.ParentIndexX + shift, from.ParentIndexY - shift);
         var cells = Room.GetSurfaceGrid(from.NowState);
         return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
-    }
-
-    // Moves everything that is on this item to the item's new position.
-    void PlaceChildren()
-    {
-        TopSurfaceCellOffset = (IsOnWall
-            ? Room.FloorCellManager.GetWorldPosInWhichCell(LowestCorner + new Vector2(0, GameConst.Parameter1)).IndexPos
-            : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
-        Sort();
-        foreach (var child in children)
-        {
-            if (child.place.Seat is { } seat)
-                child.place.PutPos = Position + seat.Pos;
-            else
-                child.place = GetPlaceOnTop(child, child.place.ParentIndexX, child.place.ParentIndexY) with { CanPut = true };
-            child.Sort();
-        }
     }
 
     void Follow()
@@ -571,15 +422,5 @@ public sealed class PutItem
                 MinMax.From(at.IndexX - FloorGridBase.First, at.Length), MinMax.From(at.IndexY - FloorGridBase.First, at.Wide),
                 at.NowState == NowState.OnCarpet ? new(-1, 0) : MinMax.From(0, size.Z + GetMaxSitterHeight())),
         };
-    }
-
-    // Returns the height of the tallest character on this item, in cells. The item's box includes this height.
-    int GetMaxSitterHeight()
-    {
-        var high = 0;
-        foreach (var child in children)
-            if (child.place.Seat != null)
-                high = Math.Max(high, child.GetHeight());
-        return high;
     }
 }
