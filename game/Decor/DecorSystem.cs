@@ -4,21 +4,12 @@ using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;
-using Casolet.Widgets;
 
 namespace Casolet.Decor;
 
 /// <summary>Manages the rooms of the current page, the selected item, and the furniture catalogue.</summary>
-public sealed class DecorSystem : BaseUpTabSystem
+public sealed partial class DecorSystem : BaseUpTabSystem
 {
-    /// <summary>Seconds per frame for loading assets in advance. Short enough to keep the loading page animated.</summary>
-    const double PreloadSecondsPerFrame = .03;
-
-    /// <summary>Height of the furniture catalogue, relative to the height of the screen.</summary>
-    const float CatalogueHeight = .4f;
-
-    static readonly WallType[] surfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet];
-
     readonly Dictionary<int, PutItemTemplate> _putItemConfigDic = [];
     readonly Dictionary<string, Room> _rooms = [];
     readonly List<int> usedItemIds = [];
@@ -29,7 +20,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     Room? _nowSelectRoom;
     BasePutItemController? _nowSelectItem;
     DecorUndoData? _decorData;
-    List<Asset?> _preloadedAssets = [];
 
     // Ids of the item, the wallpapers and the flooring that the catalogue marks as selected.
     public int SelectItemId => _nowSelectItem?.GetConfigKey() ?? 0;
@@ -42,7 +32,7 @@ public sealed class DecorSystem : BaseUpTabSystem
 
     /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
-        .SelectMany(GetAllItems).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
+        .SelectMany(static room => room.GetAllItems()).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
 
     /// <summary>Whether changes to the rooms are saved. False if the rooms don't belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }
@@ -100,31 +90,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     public DecorRoomBinaryObject? FindVisitedRoom(string roomKey) =>
         this.GetSystem<GameSystem>().Page.IsForDecorating ? null : _otherPlayerData?.GetValueOrDefault(roomKey);
 
-    /// <summary>The textures of the assets that <see cref="PreloadRoomAssets"/> has loaded.</summary>
-    public IEnumerable<Texture> PreloadedTextures => _preloadedAssets
-        .Select(static asset => asset is DynamicTexture paper ? paper.texture : (asset as IsoObjectAsset)?.zeroDegree.normalSprite?.Texture)
-        .OfType<Texture>().Distinct();
-
-    /// <summary>Loads the assets of rooms that will be shown next, a few in each frame.</summary>
-    public Routine PreloadRoomAssets(params IEnumerable<DecorRoomBinaryObject> rooms)
-    {
-        var ahead = _preloadedAssets = [];
-        var open = rooms.Where(static room => room.HasUnlock).ToArray();
-        var papers = open.SelectMany(static room => surfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
-            .Select(GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
-        var things = open.SelectMany(GetAllItems).Select(static item => PutItem.GetAssetPath(item)).Distinct();
-        return Engine.Timer.RunInSlices([.. papers.Select(path => (Action)(() => ahead.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
-            .. things.Select(path => (Action)(() => ahead.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path))))], PreloadSecondsPerFrame);
-    }
-
-    static IEnumerable<PutItemBinaryObject> GetAllItems(DecorRoomBinaryObject room)
-    {
-        return surfaces.SelectMany(surface => WithChildren(room.GetItemsOn(surface)));
-
-        static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) =>
-            (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
-    }
-
     /// <summary>Creates all rooms and selects the first one.</summary>
     public IEnumerator CreateRoom(StageObject roomRoot, IReadOnlyList<StageObject> roomLocalPos)
     {
@@ -150,7 +115,7 @@ public sealed class DecorSystem : BaseUpTabSystem
         _nowSelectRoom = GetRoom(GameConst.DefaultSelectRoomKey);
         ShowRooms();
         RoomCreatOver = true;
-        _preloadedAssets = [];
+        this.GetSystem<RoomPreloadSystem>().Clear();
 
         Room? Number(int number) => _rooms.GetValueOrDefault($"{GameConst.RoomNamePre}{number}");
     }
@@ -204,49 +169,6 @@ public sealed class DecorSystem : BaseUpTabSystem
     public bool CheckIsCanCreateItem(int key) => GetPutItemConfig(key)?.sole != true || !HasCreat(key);
 
     public bool HasCreat(int key) => usedItemIds.Contains(key);
-
-    /// <summary>
-    /// Finds a free place for a new item or character. If possible, the place is on the screen, and neither the new item nor the others are hidden.
-    /// CanPut is false if there is no free place.
-    /// </summary>
-    public PutItemData SeekCanPutDownItemData(PutItem item)
-    {
-        var (room, wish, degree) = (item.Room, this.GetModel<FriendWishModel>(), item.Place.Degree);
-        IsoBox[] foreground = [.. wish.UnselectedBubbleAreas, .. GetRoom(room.RoomKey).FurnitureInFront];
-        if (item.IsOnWall)
-            return new[] { Seek(NowState.OnLeftWall, Degree.TwoSeventy), Seek(NowState.OnRightWall, Degree.Zero) }.MinBy(CostOf);
-        var surface = item.Type == PutItemType.Carpet ? NowState.OnCarpet : NowState.OnFloor;
-        // Rotates the item by 90° if it only fits that way. The player still sees the same side of the item, its front or its back.
-        return Seek(surface, degree) is { CanPut: true } place ? place : Seek(surface, Degree.TwoSeventy - (int)degree);
-
-        PutItemData Seek(NowState surface, Degree degree)
-        {
-            var (cells, length, wide) = (room.GetSurfaceGrid(surface), item.Asset.GetLength(degree), item.Asset.GetWidth(degree));
-            // A wish marks the middle of its place on the floor, or the middle of the upper edge on a wall.
-            var (x, y) = (surface == NowState.OnLeftWall ? 0 : length / 2, surface == NowState.OnRightWall ? 0 : wide / 2);
-            var place = HasWish(surface)
-                ? cells.SeekCanPutDownCell(length, wide, wish.BubbleX - x, wish.BubbleY - y)
-                : cells.FindBestPlacement(length, wide, place => CostOf(place with { Degree = degree }));
-            return place with { Degree = degree };
-        }
-
-        float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue
-            : HasWish(place.NowState) ? -1
-            : room.GetHiddenShare(item, place, foreground) + (IsVisible(place) ? 0 : 1);
-
-        // Whether a friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
-        bool HasWish(NowState surface) => _isNearCreat && wish.BubbleType switch
-        {
-            WallType.LeftWall => surface == NowState.OnLeftWall,
-            WallType.RightWall => surface == NowState.OnRightWall,
-            _ => !item.IsOnWall,
-        };
-    }
-
-    // Whether a place is on the screen and not hidden by the furniture catalogue, if the page has one.
-    bool IsVisible(in PutItemData place) =>
-        Camera.Main?.WorldToScreen(new(place.PutPos, 0)) is { } at && at.X > 0 && at.X < GameScreen.Width && at.Y < GameScreen.Height
-        && at.Y > (this.GetSystem<GameSystem>().Page.IsForDecorating ? GameScreen.Height * CatalogueHeight : 0);
 
     public void Select(PutItem item) => SetNowSelectItem(Find(item)!);
 

@@ -92,7 +92,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         (_taskKey, _isMainEnter) = (taskKey, isMainEnter);
         _requireData = CreatRequireData(row);
         RefreshTaskData();
-        this.GetSystem<DecorSystem>().PreloadRoomAssets(GetMatchRoomSaveData()[GameConst.DefaultSelectRoomKey]);
+        this.GetSystem<RoomPreloadSystem>().Load(GetMatchRoomSaveData()[GameConst.DefaultSelectRoomKey]);
         _isInitTaskData = true;
         return true;
     }

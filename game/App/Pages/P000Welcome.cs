@@ -44,9 +44,9 @@ public sealed class P000Welcome : PBase
             yield return Coroutines.Run(AssetBundleUtility.PreloadAll(manifest));
         if (IsNewPlayer)
             yield break;
-        var decor = this.GetSystem<DecorSystem>();
-        yield return decor.PreloadRoomAssets(this.GetModel<DecorModel>().GetAllRoomData().Values);
-        yield return Uploads.UploadAhead([.. decor.PreloadedTextures]);
+        var preloading = this.GetSystem<RoomPreloadSystem>();
+        yield return preloading.Load(this.GetModel<DecorModel>().GetAllRoomData().Values);
+        yield return Uploads.UploadAhead([.. preloading.Textures]);
     }
 
     void Begin()

@@ -12,6 +12,15 @@ public partial class DecorRoomBinaryObject
         _ => null,
     };
 
+    /// <summary>Returns all items in the room, including those on top of others.</summary>
+    public IEnumerable<PutItemBinaryObject> GetAllItems()
+    {
+        return new[] { WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet }.SelectMany(surface => WithChildren(GetItemsOn(surface)));
+
+        static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) =>
+            (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));
+    }
+
     /// <summary>Returns the ID of the wallpaper or flooring. 0 means the default one.</summary>
     public int GetWallpaperOrFlooringId(WallType wallType) => wallType switch
     {

@@ -74,7 +74,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             var (rooms, outfit, skin) = unpacking.Result;
             data.Rooms = HomeSanitizer.Sanitize(rooms, this.GetSystem<DecorSystem>().GetPutItemConfig)
                 ?? this.GetSystem<MatchTaskSystem>().GetRandomRoomSaveData();
-            this.GetSystem<DecorSystem>().PreloadRoomAssets(data.Rooms.Values);
+            this.GetSystem<RoomPreloadSystem>().Load(data.Rooms.Values);
             data.Look = ReadOwnerAppearance(outfit, skin);
             data.PetOutfits = ReadPetOutfits(outfit);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);

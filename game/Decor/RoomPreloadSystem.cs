@@ -1,0 +1,42 @@
+using Casolet.Config;
+using Casolet.Engine;
+using Casolet.Rooms;
+using Casolet.State;
+using Casolet.Widgets;
+
+namespace Casolet.Decor;
+
+/// <summary>Loads the assets of rooms that will be shown next, so that their page opens faster.</summary>
+public sealed class RoomPreloadSystem : AbstractSystem
+{
+    /// <summary>Seconds per frame for loading assets. Short enough to keep the loading page animated.</summary>
+    const double MaxSecondsPerFrame = .03;
+
+    static readonly WallType[] paperedSurfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall];
+
+    // Keeps the assets in memory until the rooms use them.
+    List<Asset?> assets = [];
+
+    /// <summary>The textures of the assets that were loaded.</summary>
+    public IEnumerable<Texture> Textures => assets
+        .Select(static asset => asset is DynamicTexture paper ? paper.texture : (asset as IsoObjectAsset)?.zeroDegree.normalSprite?.Texture)
+        .OfType<Texture>().Distinct();
+
+    /// <summary>Loads the assets of the given rooms, a few in each frame.</summary>
+    public Routine Load(params IEnumerable<DecorRoomBinaryObject> rooms)
+    {
+        var loaded = assets = [];
+        var open = rooms.Where(static room => room.HasUnlock).ToArray();
+        var papers = open.SelectMany(static room => paperedSurfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
+            .Select(this.GetSystem<DecorSystem>().GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
+        var items = open.SelectMany(static room => room.GetAllItems()).Select(PutItem.GetAssetPath).Distinct();
+        return Engine.Timer.RunInSlices(
+            [
+                .. papers.Select(path => (Action)(() => loaded.Add(KilnEngineStageObjectExtension.GetDynamicTexture(path)))),
+                .. items.Select(path => (Action)(() => loaded.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path)))),
+            ], MaxSecondsPerFrame);
+    }
+
+    /// <summary>Releases the assets. Called when the rooms exist and use them.</summary>
+    public void Clear() => assets = [];
+}
