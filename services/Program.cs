@@ -8,8 +8,8 @@ using Casolet.Services.Events;
 //   Casolet.Services beside --content FOLDER --events FILE    serves the game on the same computer
 //   Casolet.Services --urls URL --content FOLDER              runs a public server
 //   Casolet.Services shut-out NAME                            bans a player and deletes the player's uploads
-var isBeside = args is ["beside", ..];
-if (!isBeside && ServerSetup.ContainsSecrets(args))
+var isLocal = args is ["beside", ..];
+if (!isLocal && ServerSetup.ContainsSecrets(args))
 {
     Console.Error.WriteLine(
         "Other users can see the command line. Put passwords and keys into appsettings.json or environment variables instead.");
@@ -17,8 +17,8 @@ if (!isBeside && ServerSetup.ContainsSecrets(args))
 }
 if (args is ["shut-out", .. var words])
     return await BanCommand.Run(words);
-var secret = isBeside ? new LocalServerSecret(Console.ReadLine() ?? "") : null;
-var builder = secret == null ? ServerSetup.CreatePublicBuilder(args) : ServerSetup.Beside(args[1..]);
+var secret = isLocal ? new LocalServerSecret(Console.ReadLine() ?? "") : null;
+var builder = secret == null ? ServerSetup.CreatePublicBuilder(args) : ServerSetup.CreateLocalBuilder(args[1..]);
 var app = builder.Build();
 app.Use(ServerSetup.HandleAbortedRequests);
 if (secret != null)
@@ -33,7 +33,7 @@ foreach (var path in (string[])["/tm", "/time"])
 app.MapGet("/cn", static () => "1");
 app.MapGet("/privacy", static () => Results.File(Path.Combine(AppContext.BaseDirectory, "privacy.html"), "text/html; charset=utf-8"));
 var content = Path.GetFullPath(app.Configuration["content"] ?? "content");
-if (!isBeside && app.Configuration["content"] != null && !Directory.Exists(content))
+if (!isLocal && app.Configuration["content"] != null && !Directory.Exists(content))
 {
     ServerLog.Write($"There is no folder {content}. Set \"Content\" to the game's folder artifacts/content/server.");
     return 1;
@@ -41,20 +41,20 @@ if (!isBeside && app.Configuration["content"] != null && !Directory.Exists(conte
 var events = app.Configuration.GetSection("events");
 EventCollector? collector = null;
 if (secret != null && events.Value is { } file)
-    collector = new(file, secret.Text, retentionDays: 30, isBeside);
+    collector = new(file, secret.Text, retentionDays: 30, isLocal);
 else if (events["key"] is { Length: > 0 } key && events["file"] is { } shared)
-    collector = new(shared, key, events.GetValue("days", 365), isBeside);
+    collector = new(shared, key, events.GetValue("days", 365), isLocal);
 collector?.Map(app);
 var community = app.Configuration.GetSection("community");
 if ((community.Value ?? community["database"]) is { Length: > 0 } town)
 {
     var neighbours = Path.Combine(content, "neighbours.zip");
-    if (!isBeside && !File.Exists(neighbours))
+    if (!isLocal && !File.Exists(neighbours))
     {
         ServerLog.Write($"There is no neighbours.zip in {content}. Set \"Content\" to the game's folder artifacts/content/server.");
         return 1;
     }
-    new CommunityServer(town, neighbours, isBeside).Map(app);
+    new CommunityServer(town, neighbours, isLocal).Map(app);
 }
 else if (collector == null && app.Configuration["content"] == null)
 {
@@ -67,6 +67,6 @@ new ContentUpdateServer(content).Map(app);
 await app.StartAsync();
 Console.WriteLine(app.Urls.First());
 // The local server runs until its input pipe is closed. The system closes the pipe when the game exits, even after a crash.
-await (isBeside ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
+await (isLocal ? Task.Run(static () => Console.In.ReadToEnd()) : app.WaitForShutdownAsync());
 await app.StopAsync();
 return 0;

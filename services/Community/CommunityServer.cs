@@ -56,8 +56,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
             await Write(context, "application/json", await Load(context, async town =>
                 Encoding.UTF8.GetBytes(CommunityContract.Write(new ResponseOnlyOnePlayerData { data = await town.FindPlayer(deviceId) }))));
         }));
-        app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await Take(context)));
-        app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => Show(context, hash)));
+        app.MapPost("/api/uploadData", context => Answer(context, async () => context.Response.StatusCode = await ReceiveUpload(context)));
+        app.MapGet("/media/{hash}", (HttpContext context, string hash) => Answer(context, () => SendMedia(context, hash)));
 
         var cleaning = new Timer(_ => _ = Clean());
         // Open the database after the server has started, because the game waits for the start.
@@ -126,7 +126,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         await Write(context, "application/json", list);
     });
 
-    async Task Show(HttpContext context, string hash)
+    async Task SendMedia(HttpContext context, string hash)
     {
         if (await Load(context, async town => await town.Find(hash) is { } file ? Encode(file) : default(MediaFile?)) is not var (type, data))
         {
@@ -161,7 +161,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         }
     }
 
-    async Task<int> Take(HttpContext context)
+    async Task<int> ReceiveUpload(HttpContext context)
     {
         var caller = context.Connection.RemoteIpAddress;
         if (!isLocal && attempts.ExceedsLimit(caller))

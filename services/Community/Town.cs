@@ -63,7 +63,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         {
             await database.Change(async step =>
             {
-                var player = await Count(step, upload.Name);
+                var player = await CountUploadAndFindPlayer(step, upload.Name);
                 if (player == null)
                 {
                     if (!CommunityContract.CanUseName(upload.Name, keyHash))
@@ -71,13 +71,13 @@ sealed class Town(TownDatabase database, TimeProvider clock)
                     if (!isNew && !canRegister())
                         throw new UploadRejectedException(StatusCodes.Status429TooManyRequests);
                     isNew = true;
-                    player = await MoveIn(step, upload.Name, keyHash);
+                    player = await AddPlayer(step, upload.Name, keyHash);
                 }
                 if (player.IsBanned || player.KeyHash == null || !CryptographicOperations.FixedTimeEquals(player.KeyHash, keyHash))
                     throw new UploadRejectedException(StatusCodes.Status403Forbidden);
                 if (player.Uploads > MaxUploadsPerHour)
                     throw new UploadRejectedException(StatusCodes.Status429TooManyRequests);
-                await Put(step, upload, player);
+                await SaveUpload(step, upload, player);
                 return true;
             });
             return StatusCodes.Status200OK;
@@ -108,11 +108,11 @@ sealed class Town(TownDatabase database, TimeProvider clock)
                 await using (var sent = await entry.OpenAsync())
                     await sent.ReadExactlyAsync(text);
                 var upload = Upload.Read(text);
-                await Put(step, upload, await Count(step, upload.Name) ?? await MoveIn(step, upload.Name, null));
+                await SaveUpload(step, upload, await CountUploadAndFindPlayer(step, upload.Name) ?? await AddPlayer(step, upload.Name, null));
                 left.Remove(upload.Name);
             }
             foreach (var name in left)
-                await Empty(step, name);
+                await DeleteUploads(step, name);
             await step.Run("insert into town (name, value) values (@name, @value) on conflict (name) do update set value = @value",
                 ("name", Neighbours), ("value", version));
             return true;
@@ -123,10 +123,10 @@ sealed class Town(TownDatabase database, TimeProvider clock)
     /// <returns>Whether the name was registered.</returns>
     public Task<bool> Ban(string name) => database.Change(async step =>
     {
-        var known = await Count(step, name);
-        var player = known ?? await MoveIn(step, name, invalidKeyHash);
+        var known = await CountUploadAndFindPlayer(step, name);
+        var player = known ?? await AddPlayer(step, name, invalidKeyHash);
         await step.Run("update player set is_shut_out = true where name = @name", ("name", name));
-        await Empty(step, name);
+        await DeleteUploads(step, name);
         // If other players have the same picture as the banned player, keep it and make one of them its owner.
         await step.Run("""
             update media set owner = (select min(number) from player where hash in (home_picture, outfit_picture, atlas))
@@ -146,24 +146,24 @@ sealed class Town(TownDatabase database, TimeProvider clock)
 
     static string ReadBase64(DbDataReader row, int column) => row.IsDBNull(column) ? "" : Convert.ToBase64String((byte[])row[column]);
 
-    Task Empty(TownDatabase.Step step, string name) => step.Run("""
+    Task DeleteUploads(TownDatabase.Step step, string name) => step.Run("""
         update player set home = null, outfit = null, home_picture = '', outfit_picture = '', atlas = '', changed = @now
         where name = @name
         """, ("now", Now), ("name", name));
 
     /// <summary>Adds a player or a computer-controlled neighbour to the database. If the name already exists, returns its current entry.</summary>
     /// <param name="keyHash">Null for neighbours, so that nobody can send uploads in their name.</param>
-    async Task<PlayerRow> MoveIn(TownDatabase.Step step, string name, byte[]? keyHash)
+    async Task<PlayerRow> AddPlayer(TownDatabase.Step step, string name, byte[]? keyHash)
     {
         await step.Run("insert into player (name, key_hash) values (@name, @key) on conflict (name) do nothing", ("name", name), ("key", keyHash));
         // If another request has already inserted this name, its row is used.
-        return await Count(step, name) ?? throw new InvalidOperationException($"{name} was deleted at the same time");
+        return await CountUploadAndFindPlayer(step, name) ?? throw new InvalidOperationException($"{name} was deleted at the same time");
     }
 
     /// <summary>
     /// Increases a player's number of uploads and returns the player, or null for an unknown name. Locks the player until the transaction ends.
     /// </summary>
-    async Task<PlayerRow?> Count(TownDatabase.Step step, string name)
+    async Task<PlayerRow?> CountUploadAndFindPlayer(TownDatabase.Step step, string name)
     {
         var found = await step.Read("""
             update player set uploads = case when hour = @hour then uploads + 1 else 1 end, hour = @hour where name = @name
@@ -172,7 +172,7 @@ sealed class Town(TownDatabase database, TimeProvider clock)
         return found.Count > 0 ? found[0] : null;
     }
 
-    async Task Put(TownDatabase.Step step, Upload upload, PlayerRow player)
+    async Task SaveUpload(TownDatabase.Step step, Upload upload, PlayerRow player)
     {
         var media = new SortedDictionary<string, MediaFile?>(StringComparer.Ordinal);
         var (homePicture, outfitPicture, atlas) = (player.HomePicture, player.OutfitPicture, player.Atlas);
