@@ -10,8 +10,6 @@ namespace Casolet.Wearers;
 /// <param name="id">The character's value in <see cref="NpcSaveType"/>.</param>
 public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bool autoGetCurrentVersion, int id, bool isDownload) : Query<bool>
 {
-    const string FirstVersionWithCurrentSkins = "1.0.3";
-
     readonly string mDataVersion = string.IsNullOrEmpty(appVersion) && autoGetCurrentVersion ? ResourceUtil.GetAppVersion() : appVersion ?? "";
     readonly int mId = id - (NpcSaveType.Pet_Coffee_Capybara - (NpcSaveType)GameCharacterName.Pet_Coffee_Capybara);
 
@@ -22,7 +20,7 @@ public sealed class CheckGameAppVersionPackDataIsCpuQuery(string? appVersion, bo
             return false;
         if (!isPet && !isDownload && this.GetModel<PlayerModel>().dirtyDynData)
             return false;
-        return CompareVersions(mDataVersion, FirstVersionWithCurrentSkins);
+        return CompareVersions(mDataVersion, PlayerModel.FirstVersionWithCurrentSkins);
     }
 
     /// <summary>

@@ -3,8 +3,8 @@ namespace Casolet.State;
 /// <summary>Saves the player's name and the outfits of the main characters.</summary>
 public sealed partial class PlayerModel : AdvanceManagedModel<PlayerModelBinaryObject>
 {
-    // The first version with the current format of skin files. Older skins must be recreated.
-    const string FirstVersionWithCurrentSkins = "1.0.3";
+    /// <summary>The first version with the current format of skin files. Older skins must be recreated.</summary>
+    internal const string FirstVersionWithCurrentSkins = "1.0.3";
 
     /// <summary>The player's outfit. In a new game, these are the default clothes.</summary>
     public DressUpData PlayerDressUpData
