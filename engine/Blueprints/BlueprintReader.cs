@@ -26,21 +26,18 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
     {
         var lines = new DataTextReader(file, text);
         var source = new Source(file, [], [], []);
-        var open = new Stack<(int Indent, Line Line)>();
-        for (var indent = lines.MoveToNextLine(); indent >= 0; indent = lines.MoveToNextLine())
+        lines.ReadTree<Line>(above =>
         {
-            while (open.TryPeek(out var last) && last.Indent >= indent)
-                open.Pop();
             var number = lines.Line;
             var isComponent = lines.Take('+');
             var name = lines.ReadWord();
-            var isPart = open.Count == 0 && name == "part";
+            var isPart = above == null && name == "part";
             if (isPart)
                 name = lines.ReadWord();
             var reused = lines.Take('=') ? lines.ReadWord() : null;
             var line = new Line(number, isComponent, name, reused, lines.ReadFields(), []);
-            if (open.TryPeek(out var above))
-                above.Line.Below.Add(line);
+            if (above != null)
+                above.Below.Add(line);
             else if (isComponent)
                 throw new DataTextException(file, number, "a component must be indented below its object");
             else if (isPart)
@@ -49,8 +46,8 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
                 source.Parameters.AddRange(line.Fields);
             else
                 source.Roots.Add(line);
-            open.Push((indent, line));
-        }
+            return line;
+        });
         return source;
     }
 

@@ -51,6 +51,19 @@ sealed class DataTextReader(string file, string text)
         return -1;
     }
 
+    /// <summary>Reads lines that form a tree, in which each line belongs to the less indented one above it.</summary>
+    /// <param name="readLine">Reads one line. Receives the line to which it belongs, or null.</param>
+    public void ReadTree<T>(Func<T?, T> readLine) where T : class
+    {
+        var open = new Stack<(int Indent, T Line)>();
+        for (var indent = MoveToNextLine(); indent >= 0; indent = MoveToNextLine())
+        {
+            while (open.TryPeek(out var last) && last.Indent >= indent)
+                open.Pop();
+            open.Push((indent, readLine(open.TryPeek(out var above) ? above.Line : null)));
+        }
+    }
+
     public bool IsAtLineEnd
     {
         get

@@ -104,17 +104,14 @@ sealed class SkeletonReader(string file)
     {
         var lines = new DataTextReader(file, text);
         var roots = new List<Line>();
-        var open = new Stack<(int Indent, Line Line)>();
-        for (var indent = lines.MoveToNextLine(); indent >= 0; indent = lines.MoveToNextLine())
+        lines.ReadTree<Line>(above =>
         {
-            while (open.TryPeek(out var last) && last.Indent >= indent)
-                open.Pop();
             var number = lines.Line;
-            var word = open.Count == 0 ? lines.ReadWord() : "";
-            var line = new Line(number, word, lines.ReadWord(), lines.ReadFields(), []);
-            (open.TryPeek(out var above) ? above.Line.Below : roots).Add(line);
-            open.Push((indent, line));
-        }
+            var keyword = above == null ? lines.ReadWord() : "";
+            var line = new Line(number, keyword, lines.ReadWord(), lines.ReadFields(), []);
+            (above?.Below ?? roots).Add(line);
+            return line;
+        });
         return roots;
     }
 
