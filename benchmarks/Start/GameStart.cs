@@ -76,7 +76,7 @@ sealed class GameStart : IBenchmark
             return IsLike(screen.Color(startButton.X, startButton.Y), 0xF29C8A);
         });
         var welcome = clock.Elapsed.TotalSeconds;
-        // The page accepts input once its cover has faded out.
+        // The page may show its start button before it accepts input.
         Thread.Sleep(1500);
         clock.Restart();
         screen.Click(startButton.X, startButton.Y);

@@ -74,7 +74,7 @@ public static class GameConst
         ["ani_Stand_Show002"] = Wait.Seconds(2),
     };
 
-    /// <summary>Delay between two characters while the text of a dialogue appears.</summary>
+    /// <summary>Minimum delay between two characters while a text appears. They also never appear in the same frame.</summary>
     public static readonly Wait CharSpeed = Wait.Seconds(.01);
 
     static HashSet<string> Set(string names) => [.. names.Split(' ')];

@@ -59,7 +59,10 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     readonly List<BasePutItemController> _itemList = [];
     readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
+
+    // Whether the player decorates on this page. Only then, arrows lead to the other rooms, and a tap on a room doesn't select it.
     bool _canShowArrows;
+
     int lastAppliedSortVersion = -1;
 
     public FurnishedRoom Model { get; private set; } = null!;

@@ -33,7 +33,7 @@ public sealed class CombinedSaveTests : IDisposable
     string[] Written => [.. Directory.GetFiles(folder["game"]).Select(static path => Path.GetFileName(path)).Order()];
 
     [Fact]
-    public void Changes_within_SaveAsOne_are_saved_in_one_step()
+    public void Changes_within_a_combined_save_are_written_in_one_step()
     {
         using (ArchiveManager.BeginCombinedSave())
         {
