@@ -83,7 +83,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
     void RefreshCountdown()
     {
         if (downTimeText.Exists())
-            downTimeText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds(), 0));
+            downTimeText.Value = TimeUtil.ConvertSecondsToHMS(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds());
     }
 
     void RefreshProgress()
