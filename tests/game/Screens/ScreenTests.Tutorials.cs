@@ -119,7 +119,7 @@ public sealed partial class ScreenTests
             PageDriver.Wait(.5);
             var buttons = ReadScreen().Parts.Where(static part => part.IsButton && part.Object.GetInParents<PopupGuide>() == null);
             var hole = new[] { guide.mCircle, guide.mRectangle, guide.mEllipse }.FirstOrDefault(static frame => frame.IsActiveInTree);
-            var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 20)
+            var target = hole == null ? "" : $" → {buttons.Where(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hole)) < 45)
                 .Select(static part => $"{part}").FirstOrDefault("no button")}";
             lines.Add($"{Name}: {string.Join(' ', SeenScreen.ReadTexts(guide.Object))}{target}");
             Tap(hole ?? guide.Object);
