@@ -121,8 +121,12 @@ public abstract class NeedListenerScene : PBase
 
     protected virtual void OnClick(StageObject touched, PointerEvent e)
     {
-        if (Page.Tap == ItemTapAction.SwitchState)
-            touched.GetInParents<BasePutItemController>()?.ShowNextState();
+        if (Page.Tap != ItemTapAction.SwitchState || touched.GetInParents<BasePutItemController>() is not { } item)
+            return;
+        if (item.Room.IsSelected)
+            item.ShowNextState();
+        else
+            this.SendCommand(new ChangeRoomCommand(item.Room.GetRoomKey(), canMove: false));
     }
 
     /// <summary>Whether the player can select and drag the item on this page.</summary>

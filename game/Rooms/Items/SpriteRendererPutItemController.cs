@@ -65,8 +65,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             return;
         Dim(0);
         buttons?.Object.SetActive(false);
-        // At home, a tap on an item in another room selects that room.
-        polygonCollider2D.IsEnabled = page.IsForDecorating || Room.IsSelected && GetAnimationType() != AnimationType.None;
+        polygonCollider2D.IsEnabled = page.IsForDecorating || GetAnimationType() != AnimationType.None;
     }
 
     public override void OnSelect()

@@ -131,12 +131,12 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Tap_on_a_lamp_in_another_room_selects_that_room_before_it_switches_the_lamp()
     {
-        Open(2);
+        Open(3);
         using var home = new PageDriver(PageNumber.P001Main);
         var lamp = GameFixture.Decor.GetRoom("Room1").GetAllItem().First(static item =>
             item.GetAnimationType() == AnimationType.ChangeLightImageAndLight && GetFrontObject(CenterOf(item)) == item.polygonCollider2D.Object);
         var (at, before) = (CenterOf(lamp), lamp.ItemCreatData.AnimationState);
-        GameFixture.Decor.ChangeSelectRoom("Room2");
+        GameFixture.Decor.ChangeSelectRoom("Room3");
         PageDriver.Tap(at);
         Assert.Equal(("Room1", before), (GameFixture.Decor.GetNowSelectRoomKey(), lamp.ItemCreatData.AnimationState));
         PageDriver.Wait(1);
