@@ -122,7 +122,7 @@ sealed class EverySeat : IBenchmark
     /// <summary>Puts a character on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
-        if (seat.FindFreeSeat(who.IsPet ? NpcType.Pet : NpcType.Player, seat.Position) is not { } free)
+        if (seat.FindFreeSeat(who.IsPet ? NpcType.Pet : NpcType.Player) is not { } free)
             return false;
         who.Item.Lift();
         who.Item.Put(seat.GetPlaceOnSeat(free));
