@@ -226,7 +226,7 @@ public sealed class Camera : Component
                 camera.DrawView(camera.View, camera.staticCache, camera.frontmostOccluder?.DrawOrderIndex ?? 0);
             // A new page is hidden until its textures are uploaded. Drawing it earlier would take much longer than uploading them.
             else if (Uploads.AreLimited)
-                camera.UploadTextures();
+                camera.PrepareView();
         }
         Uploads.End();
         RenderTarget.Active = null;
@@ -287,15 +287,24 @@ public sealed class Camera : Component
     bool IsOccluded(Renderer renderer) =>
         isFullyOccluded || frontmostOccluder is { IsActiveAndEnabled: true } && renderer.SortKey.CompareTo(frontmostOccluder.SortKey) < 0;
 
-    // Uploads the textures of all objects in the view, as far as this frame has time for it. Draws nothing.
-    void UploadTextures()
+    // Uploads the textures of all objects in the view and fills the cache of static objects, as far as this frame has time for it.
+    // Doesn't draw to the screen.
+    void PrepareView()
     {
-        var view = View;
+        var view = staticCache?.Begin(View) ?? View;
         var renderers = DrawOrder.GetSortedRenderers();
+        var layers = DrawOrder.RendererViewLayers;
         list.Begin();
         for (var i = 0; i < renderers.Length; i++)
-            if ((viewLayers >> DrawOrder.RendererViewLayers[i] & 1) != 0 && renderers[i].WorldBounds.Overlaps(view))
+        {
+            if ((viewLayers >> layers[i] & 1) == 0)
+                continue;
+            if (staticCache?.Draw(renderers[i..], layers[i..], viewLayers, view, list) is > 0 and var count)
+                i += count - 1;
+            else if (renderers[i].WorldBounds.Overlaps(view))
                 list.Add(renderers[i]);
+        }
+        staticCache?.End();
     }
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)

@@ -23,6 +23,7 @@ sealed class StaticObjectCache(int orders)
     readonly List<Sheet> all = [];
     readonly List<Renderer> together = [];
     int used;
+    int newSheetsLeft;
     float lastScale;
 
     /// <summary>Pixels per world unit.</summary>
@@ -34,6 +35,8 @@ sealed class StaticObjectCache(int orders)
     public Rect Begin(Rect view)
     {
         used = 0;
+        // Behind the loading page, draw only one new sheet per frame. Otherwise, the loading page would stutter.
+        newSheetsLeft = Uploads.AreLimited ? 1 : int.MaxValue;
         (lastScale, Scale) = (Scale, GameScreen.PixelSize.Height / view.Height);
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
@@ -58,7 +61,8 @@ sealed class StaticObjectCache(int orders)
         }
         if (used == all.Count)
             all.Add(new());
-        all[used++].Draw(together, view, Scale, IsZooming, list);
+        if (all[used++].Draw(together, view, Scale, IsZooming, list, canBegin: newSheetsLeft > 0))
+            newSheetsLeft--;
         return count;
     }
 
@@ -90,17 +94,26 @@ sealed class StaticObjectCache(int orders)
         float scale;
         bool isMoving, isStale;
 
-        public void Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list)
+        /// <param name="canBegin">Whether a new sheet can be drawn in this frame.</param>
+        /// <returns>Whether a new sheet was drawn.</returns>
+        public bool Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list, bool canBegin)
         {
             var bounds = renderers[0].WorldBounds;
             foreach (var renderer in renderers)
                 bounds = bounds.Union(renderer.WorldBounds);
             if (!bounds.Overlaps(view))
-                return;
+                return false;
             (now, before) = (before, now);
             now.Begin();
+            var (isNew, missing) = (!picture.Exists(), Uploads.MissingCount);
             foreach (var renderer in renderers)
                 now.Add(renderer);
+            if (isNew && (!canBegin || Uploads.MissingCount > missing))
+            {
+                isMoving = false;
+                Uploads.ContinueInNextFrame();
+                return false;
+            }
             var wasMoving = isMoving;
             isMoving = !now.HasSameContent(before);
             isStale |= isMoving || !picture.Exists();
@@ -124,6 +137,7 @@ sealed class StaticObjectCache(int orders)
             // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
             if (isMoving || scale != fine && isZooming)
                 Scene.Changed();
+            return isNew && picture.Exists();
         }
 
         public void Forget()

@@ -13,7 +13,10 @@ public static class Uploads
     public static TimeSpan MaxTimePerFrame { get; set; } = TimeSpan.MaxValue;
 
     /// <summary>Whether the last frame was complete. False if some of its textures were not uploaded yet.</summary>
-    public static bool AreDone { get; private set; } = true;
+    public static bool AreDone => MissingCount == 0;
+
+    /// <summary>How often the current frame has lacked a texture that isn't uploaded or drawn yet.</summary>
+    internal static int MissingCount { get; private set; }
 
     /// <summary>
     /// Whether textures that can't be uploaded in time are left out of the frame. Only true while drawing to the screen, so that screenshots are
@@ -35,8 +38,7 @@ public static class Uploads
 
     internal static void Begin()
     {
-        (AreLimited, spent) = (MaxTimePerFrame != TimeSpan.MaxValue, default);
-        AreDone = true;
+        (AreLimited, spent, MissingCount) = (MaxTimePerFrame != TimeSpan.MaxValue, default, 0);
         if (AreLimited)
             TextureArray.CreatePages();
     }
@@ -54,8 +56,13 @@ public static class Uploads
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;
-        AreDone = false;
-        Scene.Changed();
+        ContinueInNextFrame();
         return nothing;
+    }
+
+    internal static void ContinueInNextFrame()
+    {
+        MissingCount++;
+        Scene.Changed();
     }
 }

@@ -296,6 +296,30 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Static_sprites_behind_a_loading_page_are_cached_over_several_frames()
+    {
+        camera.OrdersPerCacheTexture = 10;
+        for (var i = 1; i <= 3; i++)
+            Add(Plain(4, 4, red), i * 4 - 8, 0, 4, i * 10);
+        var front = new StageObject("front camera", root).Add<Camera>();
+        (front.ViewLayers, front.Depth) = (0b100, 1);
+        var cover = Add(Plain(4, 4, green), 0, 0, 40);
+        (cover.Object.ViewLayer, cover.IsOccluder) = (2, true);
+        Uploads.MaxTimePerFrame = TimeSpan.FromSeconds(1);
+        var draws = 0;
+        do
+            Window.Draw();
+        while (++draws < 10 && !Uploads.AreDone);
+        Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
+        // The first frame can be needed to enlarge the texture array.
+        Assert.InRange(draws, 3, 4);
+        cover.Object.SetActive(false);
+        Window.Draw();
+        var (x, y) = ((int)GameScreen.Viewport.Center.X, (int)GameScreen.Viewport.Center.Y);
+        Assert.Equal([255, 0, 0], Gpu.ReadScreen(new Rect(x, y, 1, 1))[..3]);
+    }
+
+    [Fact]
     public void Sprite_of_another_camera_does_not_split_the_cached_image_of_static_sprites()
     {
         camera.OrdersPerCacheTexture = 10;
