@@ -13,8 +13,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 {
     static readonly Vector2 floorFrontCorner = new(0, -4.73f), leftWallOuterCorner = new(-4.73f, 1.075f), rightWallOuterCorner = new(4.73f, 1.075f);
 
-    // The position of a character's hips, relative to its feet.
-    static readonly Vector2 hips = new(0, .45f);
+    // The position of a dragged character's hips, relative to its feet.
+    static readonly Vector2 personHips = new(0, .85f), petHips = new(0, .45f);
 
     readonly List<PutItem> items = [];
 
@@ -95,7 +95,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature when AllowsSitting && FindSeatingBelow(point) is { } seating
+        PutItemType.Creature when AllowsSitting && FindSeatingBelow(item, point) is { } seating
             && seating.FindFreeSeat(item.IsPet ? NpcType.Pet : NpcType.Player) is { } seat => seating.GetPlaceOnSeat(seat),
         PutItemType.Creature => FloorCellManager.TryPutDownItem(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
@@ -103,10 +103,11 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     };
 
     /// <summary>Returns the front-most item with seats that a dragged character covers with its feet or hips. Null if there is none.</summary>
-    public PutItem? FindSeatingBelow(Vector2 feet)
+    public PutItem? FindSeatingBelow(PutItem character, Vector2 feet)
     {
         Sort();
-        return items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && (item.Covers(feet) || item.Covers(feet + hips)))
+        var hips = feet + (character.IsPet ? petHips : personHips);
+        return items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && (item.Covers(feet) || item.Covers(hips)))
             .MinBy(static item => item.Depth);
     }
 

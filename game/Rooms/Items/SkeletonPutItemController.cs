@@ -116,7 +116,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
         var place = Item.Room.GetDropPlace(Item, DropPoint);
         var isOnFloor = place is { CanPut: true, Seat: null };
-        var seat = !isOnFloor && Item.Room.FindSeatingBelow(DropPoint) is { } seating ? Room.Find(seating) : null;
+        var seat = !isOnFloor && Item.Room.FindSeatingBelow(Item, DropPoint) is { } seating ? Room.Find(seating) : null;
         if (seat != canInteractionItem)
             canInteractionItem?.RemoveInteractionHint();
         canInteractionItem = seat;

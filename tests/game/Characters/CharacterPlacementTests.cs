@@ -149,7 +149,7 @@ public sealed class CharacterPlacementTests : IDisposable
     {
         var (sofa, dog) = CreateWithDog("Sofa");
         var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .45f);
-        Assert.Equal((sofa, false), (sofa.Room.FindSeatingBelow(feet), sofa.Room.GetDropPlace(dog, feet).CanPut));
+        Assert.Equal((sofa, false), (sofa.Room.FindSeatingBelow(dog, feet), sofa.Room.GetDropPlace(dog, feet).CanPut));
     }
 
     [Fact]
@@ -231,7 +231,7 @@ public sealed class CharacterPlacementTests : IDisposable
             var (local, turn) = (Vector2.Lerp(point, middle, .1f), item.CurrentRotationData);
             var hips = item.Position - turn.localBottom + (turn.flipX ? local with { X = -local.X } : local);
             if (item.Covers(hips))
-                Assert.Equal(item, item.Room.GetDropPlace(character, hips - new Vector2(0, .45f)).ParentItem);
+                Assert.Equal(item, item.Room.GetDropPlace(character, hips - new Vector2(0, character.IsPet ? .45f : .85f)).ParentItem);
         }
     }
 
