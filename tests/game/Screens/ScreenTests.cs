@@ -158,14 +158,21 @@ public sealed partial class ScreenTests : IDisposable
         seen = [.. seen.Select(line => left.Find(old => PartArea.IsNear(old, line)) is { } old && left.Remove(old) ? old : line)];
         if (known.SequenceEqual(seen))
             return;
-        string[] lost = [.. known.Except(seen).Select(static line => $"- {line}")];
-        string[] added = [.. seen.Except(known).Select(static line => $"+ {line}")];
+        string[] lost = [.. Without(known, seen).Select(static line => $"- {line}")];
+        string[] added = [.. Without(seen, known).Select(static line => $"+ {line}")];
         if (!accepts)
             changes.AddRange([$"{name}:", .. lost, .. added, .. lost.Length + added.Length == 0 ? ["the same in another order"] : (string[])[]]);
         else if (seen.Length > 0)
             File.WriteAllLines(path, seen);
         else
             File.Delete(path);
+    }
+
+    /// <summary>Removes as many copies of each line as the other text contains.</summary>
+    static IEnumerable<string> Without(string[] lines, string[] others)
+    {
+        var left = others.ToList();
+        return lines.Where(line => !left.Remove(line));
     }
 
     /// <summary>Describes a screen, and taps each of its buttons. Of the buttons in a list, only the second one is tapped.</summary>
