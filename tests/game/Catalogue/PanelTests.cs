@@ -235,8 +235,12 @@ public sealed class PanelTests : IDisposable
         Play(60);
         var badge = CellOf(VideoItemId).adImageCanvasGroup!;
         events.Clear();
-        foreach (var (source, isWatched) in new[] { ("2", false), ("3", true) })
-            Architecture.Current.SendEvent(new RewardedVideoCloseEvent(source, isWatched, default));
+        var ended = new List<string>();
+        Architecture.Current.RegisterEvent<RewardedVideoCloseEvent>(video => ended.Add(video.Source));
+        // The tap requests the video, but none is available.
+        Touch(CellOf(VideoItemId).Object);
+        Architecture.Current.SendEvent(new RewardedVideoCloseEvent("3", true, default));
+        Assert.Equal(["2", "3"], ended);
         Assert.Equal(1, badge.Alpha);
         Assert.Empty(events);
         Assert.Empty(MinimalGameFixture.Owned.UnlockedHomeDecorItem);
