@@ -11,7 +11,7 @@ static unsafe class NativeHeap
     const int MinImageBytes = 1 << 20;
 
     // How much freed memory malloc keeps for reuse. Enough for one frame of a software renderer. With the default of 128 KB, malloc would return this
-    // memory to the system and request it again in every frame.
+    // memory to the system and request it again in every frame, page by page.
     const int MaxFreeHeapBytes = 16 << 20;
 
     static readonly delegate* unmanaged<nuint, int> trim = (delegate* unmanaged<nuint, int>)Find("malloc_trim");
@@ -26,7 +26,9 @@ static unsafe class NativeHeap
         if (!OperatingSystem.IsLinux() || set == null)
             return;
         _ = set(MmapThresholdOption, MinImageBytes);
-        _ = set(TrimThresholdOption, MaxFreeHeapBytes);
+        // With large pages, as ./play sets them, new memory is faster than memory that other cores have used.
+        if (Environment.GetEnvironmentVariable("GLIBC_TUNABLES")?.Contains("hugetlb") != true)
+            _ = set(TrimThresholdOption, MaxFreeHeapBytes);
     }
 
     /// <summary>Returns freed native memory to the operating system. Thread-safe.</summary>
