@@ -102,13 +102,19 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         _ => default,
     };
 
-    /// <summary>Returns the front-most item with seats that a dragged character covers with its feet or hips. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the front-most item with seats that a dragged character covers with its feet or hips. If it has no free seat, an item below the hips
+    /// takes precedence over one below the feet. Null if there is none.
+    /// </summary>
     public PutItem? FindSeatingBelow(PutItem character, Vector2 feet)
     {
         Sort();
         var hips = feet + (character.IsPet ? petHips : personHips);
-        return items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && (item.Covers(feet) || item.Covers(hips)))
-            .MinBy(static item => item.Depth);
+        var front = FindFront(item => item.Covers(feet) || item.Covers(hips));
+        return front?.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player) != null ? front : FindFront(item => item.Covers(hips)) ?? front;
+
+        PutItem? FindFront(Func<PutItem, bool> isBelow) =>
+            items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && isBelow(item)).MinBy(static item => item.Depth);
     }
 
     /// <summary>

@@ -197,6 +197,23 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
     }
 
+    [Fact]
+    public void Person_held_over_a_sofa_gets_its_free_seat_even_if_a_taken_pouf_is_below_the_feet()
+    {
+        var (one, other) = CreateCoupleInEmptyRoom();
+        var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
+        var pouf = Create(static row => row.dataAssetPath.EndsWith("/Pouf.asset", StringComparison.Ordinal));
+        foreach (var item in new[] { one, other, sofa, pouf })
+            item.Lift();
+        sofa.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(sofa.Place.Length, sofa.Place.Wide, 130, 130));
+        pouf.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(
+            pouf.Place.Length, pouf.Place.Wide, 128 - pouf.Place.Length, 130 + (sofa.Place.Wide - pouf.Place.Wide) / 2));
+        one.Put(pouf.GetPlaceOnSeat(NpcType.Player));
+        var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .85f);
+        Assert.True(pouf.Covers(feet));
+        Assert.Equal(sofa, sofa.Room.GetDropPlace(other, feet).ParentItem);
+    }
+
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
     {
         home.BuildRooms(P001Main.Description);
