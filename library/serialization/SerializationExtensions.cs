@@ -8,7 +8,7 @@ public static partial class SerializationExtensions
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type serialization!");
         BufferWriter.Use(writer, value, (value, writer) =>
-            TypeDescriptorCreator.Get<T>().Write(value, new SerializeContext { bw = writer, options = options }));
+            TypeDescriptorCreator.Get(typeof(T)).Write(value, new SerializeContext { bw = writer, options = options }));
     }
 
     public static byte[] Serialize<T>(this T value, SerializeOptions options = default) =>
@@ -28,7 +28,7 @@ public static partial class SerializationExtensions
     {
         if (typeof(T) == typeof(object))
             throw new InvalidOperationException("[object] type deserialization!");
-        return BufferReader.Use<T?>(reader, static reader => TypeDescriptorCreator.Get<T>().Read(new SerializeContext { br = reader }));
+        return BufferReader.Use<T?>(reader, static reader => (T?)TypeDescriptorCreator.Get(typeof(T)).Read(new SerializeContext { br = reader }));
     }
 
     public static T? Deserialize<T>(this byte[] bytes) => BufferReader.FromBytes(bytes, static reader => Deserialize<T>(reader));
@@ -57,12 +57,12 @@ public static partial class SerializationExtensions
         if (value == null)
             return "";
         var text = new JsonStringBuilder();
-        TypeDescriptorCreator.Get<T>().WriteJson(value, new SerializeContext { tw = text, options = options });
+        TypeDescriptorCreator.Get(typeof(T)).WriteJson(value, new SerializeContext { tw = text, options = options });
         return text.ToString();
     }
 
     public static T? FromJson<T>(this string? json) =>
-        string.IsNullOrEmpty(json) ? default : TypeDescriptorCreator.Get<T>().ReadJson(new SerializeContext { tr = new JsonParser(json) });
+        string.IsNullOrEmpty(json) ? default : (T?)TypeDescriptorCreator.Get(typeof(T)).ReadJson(new SerializeContext { tr = new JsonParser(json) });
 
     /// <summary>Writes a number, boolean or enum. Only its value is written, not its type.</summary>
     public static void Write<T>(this BinaryWriter writer, T value) where T : struct => BinaryExtensions.Write(writer, value);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Casolet.Serialization;
 
 /// <summary>Gives each object an ID during one serialization, so that repeated objects are written as references.</summary>
@@ -11,10 +13,9 @@ public sealed class ReferenceKeeper
     /// <summary>Gets the object's ID and returns whether the object was already written. Equal objects count as the same object.</summary>
     public bool TryGetRef(object thing, in SerializeOptions options, out int id)
     {
-        if (ids.TryGetValue(thing, out id))
-            return options.disableSerializeRef ? throw new InvalidOperationException(RepeatedObjectMessage) : true;
-        ids.Add(thing, id = ids.Count + 1);
-        return false;
+        ref var savedId = ref CollectionsMarshal.GetValueRefOrAddDefault(ids, thing, out var isRepeat);
+        id = isRepeat ? savedId : savedId = ids.Count;
+        return isRepeat && options.disableSerializeRef ? throw new InvalidOperationException(RepeatedObjectMessage) : isRepeat;
     }
 
     public object? TryGetObj(int id) => objects.GetValueOrDefault(id);
@@ -34,12 +35,12 @@ public sealed class SerializeContext
     internal JsonStringBuilder tw { get; init; } = null!;
     internal JsonParser tr { get; init; } = null!;
 
-    /// <summary>Called before each field. Throws if too many objects are nested, which would cause a stack overflow.</summary>
-    internal void EnterField()
+    /// <summary>Called before the fields of an object. Throws if too many objects are nested, which would cause a stack overflow.</summary>
+    internal void EnterObject()
     {
         if (depth++ > RecordFields.MaxDepth)
             throw new InvalidDataException($"More than {RecordFields.MaxDepth} objects are nested");
     }
 
-    internal void LeaveField() => depth--;
+    internal void LeaveObject() => depth--;
 }

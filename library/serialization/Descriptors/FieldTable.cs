@@ -3,38 +3,26 @@ using System.Reflection;
 namespace Casolet.Serialization;
 
 /// <summary>The serialized fields of a type, in order and by name. Renamed fields can also be found by their former names.</summary>
-sealed class FieldTable<T>
+sealed class FieldTable
 {
-    static readonly Lazy<FieldTable<T>> instance = new(static () => new FieldTable<T>());
+    readonly Dictionary<string, FieldDesc> fieldsByName = [];
 
-    readonly Dictionary<string, FieldDesc<T>> fieldsByName = [];
-
-    FieldTable()
+    /// <summary>Finds the serialized fields of the type. Throws if two of them have the same name.</summary>
+    public FieldTable(Type type)
     {
-        var inOrder = new List<FieldDesc<T>>();
-        foreach (var field in Fields(typeof(T)))
+        foreach (var field in Fields(type))
         {
-            var desc = (FieldDesc<T>)Activator.CreateInstance(typeof(FieldDesc<,>).MakeGenericType(typeof(T), field.FieldType), field)!;
-            Add(field.Name, desc);
+            var desc = new FieldDesc(field);
+            InOrder.Add(desc);
+            fieldsByName.Add(field.Name, desc);
             if (field.GetCustomAttribute<FormerNameAttribute>() is { Name.Length: > 0 } former)
-                Add(former.Name, desc);
-            inOrder.Add(desc);
+                fieldsByName.Add(former.Name, desc);
         }
-        FieldsInOrder = [.. inOrder];
     }
 
-    /// <summary>The serialized fields of <typeparamref name="T"/>. Throws if two of them have the same name.</summary>
-    public static FieldTable<T> Instance => instance.Value;
+    public List<FieldDesc> InOrder { get; } = [];
 
-    public FieldDesc<T>[] FieldsInOrder { get; }
-
-    public FieldDesc<T>? Find(string name) => fieldsByName.GetValueOrDefault(name);
-
-    void Add(string name, FieldDesc<T> desc)
-    {
-        if (!fieldsByName.TryAdd(name, desc))
-            throw new ArgumentException($"{typeof(T).FullName} has two fields named \"{name}\"");
-    }
+    public FieldDesc? Find(string name) => fieldsByName.GetValueOrDefault(name);
 
     // Returns the type's own fields in the order of their declaration, then the non-private fields of its base types.
     static IEnumerable<FieldInfo> Fields(Type type)

@@ -4,13 +4,13 @@ using Casolet.Engine;
 namespace Casolet.Serialization;
 
 /// <summary>Writes and reads numbers, booleans and enums. Binary data contains enums as 32-bit integers.</summary>
-sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
+sealed class SimpleTypeDescriptor(Type type) : BinaryTypeDescriptor
 {
-    public override void Write(T value, SerializeContext context) => BinaryExtensions.Write(context.bw, value!);
+    public override void Write(object? value, SerializeContext context) => BinaryExtensions.Write(context.bw, value!);
 
-    public override T Read(SerializeContext context) => (T)BinaryExtensions.Read(context.br, typeof(T));
+    public override object Read(SerializeContext context) => BinaryExtensions.Read(context.br, type);
 
-    public override void WriteJson(T value, SerializeContext context)
+    public override void WriteJson(object? value, SerializeContext context)
     {
         var text = context.tw;
         if (value is bool yes)
@@ -21,34 +21,34 @@ sealed class SimpleTypeDescriptor<T> : BinaryTypeDescriptor<T>
             text.Append(Convert.ToString(value, CultureInfo.InvariantCulture)!);
     }
 
-    public override T ReadJson(SerializeContext context)
+    public override object ReadJson(SerializeContext context)
     {
         var parser = context.tr;
         parser.SkipWhitespace();
         if (parser.CurrenChar == '"')
         {
             var word = parser.ReadString();
-            if (typeof(T).IsEnum)
-                return (T)Enum.Parse(typeof(T), word);
-            if (typeof(T) == typeof(bool) && bool.TryParse(word, out var yes))
-                return (T)(object)yes;
+            if (type.IsEnum)
+                return Enum.Parse(type, word);
+            if (type == typeof(bool) && bool.TryParse(word, out var yes))
+                return yes;
             return Parse(word);
         }
         return Parse(parser.ReadToNumberEnd());
     }
 
-    static T Parse(string number)
+    object Parse(string number)
     {
         try
         {
             // If the number is too large for a byte, only its lowest 8 bits are used.
-            return typeof(T) == typeof(byte)
-                ? (T)(object)unchecked((byte)int.Parse(number, CultureInfo.InvariantCulture))
-                : (T)Convert.ChangeType(number, typeof(T), CultureInfo.InvariantCulture);
+            return type == typeof(byte)
+                ? unchecked((byte)int.Parse(number, CultureInfo.InvariantCulture))
+                : Convert.ChangeType(number, type, CultureInfo.InvariantCulture);
         }
         catch (Exception problem) when (problem is FormatException or OverflowException or InvalidCastException)
         {
-            Log.Error($"{number} => {typeof(T)} was not in a correct format\n{problem.Message}\n{problem.StackTrace}");
+            Log.Error($"{number} => {type} was not in a correct format\n{problem.Message}\n{problem.StackTrace}");
             throw;
         }
     }

@@ -1,24 +1,24 @@
 namespace Casolet.Serialization;
 
-sealed class StringTypeDescriptor : BinaryTypeDescriptor<string?>
+sealed class StringTypeDescriptor : BinaryTypeDescriptor
 {
-    public override void Write(string? value, SerializeContext context)
+    public override void Write(object? value, SerializeContext context)
     {
         if (value == null)
             context.bw.Write(BinaryFormatMarkers.OBJ_END);
         else
-            context.bw.Write(value);
+            context.bw.Write((string)value);
     }
 
-    public override string? Read(SerializeContext context) => context.br.Take(BinaryFormatMarkers.OBJ_END) ? null : context.br.ReadString();
+    public override object? Read(SerializeContext context) => context.br.Take(BinaryFormatMarkers.OBJ_END) ? null : context.br.ReadString();
 
-    public override void WriteJson(string? value, SerializeContext context)
+    public override void WriteJson(object? value, SerializeContext context)
     {
-        if (string.IsNullOrEmpty(value))
-            context.tw.Append("null");
+        if (value is string { Length: > 0 } text)
+            context.tw.AppendQuoted(text);
         else
-            context.tw.AppendQuoted(value);
+            context.tw.Append("null");
     }
 
-    public override string? ReadJson(SerializeContext context) => context.tr.CheckIsNull() ? null : context.tr.ReadString();
+    public override object? ReadJson(SerializeContext context) => context.tr.CheckIsNull() ? null : context.tr.ReadString();
 }

@@ -71,6 +71,23 @@ public sealed class JsonParser(string json)
         return json[start..index];
     }
 
+    /// <summary>Reads the items of a list or an object, which are separated by commas.</summary>
+    internal void ReadSequence(char open, char close, Action readItem)
+    {
+        Expect(open);
+        while (true)
+        {
+            SkipWhitespace();
+            if (SkipChar(close))
+                return;
+            readItem();
+            if (SkipChar(','))
+                continue;
+            Expect(close);
+            return;
+        }
+    }
+
     /// <summary>Skips the value of an unknown field.</summary>
     public void SkipMissingObject()
     {
