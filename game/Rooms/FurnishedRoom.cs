@@ -103,18 +103,15 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     };
 
     /// <summary>
-    /// Returns the front-most item with seats that a dragged character covers with its feet or hips. If it has no free seat, an item below the hips
-    /// takes precedence over one below the feet. Null if there is none.
+    /// Returns the item with seats that is below a dragged character's feet or hips. Of two such items, prefers one with a free seat, then the one in
+    /// front. Null if there is none.
     /// </summary>
     public PutItem? FindSeatingBelow(PutItem character, Vector2 feet)
     {
         Sort();
-        var hips = feet + (character.IsPet ? petHips : personHips);
-        var front = FindFront(item => item.Covers(feet) || item.Covers(hips));
-        return front?.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player) != null ? front : FindFront(item => item.Covers(hips)) ?? front;
-
-        PutItem? FindFront(Func<PutItem, bool> isBelow) =>
-            items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && isBelow(item)).MinBy(static item => item.Depth);
+        return new[] { feet, feet + (character.IsPet ? petHips : personHips) }
+            .Select(point => items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && item.Covers(point)).MinBy(static item => item.Depth))
+            .OfType<PutItem>().MinBy(item => (item.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player) == null, item.Depth));
     }
 
     /// <summary>

@@ -214,6 +214,25 @@ public sealed class CharacterPlacementTests : IDisposable
         Assert.Equal(sofa, sofa.Room.GetDropPlace(other, feet).ParentItem);
     }
 
+    [Fact]
+    public void Person_with_feet_over_a_free_pouf_gets_it_even_if_a_taken_one_is_below_the_hips()
+    {
+        var (one, other) = CreateCoupleInEmptyRoom();
+        var poufs = Enumerable.Range(0, 2)
+            .Select(static _ => Create(static row => row.dataAssetPath.EndsWith("/Pouf.asset", StringComparison.Ordinal))).ToArray();
+        other.Lift();
+        // The poufs don't overlap on the screen, so their order of creation decides which of them is drawn first.
+        foreach (var (free, taken) in new[] { (poufs[0], poufs[1]), (poufs[1], poufs[0]) })
+        {
+            foreach (var item in new[] { one, free, taken })
+                item.Lift();
+            free.Put(free.Room.FloorCellManager.SeekCanPutDownCell(free, 110, 110));
+            taken.Put(free.Room.FloorCellManager.SeekCanPutDownCell(taken, 134, 134));
+            one.Put(taken.GetPlaceOnSeat(NpcType.Player));
+            Assert.Equal(free, free.Room.GetDropPlace(other, free.Place.PutPos + GroundCells.GetCellOffset(14, 14)).ParentItem);
+        }
+    }
+
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
     {
         home.BuildRooms(P001Main.Description);
