@@ -56,6 +56,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     /// <summary>Areas that select the room when they are tapped. Not used on pages where the player decorates.</summary>
     public List<SelectRoomController> selectRoomControllers = [];
 
+    // The space that the objects in the image of moving boxes fill: a ladder and a box at the left wall, and boxes at the right one.
+    static readonly IsoBox[] movingBoxAreas = [new(new(40, 76), new(75, 87), new(0, 34)), new(new(72, 86), new(29, 58), new(0, 24))];
+
     readonly List<BasePutItemController> _itemList = [];
     readonly Dictionary<PutItem, BasePutItemController> pictures = [];
     int _roomOrder;
@@ -75,7 +78,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     public Room? RoomAtBackLeft { get; private set; }
     public Room? RoomAtFrontRight { get; private set; }
 
-    /// <summary>The space that furniture in the rooms in front fills, in cells of this room. It can hide characters in this room.</summary>
+    /// <summary>
+    /// The space that furniture and moving boxes in the rooms in front fill, in cells of this room. They can hide characters in this room.
+    /// </summary>
     public IEnumerable<IsoBox> FurnitureInFront =>
         new[] { RoomAtFrontLeft, RoomAtFrontRight, RoomAtFrontRight?.RoomAtFrontLeft }.OfType<Room>().SelectMany(front =>
         {
@@ -83,6 +88,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             var way = cell - front.Model.FloorCellManager.IndexOf(Model.FloorCellManager.GetCell(cell).Center);
             return front._itemList.Where(static item => item.Object.IsActiveInTree && item.GetPutItemType() == PutItemType.Furniture)
                 .Select(static item => item.Item.Box)
+                .Concat(front.movingBoxes?.Object.IsActiveInTree == true ? movingBoxAreas : [])
                 .Select(box => box with { X = box.X + new MinMax(way.X, way.X), Y = box.Y + new MinMax(way.Y, way.Y) });
         });
 

@@ -71,20 +71,28 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         PutItem[] People() => [.. room.Items.Where(static item => item.Type == PutItemType.Creature)];
     }
 
-    [Fact]
-    public void New_characters_are_not_hidden_behind_the_furniture_of_the_room_in_front()
+    [Theory]
+    [InlineData("Room2", false)]
+    [InlineData("Room3", true)]
+    public void New_characters_are_not_hidden_behind_furniture_or_moving_boxes_in_the_room_in_front(string roomKey, bool isFurnished)
     {
-        Game.GetModel<GameModel>().UnlockedRoomKey = ["Room3"];
-        GameFixture.Saves.UnlockRoom("Room3");
+        Game.GetModel<GameModel>().UnlockedRoomKey = [roomKey];
+        GameFixture.Saves.UnlockRoom(roomKey);
         using var page = new PageDriver(PageNumber.P001Main);
-        var inFront = GameFixture.Decor.GetNowSelectRoom().Model.Items.Where(static item => item.Type == PutItemType.Furniture).ToArray();
-        Game.SendCommand(new ChangeRoomCommand("Room3", canMove: false));
+        var front = GameFixture.Decor.GetNowSelectRoom();
+        foreach (var item in front.Model.Items.Where(item => !isFurnished && item.Type != PutItemType.Creature).ToArray())
+            item.Remove();
+        var furniture = front.Model.Items.Where(static item => item.Type == PutItemType.Furniture).ToArray();
+        Game.SendCommand(new ChangeRoomCommand(roomKey, canMove: false));
         PageDriver.Wait(.1);
+        Assert.Equal(isFurnished, !front.movingBoxes!.Object.IsActiveInTree);
         for (var i = 0; i < 200; i++)
         {
             var feet = GameFixture.Decor.SeekCanPutDownItemData(MainCharacter.Item).PutPos;
-            Assert.Contains([.3f, .6f, .9f, 1.2f], height => !Array.Exists(inFront, item => item.Covers(feet + new Vector2(0, height))));
+            Assert.Contains([.3f, .6f, .9f, 1.2f], height => !IsHidden(feet + new Vector2(0, height)));
         }
+
+        bool IsHidden(Vector2 point) => isFurnished ? Array.Exists(furniture, item => item.Covers(point)) : IsOnPicture(front.movingBoxes, point);
     }
 
     [Fact]
@@ -143,5 +151,16 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         var bed = PutItem.Make(room, record, row)!;
         bed.Put(room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 130, 130));
         return bed;
+    }
+
+    // Whether the picture isn't transparent at a point in world coordinates.
+    static bool IsOnPicture(SpriteRenderer picture, Vector2 point)
+    {
+        var (sprite, area) = (picture.Sprite!, picture.WorldBounds);
+        var (x, y) = ((point.X - area.X) / area.Width, (point.Y - area.Y) / area.Height);
+        if (x is < 0 or >= 1 || y is < 0 or >= 1)
+            return false;
+        var (texture, part) = (sprite.Texture, sprite.TextureArea);
+        return texture.Pixels[4 * ((int)(part.Y + y * part.Height) * texture.Width + (int)(part.X + x * part.Width)) + 3] > 128;
     }
 }
