@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -44,7 +45,8 @@ public sealed class Kind(Type type, Func<object>? make, Func<KindField[]> ownFie
 public static class Kinds
 {
     static readonly Dictionary<string, Kind> byName = [];
-    static readonly Dictionary<Type, Kind> byType = [];
+    // Concurrent, because the content build reads data on several threads while assemblies are still being loaded.
+    static readonly ConcurrentDictionary<Type, Kind> byType = [];
     static readonly HashSet<Assembly> searched = [];
 
     public static IEnumerable<Kind> All => byType.Values;

@@ -16,6 +16,9 @@ public sealed partial class Skeleton
     bool wasSeen;
     Rect bounds;
 
+    /// <summary>Matrices that move the bones from their rest pose to the current pose.</summary>
+    internal ReadOnlySpan<Matrix3x2> BoneMatrices => bones;
+
     internal bool AreBoundsValid { get; set; }
 
     internal bool IsInTransition => transitionTime < Data.TransitionDuration;

@@ -39,6 +39,9 @@ public sealed partial class Skeleton
     /// <summary>Ordered from back to front.</summary>
     public IReadOnlyList<Slot> Slots => slots;
 
+    /// <summary>The indexes of the slots from back to front, as the current animation orders them.</summary>
+    internal IReadOnlyList<int> DrawingOrder => order;
+
     public IReadOnlyList<SwayingPart> SwayingParts => swayingParts;
 
     public AnimationPlayer Animations { get; }
