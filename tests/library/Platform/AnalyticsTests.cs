@@ -71,8 +71,8 @@ public sealed class AnalyticsTests : IDisposable
         Tell("waiting");
         system.SaveMessageToDisk(true);
         system.SetSystemEnabled(false);
-        Tell("refused");
         WaitUntil(() => Directory.GetFiles(folder["BVSaveData"], "*", SearchOption.AllDirectories).Length == 0);
+        Tell("refused");
         BrimvaleSettings.Instance.brimvaleUrlPrefix = $"{address}/v2/track/";
         system.SetSystemEnabled(true);
         Tell("after");
@@ -206,9 +206,10 @@ public sealed class AnalyticsTests : IDisposable
 
     static void WaitUntil(Func<bool> condition)
     {
-        for (var began = Stopwatch.StartNew(); !condition(); Thread.Sleep(20))
+        // Counts frames instead of seconds, so that a busy machine has more time.
+        for (var framesLeft = 1000; !condition(); Thread.Sleep(20))
         {
-            Assert.True(began.Elapsed.TotalSeconds < 300);
+            Assert.True(framesLeft-- > 0, "The condition isn't met.");
             Stage.Step(.02);
         }
     }
