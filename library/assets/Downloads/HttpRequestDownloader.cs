@@ -92,13 +92,16 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     async Task Receive(CancellationToken cancel)
     {
-        using var responseTimeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
-        responseTimeout.CancelAfter(WebRequest.ToTimeout(Constants.Timeout));
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancel);
+        timeout.CancelAfter(WebRequest.ToTimeout(Constants.Timeout));
         using var request = new HttpRequestMessage(HttpMethod.Get, Url);
         request.Headers.Range = new RangeHeaderValue(downloadedByteCount, null);
-        using var response = await WebClient.Send(request, responseTimeout.Token);
+        using var response = await WebClient.Send(request, timeout.Token);
         if (!response.IsSuccessStatusCode)
             throw new HttpRequestException($"{(int)response.StatusCode} ({response.ReasonPhrase})", null, response.StatusCode);
+        // Bundles may arrive slowly. The manifest, whose size is unknown, is small, so it must be complete within the timeout.
+        if (task.totalByteCount > 0)
+            timeout.CancelAfter(Timeout.InfiniteTimeSpan);
         // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
         var isRest = response.StatusCode == HttpStatusCode.PartialContent;
         if (!isRest)
@@ -108,7 +111,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         file.Position = downloadedByteCount;
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];
-        for (int count; (count = await body.ReadAsync(buffer, cancel)) > 0;)
+        for (int count; (count = await body.ReadAsync(buffer, timeout.Token)) > 0;)
         {
             if (downloadedByteCount + count > task.MaxBytes)
                 throw new InvalidDataException($"the file has more than {task.MaxBytes} bytes");

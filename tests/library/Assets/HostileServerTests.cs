@@ -28,6 +28,7 @@ public sealed class HostileServerTests : IDisposable
                 _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
             ("a reply without end", reply, _ => Endless()),
             ("a manifest without end", manifest, _ => Endless()),
+            ("a manifest that arrives byte by byte", manifest, _ => EndlessBytes()),
             ("half a manifest", manifest, honest => [honest[..(honest.Length / 2)]]),
             ("a manifest that fills the memory", manifest, _ => Pack(new byte[500_000_000])),
             ("folders in folders without end", manifest, _ => Pack(Nested(100_000))),
@@ -87,6 +88,13 @@ public sealed class HostileServerTests : IDisposable
     static byte[][] Text(string text) => [Encoding.UTF8.GetBytes(text)];
 
     static IEnumerable<byte[]> Endless() => Enumerable.Repeat(new byte[1 << 16], int.MaxValue);
+
+    // Slow, but never silent for as long as the timeout.
+    static IEnumerable<byte[]> EndlessBytes()
+    {
+        for (; ; Thread.Sleep(100))
+            yield return [0];
+    }
 
     // Then sends nothing more, but keeps the connection open.
     static IEnumerable<byte[]> SendOnlyTheFirstByte(byte[] honest)

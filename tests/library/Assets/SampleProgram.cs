@@ -166,7 +166,8 @@ sealed class Launch
                 maxSeconds = 5;
                 Assert.Fail("The launch doesn't end.");
             }
-            Stage.Step(.01);
+            // Where timeouts are tested, game time must not pass faster than real time. The other tests are faster this way.
+            Stage.Step(WebRequest.AreTimeoutsDisabled ? .01 : .001);
         }
     }
 }
