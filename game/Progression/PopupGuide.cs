@@ -109,6 +109,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             return;
         if (frame.Position != targetPosition)
             frame.Position = targetPosition;
+        mUnMask.Target = frame;
         PlaceHand(frame);
         MoveTextAwayFrom(frame);
     }
@@ -217,7 +218,8 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             one.SetActive(one == shown);
         foreach (var one in Fingers)
             one?.SetActive(one == finger && mStep.IsShowFinger);
-        mUnMask.Target = shown;
+        // The hole appears once the position of the target is known. Until then, the frame may still be where the previous step needed it.
+        mUnMask.Target = null;
     }
 
     /// <summary>Places the tutorial's hand to the right of the hole in the dark overlay, or to the left if there isn't enough space.</summary>

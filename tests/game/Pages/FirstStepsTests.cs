@@ -143,6 +143,28 @@ public sealed class FirstStepsTests : IDisposable
         Assert.Equal("9:1", Guides.CurrentStep?.key);
     }
 
+    [Fact]
+    public void Double_tap_on_a_highlighted_tab_does_not_skip_the_next_step_at_a_low_frame_rate()
+    {
+        Progress.GuideTypes = [GuideType.MainSceneToCasolet];
+        page = new(PageNumber.P003Casolet, isGuided: true);
+        while (Guides.CurrentStep?.key != "9:8")
+        {
+            Go(new(0));
+            PageDriver.Wait(.6);
+        }
+        var tab = ToScreen(Light!.mCircle);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            Input.BeginFrame();
+            Input.Press(tab);
+            Input.Release(tab);
+            Stage.Step(.2);
+        }
+        PageDriver.Wait(.6);
+        Assert.Equal("9:9", Guides.CurrentStep?.key);
+    }
+
     static void DeleteMovingBox()
     {
         var box = GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Path.EndsWith("/MovingBox.asset"));
@@ -211,8 +233,10 @@ public sealed class FirstStepsTests : IDisposable
     void Tap(string what, StageObject thing)
     {
         story.Add($"{CurrentPage} {what}");
-        PageDriver.Tap(Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position));
+        PageDriver.Tap(ToScreen(thing));
     }
+
+    static Vector2 ToScreen(StageObject thing) => Engine.Pages.Find("Canvas")!.Get<Canvas>()!.WorldCamera!.WorldToScreen(thing.Position);
 
     void SendRandomInput(Random dice)
     {
