@@ -28,8 +28,11 @@ public static class TimeUtil
         return lastFormattedDay.Text;
     }
 
-    /// <summary>Formats seconds as hours, minutes and seconds. Whole days are dropped.</summary>
-    public static string ConvertSecondsToHMS(int sec) => $"{sec % 86400 / 3600:D2}:{sec % 86400 % 3600 / 60:D2}:{sec % 60:D2}";
+    /// <summary>Formats seconds as hours, minutes and seconds. A day or more is shown as 24 hours or more.</summary>
+    public static string FormatHours(int seconds) => $"{seconds / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}";
 
-    public static string IntToCountDown(int sec) => TimeSpan.FromSeconds(sec).ToString(@"hh\:mm\:ss");
+    /// <summary>Formats seconds as hours, minutes and seconds. Whole days are dropped.</summary>
+    public static string ConvertSecondsToHMS(int sec) => FormatHours(sec % 86400);
+
+    public static string IntToCountDown(int sec) => ConvertSecondsToHMS(sec);
 }

@@ -12,7 +12,7 @@ namespace Casolet.App;
 /// </summary>
 public class CommonButtonAnimController : AbstractDataStagehandBehaviourController
 {
-    const double SlideSeconds = .4;
+    public const double SlideSeconds = .4;
 
     public List<StageObject> left = [];
     public List<StageObject> right = [];
@@ -25,7 +25,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
     public Vector3 leftTopTargetPos;
     public Vector3 rightTopTargetPos;
 
-    (List<StageObject> Members, Vector3 InitPos)[] groups = [];
+    readonly List<(StageObject Button, Vector3 InitPos)> buttons = [];
 
     [DataIgnore]
     public BindableProperty<UIState> mShowPopupUIState { get; } = new(UIState.MoveOut);
@@ -43,18 +43,30 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
         this.RegisterEvent<FinishLoadingEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).DisposeWith(this);
     }
 
-    protected override void Destroyed()
+    protected override void Destroyed() => buttons.ForEach(static moved => Motions.KillAllOf(moved.Button));
+
+    /// <summary>Moves a button to a new position, even if it is still moving to another one.</summary>
+    public static Motion Slide(StageObject button, Vector3 position, double seconds = SlideSeconds, Ease ease = Ease.OutBack)
     {
-        foreach (var member in left.Concat(right).Concat(top).Concat(leftTop).Concat(rightTop))
-            Motions.Kill(GetMotionId(member));
+        var id = $"{button.GetHashCode()}[Move]";
+        Motions.Kill(id);
+        return button.MoveLocalTo(position, seconds).With(ease).Named(id);
     }
 
     /// <summary>Stores the normal positions of the buttons, and moves them off the screen.</summary>
-    protected void MoveOffscreen() => groups =
-    [
-        Group(left, leftTargetPos), Group(right, rightTargetPos), Group(top, topTargetPos),
-        Group(leftTop, leftTopTargetPos), Group(rightTop, rightTopTargetPos),
-    ];
+    protected void MoveOffscreen()
+    {
+        foreach (var (group, target) in ((List<StageObject>, Vector3)[])
+            [(left, leftTargetPos), (right, rightTargetPos), (top, topTargetPos), (leftTop, leftTopTargetPos), (rightTop, rightTopTargetPos)])
+        {
+            buttons.AddRange(group.Select(button => (button, new Vector3(group[0].AnchoredPosition, 0))).ToArray());
+            foreach (var button in group)
+            {
+                button.AnchoredPosition = new(target.X, target.Y);
+                button.SaveCurrentLocalPositionExtension(target);
+            }
+        }
+    }
 
     protected void RegisterPopupEvents()
     {
@@ -63,27 +75,9 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
         this.RegisterEvent<UIMoveInPopupCloseEvent>(_ => mShowPopupUIState.Value = UIState.MoveIn).DisposeWith(this);
     }
 
-    static (List<StageObject>, Vector3) Group(List<StageObject> members, Vector3 target)
-    {
-        var rest = members.Count > 0 ? new Vector3(members[0].AnchoredPosition, 0) : default;
-        foreach (var member in members)
-        {
-            member.AnchoredPosition = new(target.X, target.Y);
-            member.SaveCurrentLocalPositionExtension(target);
-        }
-        return (members, rest);
-    }
-
     void Slide(UIState state)
     {
-        foreach (var (members, initPos) in groups)
-            foreach (var member in members)
-            {
-                Motions.Kill(GetMotionId(member));
-                member.MoveLocalTo(state == UIState.MoveIn ? initPos : member.GetSavedLocalPositionExtension(), SlideSeconds)
-                    .With(Ease.OutBack).Named(GetMotionId(member));
-            }
+        foreach (var (button, initPos) in buttons)
+            Slide(button, state == UIState.MoveIn ? initPos : button.GetSavedLocalPositionExtension());
     }
-
-    static string GetMotionId(StageObject member) => $"{member.GetHashCode()}[Move]";
 }

@@ -12,7 +12,6 @@ namespace Casolet.App;
 /// <summary>The buttons of the main page. They slide off the screen while a popup is open, or when the player hides them.</summary>
 public sealed class MainUIController : AbstractDataStagehandBehaviourController
 {
-    const double SlideSeconds = .4;
     const float SlideDistance = 400;
 
     /// <summary>Speed at which the column of buttons below the player's name folds up, in UI units per second.</summary>
@@ -201,7 +200,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         {
             thing.SetActive(true);
             var to = isOut ? thing.GetSavedLocalPositionExtension() : thing.GetSavedLocalPosition();
-            Move(thing, to, SlideSeconds, isOut ? Ease.InBack : Ease.OutBack, () =>
+            Move(thing, to, CommonButtonAnimController.SlideSeconds, isOut ? Ease.InBack : Ease.OutBack, () =>
             {
                 if (isOut)
                     thing.SetActive(false);
@@ -228,10 +227,8 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Moves an object. Blocks all input until the first of the moving objects has arrived.</summary>
     void Move(StageObject thing, Vector3 to, double seconds, Ease ease, Action arrived)
     {
-        var id = $"{thing.GetHashCode()}[Move]";
-        Motions.Kill(id);
         coverMask?.SetActive(true);
-        thing.MoveLocalTo(to, seconds).With(ease).Named(id).OnComplete(() =>
+        CommonButtonAnimController.Slide(thing, to, seconds, ease).OnComplete(() =>
         {
             coverMask?.SetActive(false);
             arrived();

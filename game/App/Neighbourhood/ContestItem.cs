@@ -101,7 +101,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         if (left >= 1)
         {
             if (contestTime.Exists())
-                contestTime.Value = $"{left / 3600:D2}:{left % 3600 / 60:D2}:{left % 60:D2}";
+                contestTime.Value = TimeUtil.FormatHours(left);
             return;
         }
         var next = Contests.ChangeContest(_contestId);

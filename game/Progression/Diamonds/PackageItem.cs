@@ -69,9 +69,7 @@ public sealed class PackageItem : BaseStagehandBehaviourController
 
     void RefreshCountdown()
     {
-        if (!cdTime.Exists() || timeLayer is not { IsActive: true })
-            return;
-        var seconds = this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds();
-        cdTime.Value = $"{seconds / 3600:D2}:{seconds % 3600 / 60:D2}:{seconds % 60:D2}";
+        if (cdTime.Exists() && timeLayer is { IsActive: true })
+            cdTime.Value = TimeUtil.FormatHours(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds());
     }
 }

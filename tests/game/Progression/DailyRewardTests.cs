@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
@@ -127,6 +128,15 @@ public sealed class DailyRewardTests : IClassFixture<GameFixture>, IDisposable
         SetDay(lastDay += 2);
         Assert.NotEqual(before, DescribeSavedProgress());
     }
+
+    [Theory]
+    [InlineData(59, "00:00:59", "00:00:59")]
+    [InlineData(86399, "23:59:59", "23:59:59")]
+    [InlineData(86400, "24:00:00", "00:00:00")]
+    [InlineData(176461, "49:01:01", "01:01:01")]
+    public void Countdowns_show_whole_days_as_hours_or_not_at_all(int seconds, string inHours, string withoutDays) =>
+        Assert.Equal((inHours, withoutDays, withoutDays),
+            (TimeUtil.FormatHours(seconds), TimeUtil.ConvertSecondsToHMS(seconds), TimeUtil.IntToCountDown(seconds)));
 
     [Fact]
     public void Turning_back_the_clock_gives_no_more_free_diamonds()
