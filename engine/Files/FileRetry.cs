@@ -16,6 +16,16 @@ public static class FileRetry
     /// <summary>How long a file operation is retried while another program uses the file. Only Windows needs this.</summary>
     public static TimeSpan Timeout { get; set; } = OperatingSystem.IsWindows() ? TimeSpan.FromSeconds(1) : TimeSpan.Zero;
 
+    /// <summary>Called after each change by the methods below, so that tests can simulate a crash at that point.</summary>
+    public static Action? AfterFileChange { get; set; }
+
+    public static void Delete(string path) => Change(() => File.Delete(path));
+
+    /// <summary>Moves a file and replaces any existing file at the destination.</summary>
+    public static void Move(string from, string to) => Change(() => File.Move(from, to, overwrite: true));
+
+    public static void WriteAllText(string path, string text) => Change(() => File.WriteAllText(path, text));
+
     public static void Do(Action step) => Do(() =>
     {
         step();
@@ -32,5 +42,11 @@ public static class FileRetry
             catch (Exception problem) when (refusals.Contains(problem.HResult & 0xFFFF) && Stopwatch.GetElapsedTime(began) < Timeout)
             {
             }
+    }
+
+    static void Change(Action step)
+    {
+        Do(step);
+        AfterFileChange?.Invoke();
     }
 }

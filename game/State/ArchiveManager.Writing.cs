@@ -47,9 +47,6 @@ public sealed partial class ArchiveManager
 
     static ArchiveManager() => AppDomain.CurrentDomain.ProcessExit += static (_, _) => Instance?.writing.Wait();
 
-    /// <summary>Called after each change on the disk. Tests use it to simulate a crash at that point.</summary>
-    internal static Action? AfterFileChange { get; set; }
-
     /// <summary>Whether the background thread is still writing.</summary>
     public bool IsWriting => !writing.IsCompleted;
 
@@ -226,7 +223,7 @@ public sealed partial class ArchiveManager
         if (!isClean)
         {
             // All files are in place. Delete the lock file, so that the next start can't roll them back.
-            TryRun(() => Delete(saveArchiveLockFilePath), out _);
+            TryRun(() => FileRetry.Delete(saveArchiveLockFilePath), out _);
             Fail(SaveArchiveFailedType.DeleteBackupArchivesFailed, "删除备份文件失败：", problem!);
             return;
         }
@@ -248,17 +245,18 @@ public sealed partial class ArchiveManager
         // Delete old backups, because they would be restored if this save fails. If the original file is missing, keep the backup: it is the only
         // copy.
         foreach (var backup in Backups().Where(static backup => File.Exists(backup[..^BackupSuffix.Length])))
-            Delete(backup);
+            FileRetry.Delete(backup);
         for (var i = 0; i < paths.Count; i++)
         {
             // A temporary file that belongs to another user can be deleted, but not overwritten.
             FileRetry.Do(() => File.Delete(paths[i] + Temporary));
             IOSystem.WriteThrough(paths[i] + Temporary, items[i].Bytes);
-            AfterFileChange?.Invoke();
+            FileRetry.AfterFileChange?.Invoke();
         }
         SaveFileBackups.Expect(pathProvider.GetSavePath(), items);
-        AfterFileChange?.Invoke();
-        Mark(saveArchiveLockFilePath, string.Join('\n', items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name)));
+        FileRetry.AfterFileChange?.Invoke();
+        var newFiles = items.Where((_, i) => !File.Exists(paths[i])).Select(static item => item.Name);
+        FileRetry.WriteAllText(saveArchiveLockFilePath, string.Join('\n', newFiles));
     }
 
     void ReplaceSaveFiles(List<string> paths)
@@ -266,22 +264,22 @@ public sealed partial class ArchiveManager
         foreach (var path in paths)
         {
             if (File.Exists(path))
-                Move(path, path + BackupSuffix);
-            Move(path + Temporary, path);
+                FileRetry.Move(path, path + BackupSuffix);
+            FileRetry.Move(path + Temporary, path);
         }
-        Mark(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
+        FileRetry.WriteAllText(saveArchiveSucceedFilePath, string.Join('\n', paths.ConvertAll(Path.GetFileName)));
     }
 
     // Undoes an incomplete save: deletes new files, and restores all backups.
     void RollBack()
     {
         // If the disk was full, this file may exist although the save failed.
-        Delete(saveArchiveSucceedFilePath);
+        FileRetry.Delete(saveArchiveSucceedFilePath);
         foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
-            Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
+            FileRetry.Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
         foreach (var backup in Backups())
-            Move(backup, backup[..^BackupSuffix.Length]);
-        Delete(saveArchiveLockFilePath);
+            FileRetry.Move(backup, backup[..^BackupSuffix.Length]);
+        FileRetry.Delete(saveArchiveLockFilePath);
     }
 
     // Deletes the backups of a completed save, but no others, because they may be the only copies of their files.
@@ -292,9 +290,9 @@ public sealed partial class ArchiveManager
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
         var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
         foreach (var backup in backups)
-            Delete(backup);
-        Delete(saveArchiveLockFilePath);
-        Delete(saveArchiveSucceedFilePath);
+            FileRetry.Delete(backup);
+        FileRetry.Delete(saveArchiveLockFilePath);
+        FileRetry.Delete(saveArchiveSucceedFilePath);
     }
 
     string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + BackupSuffix);
@@ -307,24 +305,6 @@ public sealed partial class ArchiveManager
             return;
         this.LogError(message + problem.Message);
         news.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
-    }
-
-    static void Mark(string path, string text)
-    {
-        FileRetry.Do(() => File.WriteAllText(path, text));
-        AfterFileChange?.Invoke();
-    }
-
-    static void Move(string from, string to)
-    {
-        FileRetry.Do(() => File.Move(from, to, overwrite: true));
-        AfterFileChange?.Invoke();
-    }
-
-    static void Delete(string path)
-    {
-        FileRetry.Do(() => File.Delete(path));
-        AfterFileChange?.Invoke();
     }
 
     static bool TryRun(Action action, [NotNullWhen(false)] out Exception? problem)

@@ -14,7 +14,7 @@ using Casolet.State;
 
 (Log.IsOn, WebRequest.AreTimeoutsDisabled) = (false, true);
 var (kind, place, text, left) = (args[0], args[1], args[2], int.Parse(args[3]));
-IOSystem.AfterFileChange = BrimvaleModel.AfterFileChange = ArchiveManager.AfterFileChange = AtomicFile.BeforeAndAfterReplace = () =>
+FileRetry.AfterFileChange = BrimvaleModel.AfterFileChange = AtomicFile.BeforeAndAfterReplace = () =>
 {
     if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();

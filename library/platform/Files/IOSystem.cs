@@ -17,9 +17,6 @@ public sealed class IOSystem : AbstractSystem
     const string _SUCCEED = ".succeed";
     const string _DISK_FULL = "磁盘已满";
 
-    /// <summary>Called after each change on the disk, so that tests can simulate a crash at that point.</summary>
-    internal static Action? AfterFileChange { get; set; }
-
     int _preFrameCount = -1;
     bool _isDiskEnough;
 
@@ -98,14 +95,14 @@ public sealed class IOSystem : AbstractSystem
         // Finish or undo an interrupted write first, so that its temporary files aren't mistaken for the new ones.
         if (!RecoverInterruptedWrite(filePath, out error) || !WriteAllBytes(filePath + _TEMP, bytes, out error))
             return false;
-        AfterFileChange?.Invoke();
+        FileRetry.AfterFileChange?.Invoke();
         return TryRun(() =>
         {
-            Mark(filePath + _LOCK);
+            FileRetry.WriteAllText(filePath + _LOCK, "");
             if (File.Exists(filePath))
-                Move(filePath, filePath + _BACKUP);
-            Move(filePath + _TEMP, filePath);
-            Mark(filePath + _SUCCEED);
+                FileRetry.Move(filePath, filePath + _BACKUP);
+            FileRetry.Move(filePath + _TEMP, filePath);
+            FileRetry.WriteAllText(filePath + _SUCCEED, "");
             DeleteTemporaryFiles(filePath);
         }, out error);
     }
@@ -121,34 +118,16 @@ public sealed class IOSystem : AbstractSystem
         if (!File.Exists(filePath + _LOCK))
             return;
         if (File.Exists(filePath + _BACKUP))
-            Move(filePath + _BACKUP, filePath);
-        Delete(filePath + _LOCK);
+            FileRetry.Move(filePath + _BACKUP, filePath);
+        FileRetry.Delete(filePath + _LOCK);
     }, out error);
 
     // Delete the ".succeed" file last. It shows that the new content is complete.
     static void DeleteTemporaryFiles(string filePath)
     {
-        Delete(filePath + _LOCK);
-        Delete(filePath + _BACKUP);
-        Delete(filePath + _SUCCEED);
-    }
-
-    static void Mark(string path)
-    {
-        FileRetry.Do(() => File.WriteAllBytes(path, []));
-        AfterFileChange?.Invoke();
-    }
-
-    static void Move(string from, string to)
-    {
-        FileRetry.Do(() => File.Move(from, to, overwrite: true));
-        AfterFileChange?.Invoke();
-    }
-
-    static void Delete(string path)
-    {
-        FileRetry.Do(() => File.Delete(path));
-        AfterFileChange?.Invoke();
+        FileRetry.Delete(filePath + _LOCK);
+        FileRetry.Delete(filePath + _BACKUP);
+        FileRetry.Delete(filePath + _SUCCEED);
     }
 
     static bool TryRun(Action work, out Exception? error)

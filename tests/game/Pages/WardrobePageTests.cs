@@ -131,14 +131,14 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         using var page = new PageDriver(PageNumber.P002DressUp);
         var obstacle = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "game/player.dat.bak"));
         var (tries, stood) = (0, false);
-        ArchiveManager.AfterFileChange = () =>
+        FileRetry.AfterFileChange = () =>
         {
             var frame = Clock.Frame;
             tries++;
             stood |= !SpinWait.SpinUntil(() => Clock.Frame > frame || !DressUpFlipOverController.AtSaveStage || stood, TimeSpan.FromMinutes(5));
         };
         PutOnAndSaveDress();
-        ArchiveManager.AfterFileChange = null;
+        FileRetry.AfterFileChange = null;
         obstacle.Delete();
         PageDriver.Wait(3);
         Assert.Equal((true, false), (tries > 0, stood));

@@ -1,4 +1,4 @@
-using Casolet.Platform;
+using Casolet.Engine;
 using Casolet.State;
 using Xunit;
 
@@ -14,7 +14,7 @@ static class CrashSimulator
         var (saves, cuts, count) = (ArchiveManager.RootPath, Directory.CreateTempSubdirectory("cuts").FullName, 0);
         ArchiveManager.Instance!.Finish();
         var before = describe(saves);
-        ArchiveManager.AfterFileChange = IOSystem.AfterFileChange = () =>
+        FileRetry.AfterFileChange = () =>
         {
             var cut = Directory.CreateDirectory($"{cuts}/{count++}").FullName;
             foreach (var file in Directory.GetFiles(saves))
@@ -22,7 +22,7 @@ static class CrashSimulator
         };
         work();
         ArchiveManager.Instance!.Finish();
-        ArchiveManager.AfterFileChange = IOSystem.AfterFileChange = null;
+        FileRetry.AfterFileChange = null;
         var after = describe(saves);
         ArchiveManager.Instance.Save(null, null, immediately: true);
         ArchiveManager.Instance.Finish();
