@@ -42,7 +42,7 @@ public sealed class ContestRenderer(PictureStore store)
         const int high = ContestPictures.CardHeight + ContestPictures.Above + 2 * ContestPictures.ShadowMargin;
         var place = contest.Room == null ? GetBackground(contest.Place!) : DrawRoom(contest.Room);
         Action<SKCanvas>? drawGuest = contest.Guest is { } guest ? canvas => DrawGuest(canvas, guest) : null;
-        return Draw(wide, high, canvas => ContestPictures.DrawCard(canvas, contest, place, drawGuest));
+        return Bitmaps.Draw(wide, high, canvas => ContestPictures.DrawCard(canvas, contest, place, drawGuest));
     }
 
     public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
@@ -50,15 +50,7 @@ public sealed class ContestRenderer(PictureStore store)
 
     public SKBitmap DrawHome(string name) => rooms.DrawPhoto([RoomOf(name)], NeighbourRenderer.HomePhotoSize);
 
-    static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
-    {
-        var picture = new SKBitmap(wide, high);
-        using var canvas = new SKCanvas(picture);
-        draw(canvas);
-        return picture;
-    }
-
-    static Picture Draw(Guest guest) => new(Draw((int)(2 * GuestHalfWidth * GuestScale), (int)((GuestHeight + SpaceBelowFeet) * GuestScale), canvas =>
+    static Picture Draw(Guest guest) => new(Bitmaps.Draw((int)(2 * GuestHalfWidth * GuestScale), (int)((GuestHeight + SpaceBelowFeet) * GuestScale), canvas =>
     {
         canvas.Scale(GuestScale);
         canvas.Translate(GuestHalfWidth, GuestHeight);

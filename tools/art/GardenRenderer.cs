@@ -116,13 +116,7 @@ public sealed class GardenRenderer
         return hasher.Digest();
     }
 
-    static SKBitmap Draw(Action<GardenRenderer> weather)
-    {
-        var picture = new SKBitmap(Wide, High);
-        using var canvas = new SKCanvas(picture);
-        weather(new GardenRenderer(canvas));
-        return picture;
-    }
+    static SKBitmap Draw(Action<GardenRenderer> weather) => Bitmaps.Draw(Wide, High, canvas => weather(new GardenRenderer(canvas)));
 
     void DrawClearDay()
     {

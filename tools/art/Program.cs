@@ -58,7 +58,7 @@ switch (words)
     case ["sheet"]:
         return Draw("sheet", Catalogue.Furniture);
     case ["papers"]:
-        Save("papers", ContactSheet.Draw(Catalogue.Papers.Select(TakePaper)));
+        Save("papers", ContactSheet.Draw([Catalogue.Papers.Select(paper => TakePaper(paper).FitInto(456, 476)).ToList()]));
         return 0;
     case ["home", .. var names]:
         var open = names.Count > 0
@@ -148,22 +148,19 @@ int Draw(string name, IReadOnlyList<Model3D> things)
     return 0;
 }
 
-RenderedFurniture Take(Model3D thing)
-{
-    var clock = Stopwatch.StartNew();
-    var rendered = rays > 0 ? RenderedFurniture.Render(thing, "", rays) : RenderedFurniture.Get(thing, store);
-    if (clock.ElapsedMilliseconds > 300)
-        Console.WriteLine($"{thing.Style}/{thing.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
-    return rendered;
-}
+RenderedFurniture Take(Model3D thing) => Measure($"{thing.Style}/{thing.Name}",
+    () => rays > 0 ? RenderedFurniture.Render(thing, "", rays) : RenderedFurniture.Get(thing, store));
 
-SKBitmap TakePaper(Paper paper)
+SKBitmap TakePaper(Paper paper) => Measure(paper.Name,
+    () => paper.IsFloorCovering ? WallAndFloorRenderer.GetFloor(paper, store) : WallAndFloorRenderer.GetWall(paper, left: false, store));
+
+static T Measure<T>(string name, Func<T> draw)
 {
     var clock = Stopwatch.StartNew();
-    var picture = paper.IsFloorCovering ? WallAndFloorRenderer.GetFloor(paper, store) : WallAndFloorRenderer.GetWall(paper, left: false, store);
+    var drawn = draw();
     if (clock.ElapsedMilliseconds > 300)
-        Console.WriteLine($"{paper.Name}: {clock.Elapsed.TotalSeconds:0.0} s");
-    return picture;
+        Console.WriteLine($"{name}: {clock.Elapsed.TotalSeconds:0.0} s");
+    return drawn;
 }
 
 void Save(string name, SKBitmap picture)

@@ -92,19 +92,8 @@ public static partial class SceneRenderer
     public static SKBitmap Get(Scene scene, PictureStore store) =>
         store.Get($"{scene.Name}-{SourceDigest}", () => new Dictionary<string, Picture> { ["all"] = new(Draw(scene), default) })["all"].Bitmap;
 
-    public static SKBitmap Draw(Scene scene, int rays = RaysPerPixel)
-    {
-        var picture = new SKBitmap(scene.Width, scene.Height);
-        using var canvas = new SKCanvas(picture);
-        scene.Draw(canvas, rays);
-        return picture;
-    }
+    public static SKBitmap Draw(Scene scene, int rays = RaysPerPixel) =>
+        Bitmaps.Draw(scene.Width, scene.Height, canvas => scene.Draw(canvas, rays));
 
-    public static SKBitmap Draw(UiSprite sprite)
-    {
-        var picture = new SKBitmap(sprite.Width, sprite.Height);
-        using var canvas = new SKCanvas(picture);
-        sprite.Draw(canvas);
-        return picture;
-    }
+    public static SKBitmap Draw(UiSprite sprite) => Bitmaps.Draw(sprite.Width, sprite.Height, sprite.Draw);
 }

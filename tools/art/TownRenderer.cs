@@ -31,13 +31,7 @@ public static class TownRenderer
             .Select(side => (Name: home.Name + side.Key, side.Value)))
         .ToDictionary(static home => home.Name, static home => home.Value);
 
-    public static SKBitmap DrawMap(int rays)
-    {
-        var map = new SKBitmap(TownPlan.Wide, TownPlan.High);
-        using var canvas = new SKCanvas(map);
-        TownPlan.Draw(canvas, rays);
-        return map;
-    }
+    public static SKBitmap DrawMap(int rays) => Bitmaps.Draw(TownPlan.Wide, TownPlan.High, canvas => TownPlan.Draw(canvas, rays));
 
     public static IReadOnlyDictionary<string, Picture> DrawHomes(int rays) => HomeModels.AsParallel()
         .SelectMany(home => RenderHome(home.Name, home.House, rays).Select(side => (Name: home.Name + side.Key, side.Value)))

@@ -63,18 +63,6 @@ static class Atlas
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
 
-    /// <summary>Scales a picture to the largest size that fits into the given size, and centers it.</summary>
-    public static SKBitmap FitInto(this SKBitmap picture, int width, int height)
-    {
-        var fitted = new SKBitmap(width, height);
-        using var canvas = new SKCanvas(fitted);
-        using var image = SKImage.FromBitmap(picture);
-        var scale = Math.Min((float)width / picture.Width, (float)height / picture.Height);
-        var (wide, high) = (picture.Width * scale, picture.Height * scale);
-        canvas.DrawImage(image, SKRect.Create((width - wide) / 2, (height - high) / 2, wide, high), Scaling.Smooth);
-        return fitted;
-    }
-
     public static byte[] Encode(SKBitmap bitmap, bool isExact = false)
     {
         using var pixels = bitmap.PeekPixels();

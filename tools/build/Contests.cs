@@ -25,9 +25,9 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     [
         .. GetAtlas(card.Name, ContestRenderer.DigestOf(card), () => new(card.Name, renderer.DrawCard(card))),
         .. GetAtlas(card.Name + "_1", card.ColorName + SceneRenderer.GuestsDigest, () =>
-            new(card.ColorName, Draw(RibbonWidth, 160, canvas => ContestRibbons.DrawRibbon(canvas, card.ColorName, RibbonWidth)), new(70, 0, 70, 0))),
+            new(card.ColorName, Bitmaps.Draw(RibbonWidth, 160, canvas => ContestRibbons.DrawRibbon(canvas, card.ColorName, RibbonWidth)), new(70, 0, 70, 0))),
         .. GetAtlas(card.Name + "_2", "stretched" + card.ColorName + SceneRenderer.GuestsDigest, () =>
-            new(card.ColorName, Draw(BannerWidth, 184, canvas => ContestRibbons.Banner(canvas, card.ColorName, BannerWidth)), new(180, 0, 180, 0))),
+            new(card.ColorName, Bitmaps.Draw(BannerWidth, 184, canvas => ContestRibbons.Banner(canvas, card.ColorName, BannerWidth)), new(180, 0, 180, 0))),
     ];
 
     IEnumerable<BuiltFile> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>
@@ -36,12 +36,4 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     // Each picture has its own texture, because the game shows whole textures here instead of sprites.
     Func<IEnumerable<BuiltFile>> MakePicture(string name, string recipe, Func<SKBitmap> draw) =>
         () => cache.GetAtlas("contest", name + recipe, "contests", EntryFolder + name, () => [new(name, draw())]);
-
-    static SKBitmap Draw(int wide, int high, Action<SKCanvas> draw)
-    {
-        var picture = new SKBitmap(wide, high);
-        using var canvas = new SKCanvas(picture);
-        draw(canvas);
-        return picture;
-    }
 }

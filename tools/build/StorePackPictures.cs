@@ -57,20 +57,15 @@ sealed class StorePackPictures(PictureStore pictures, BuildCache cache, TableBui
     static SKBitmap CropToIcon(Picture figure)
     {
         var whole = figure.Trimmed().Bitmap;
-        var bust = new SKBitmap(whole.Width, Math.Min(whole.Height, IconFigureHeight));
-        using var canvas = new SKCanvas(bust);
-        canvas.DrawBitmap(whole, 0, 0, Scaling.Smooth);
-        return bust;
+        return Bitmaps.Draw(whole.Width, Math.Min(whole.Height, IconFigureHeight), canvas => canvas.DrawBitmap(whole, 0, 0, Scaling.Smooth));
     }
 
     /// <summary>Scales a figure down if it doesn't fit into the picture, for example because of a tall hat. Its feet are at the lower edge.</summary>
     static SKBitmap FitFigure(SKBitmap figure)
     {
         var scale = Math.Min(1, Math.Min((float)FigureHeight / figure.Height, (float)FigureWidth / figure.Width));
-        var fitted = new SKBitmap(FigureWidth, FigureHeight);
-        using var canvas = new SKCanvas(fitted);
         var (wide, high) = (figure.Width * scale, figure.Height * scale);
-        canvas.DrawBitmap(figure, SKRect.Create((FigureWidth - wide) / 2, FigureHeight - high, wide, high), Scaling.Smooth);
-        return fitted;
+        return Bitmaps.Draw(FigureWidth, FigureHeight, canvas =>
+            canvas.DrawBitmap(figure, SKRect.Create((FigureWidth - wide) / 2, FigureHeight - high, wide, high), Scaling.Smooth));
     }
 }

@@ -67,16 +67,11 @@ static class TabIcons
         canvas.DrawImage(image, at, Scaling.Smooth);
     });
 
-    static IEnumerable<AtlasSprite> DrawBothStates(string tab, Action<SKCanvas, bool> draw)
-    {
-        foreach (var isChosen in new[] { false, true })
-        {
-            var icon = new SKBitmap(Side, Side);
-            using var canvas = new SKCanvas(icon);
-            draw(canvas, isChosen);
-            yield return new($"Icon_House_{tab}{(isChosen ? "_s" : "")}", icon);
-        }
-    }
+    static AtlasSprite[] DrawBothStates(string tab, Action<SKCanvas, bool> draw) =>
+    [
+        new($"Icon_House_{tab}", Bitmaps.Draw(Side, Side, canvas => draw(canvas, false))),
+        new($"Icon_House_{tab}_s", Bitmaps.Draw(Side, Side, canvas => draw(canvas, true))),
+    ];
 
     static void DrawBackground(SKCanvas canvas, bool isChosen)
     {
