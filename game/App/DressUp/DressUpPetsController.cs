@@ -4,7 +4,6 @@ using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Wearers;
-using Casolet.Widgets;
 
 namespace Casolet.App;
 
@@ -165,8 +164,7 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
     {
         if (dressUpPetSwitchController is not { } figure)
             return;
-        var picture = dress.imagePath.Length == 0 ? null : ResourceUtil.LoadAsset<DynamicTexture>(dress.imagePath);
-        figure.ChangeTexture(dress.slot, picture, Color.White, MaskUse.None, false, 1);
+        figure.ChangeTexture(dress.slot, GarmentSprites.Load(dress.imagePath), Color.White, MaskUse.None, false, 1);
         foreach (var slot in figure.Skeleton?.Slots ?? [])
             slot.Material = null;
     }

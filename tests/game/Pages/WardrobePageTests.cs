@@ -7,6 +7,7 @@ using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
 using Casolet.Engine;
+using Casolet.Game.Tests.Config;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -304,6 +305,37 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
             }
         }
         Assert.Empty(cut);
+    }
+
+    [Fact]
+    public void Clothes_request_no_missing_images_on_any_character_or_pet()
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        using var log = new LogWatch();
+        foreach (var isPlayer in (bool[])[true, false])
+        {
+            Game.SendCommand(new DressUpChangeDressSelect(isPlayer));
+            foreach (var tab in Game.GetSystem<DressUpTabSystem>().assetsDic.Keys.Except([DressUpTabs.Pets, DressUpTabs.PetOutfits]))
+                WearAll(tab);
+        }
+        foreach (var pet in GetItems(DressUpTabs.Pets))
+        {
+            Wear(pet);
+            WearAll(DressUpTabs.PetOutfits);
+        }
+        Assert.DoesNotContain(log.Lines, static line => line.StartsWith("[Addressable]"));
+
+        static void WearAll(int tab)
+        {
+            foreach (var item in GetItems(tab))
+                Wear(item);
+        }
+
+        static void Wear(BaseTabSystemItemInfo item)
+        {
+            Game.SendCommand(new DressUpSystemClickGetItemCommand(item, randomColor: false, addChange: true));
+            PageDriver.Wait(.05);
+        }
     }
 
     static byte[] Read(PetModel pets)
