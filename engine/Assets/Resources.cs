@@ -5,22 +5,21 @@ public static class Resources
 {
     static readonly AssetCache cache = new();
     static Dictionary<string, List<string>>? files;
-    static string folder = Path.Combine(Application.StreamingAssetsPath, "resources");
 
     public static string Folder
     {
-        get => folder;
+        get;
         set
         {
-            folder = value;
+            field = value;
             files = null;
         }
-    }
+    } = Path.Combine(Application.StreamingAssetsPath, "resources");
 
     public static T? Load<T>(string name) where T : Asset
     {
         foreach (var path in Files.GetValueOrDefault(name) ?? [])
-            if (cache.Get(path, typeof(T), () => new AssetFile(path, File.ReadAllBytes(Path.Combine(folder, path)))) is T found)
+            if (cache.Get(path, typeof(T), () => new AssetFile(path, File.ReadAllBytes(Path.Combine(Folder, path)))) is T found)
                 return found;
         return null;
     }
@@ -37,11 +36,11 @@ public static class Resources
             if (files != null)
                 return files;
             files = new(StringComparer.OrdinalIgnoreCase);
-            if (!Directory.Exists(folder))
+            if (!Directory.Exists(Folder))
                 return files;
-            foreach (var file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
+            foreach (var file in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
             {
-                var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
+                var path = Path.GetRelativePath(Folder, file).Replace('\\', '/');
                 var name = path[..^Path.GetExtension(path).Length];
                 if (!files.TryGetValue(name, out var same))
                     files[name] = same = [];

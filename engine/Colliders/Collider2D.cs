@@ -112,25 +112,24 @@ public sealed class CircleCollider2D : Collider2D
 /// <summary>A shape with any number of closed outlines. An outline inside another one cuts a hole into it.</summary>
 public sealed class PolygonCollider2D : Collider2D
 {
-    Vector2[][] paths = [];
     Rect bounds;
 
     public Vector2[][] Paths
     {
-        get => paths;
+        get;
         set
         {
-            paths = value;
+            field = value;
             var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var path in paths)
+            foreach (var path in field)
                 foreach (var point in path)
                     (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
             bounds = min.X > max.X ? default : Rect.FromCorners(min, max);
         }
-    }
+    } = [];
 
     /// <summary>The first outline. Setting it removes the others.</summary>
-    public Vector2[] Points { get => paths.Length > 0 ? paths[0] : []; set => Paths = [value]; }
+    public Vector2[] Points { get => Paths.Length > 0 ? Paths[0] : []; set => Paths = [value]; }
 
     public override Rect LocalBounds => new(bounds.X + Offset.X, bounds.Y + Offset.Y, bounds.Width, bounds.Height);
 
@@ -139,12 +138,12 @@ public sealed class PolygonCollider2D : Collider2D
         if (!bounds.Contains(point))
             return false;
         var isInside = false;
-        foreach (var path in paths)
+        foreach (var path in Paths)
             isInside ^= Geometry2D.Contains(path, point);
         return isInside;
     }
 
-    protected override Vector2[][] GetOutlines() => paths;
+    protected override Vector2[][] GetOutlines() => Paths;
 }
 
 public static class Geometry2D

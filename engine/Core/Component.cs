@@ -5,8 +5,6 @@ namespace Casolet.Engine;
 /// <summary>Base class of components, which give an object its behavior and appearance.</summary>
 public abstract class Component : Destroyable
 {
-    bool isEnabled = true;
-
     /// <summary>The object that this component belongs to. Still set after both are destroyed.</summary>
     public StageObject Object { get; internal set; } = null!;
 
@@ -14,16 +12,16 @@ public abstract class Component : Destroyable
 
     public bool IsEnabled
     {
-        get => isEnabled;
+        get;
         set
         {
-            if (isEnabled == value)
+            if (field == value)
                 return;
-            isEnabled = value;
+            field = value;
             if (WasCreated)
                 RefreshIsActiveAndEnabled();
         }
-    }
+    } = true;
 
     /// <summary>Whether the component is enabled and not destroyed, and its object and all ancestors of that object are active.</summary>
     public bool IsActiveAndEnabled { get; private set; }
@@ -81,7 +79,7 @@ public abstract class Component : Destroyable
 
     internal void RefreshIsActiveAndEnabled()
     {
-        var live = isEnabled && WasCreated && !IsDestroyed && Object.IsActiveInTree;
+        var live = IsEnabled && WasCreated && !IsDestroyed && Object.IsActiveInTree;
         if (live == IsActiveAndEnabled)
             return;
         if (!live)

@@ -7,8 +7,6 @@ public record struct CurveKey(float Time, float Value, float InSlope = 0, float 
 /// <summary>A smooth curve through keys, for custom easing functions or any value over time. Without keys, the value equals the time.</summary>
 public sealed class Curve : DataAsset
 {
-    CurveKey[] keys = [];
-
     public Curve() { }
 
     public Curve(params CurveKey[] keys) => Keys = keys;
@@ -16,20 +14,20 @@ public sealed class Curve : DataAsset
     /// <summary>The keys, sorted by time. The setter accepts any order.</summary>
     public CurveKey[] Keys
     {
-        get => keys;
-        set => keys = [.. value.OrderBy(key => key.Time)];
-    }
+        get;
+        set => field = [.. value.OrderBy(key => key.Time)];
+    } = [];
 
     public float Evaluate(float time)
     {
-        if (keys.Length == 0)
+        if (Keys.Length == 0)
             return time;
-        if (time <= keys[0].Time)
-            return keys[0].Value;
-        for (var i = 1; i < keys.Length; i++)
-            if (time < keys[i].Time)
-                return Interpolate(keys[i - 1], keys[i], time);
-        return keys[^1].Value;
+        if (time <= Keys[0].Time)
+            return Keys[0].Value;
+        for (var i = 1; i < Keys.Length; i++)
+            if (time < Keys[i].Time)
+                return Interpolate(Keys[i - 1], Keys[i], time);
+        return Keys[^1].Value;
     }
 
     static float Interpolate(in CurveKey from, in CurveKey to, float time)

@@ -13,8 +13,6 @@ public sealed partial class Skeleton
     readonly Slot[] slots;
     readonly List<int> order = [];
     bool isReordered;
-    Skin? skin;
-    Color color = Color.White;
 
     public Skeleton(SkeletonData data)
     {
@@ -49,23 +47,23 @@ public sealed partial class Skeleton
     /// <summary>Tint and opacity of the whole skeleton.</summary>
     public Color Color
     {
-        get => color;
+        get;
         set
         {
-            if (color == value)
+            if (field == value)
                 return;
-            color = value;
+            field = value;
             Scene.Changed();
         }
-    }
+    } = Color.White;
 
     /// <summary>The set of images that the skeleton currently uses. Null for the default set.</summary>
     public Skin? Skin
     {
-        get => skin;
+        get;
         set
         {
-            skin = value;
+            field = value;
             foreach (var slot in slots)
                 slot.Attachment = FindAttachment(slot.Index, slot.Attachment?.Name ?? slot.Data.AttachmentName);
             Animations.ResetSlots();
@@ -81,7 +79,7 @@ public sealed partial class Skeleton
         return null;
     }
 
-    public Attachment? FindAttachment(int slot, string name) => skin?.Find(slot, name) ?? Data.DefaultSkin.Find(slot, name);
+    public Attachment? FindAttachment(int slot, string name) => Skin?.Find(slot, name) ?? Data.DefaultSkin.Find(slot, name);
 
     public void ResetToSetupPose()
     {
@@ -108,7 +106,7 @@ public sealed partial class Skeleton
     internal void Draw(DrawList list, in Matrix3x2 place, Color tint, Material? material)
     {
         Pose(place);
-        tint *= color;
+        tint *= Color;
         var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > MinSizeForShadows * MinSizeForShadows && list.BeginCharacterShadows();
         foreach (var index in order)
         {

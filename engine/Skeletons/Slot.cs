@@ -5,8 +5,6 @@ public sealed class Slot
 {
     readonly Skeleton skeleton;
     Color color;
-    Attachment? attachment;
-    Material? material;
 
     internal Slot(Skeleton skeleton, SkeletonSlotData data)
     {
@@ -32,10 +30,10 @@ public sealed class Slot
     /// <summary>The image that the slot shows. Null for none.</summary>
     public Attachment? Attachment
     {
-        get => attachment;
+        get;
         set
         {
-            attachment = value;
+            field = value;
             skeleton.AreBoundsValid = false;
             Scene.Changed();
         }
@@ -44,10 +42,10 @@ public sealed class Slot
     /// <summary>Material for drawing the slot's image. Null for the image's own material.</summary>
     public Material? Material
     {
-        get => material;
+        get;
         set
         {
-            material = value;
+            field = value;
             Scene.Changed();
         }
     }

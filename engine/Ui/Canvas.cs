@@ -9,27 +9,22 @@ namespace Casolet.Engine;
 public sealed class Canvas : Component
 {
     Camera? worldCamera;
-    Vector2 referenceResolution = new(1080, 1920);
-    float match;
-    string sortingLayer = SortingLayers.Default;
-    int order;
-    bool overridesSorting;
 
     public Camera? WorldCamera { get => worldCamera; set => Set(ref worldCamera, value); }
 
-    public Vector2 ReferenceResolution { get => referenceResolution; set => Set(ref referenceResolution, value); }
+    public Vector2 ReferenceResolution { get; set => Set(ref field, value); } = new(1080, 1920);
 
     /// <summary>
     /// Which side of <see cref="ReferenceResolution"/> is fitted to the screen: 0 for the width, 1 for the height. Values in between are a mixture.
     /// </summary>
-    public float Match { get => match; set => Set(ref match, value); }
+    public float Match { get; set => Set(ref field, value); }
 
-    public string SortingLayer { get => sortingLayer; set => Set(ref sortingLayer, value); }
+    public string SortingLayer { get; set => Set(ref field, value); } = SortingLayers.Default;
 
-    public int OrderInLayer { get => order; set => Set(ref order, value); }
+    public int OrderInLayer { get; set => Set(ref field, value); }
 
     /// <summary>Whether a canvas inside another canvas uses its own sorting layer and order instead of those of the root.</summary>
-    public bool OverridesSorting { get => overridesSorting; set => Set(ref overridesSorting, value); }
+    public bool OverridesSorting { get; set => Set(ref field, value); }
 
     public bool IsRoot => Object.Parent?.GetInParents<Canvas>() == null;
 
@@ -46,7 +41,7 @@ public sealed class Canvas : Component
 
     /// <summary>Pixels of the game screen per canvas unit.</summary>
     public float ScaleFactor =>
-        MathF.Pow(GameScreen.Width / referenceResolution.X, 1 - match) * MathF.Pow(GameScreen.Height / referenceResolution.Y, match);
+        MathF.Pow(GameScreen.Width / ReferenceResolution.X, 1 - Match) * MathF.Pow(GameScreen.Height / ReferenceResolution.Y, Match);
 
     /// <summary>Converts a point on the game screen to local coordinates of an object on this canvas.</summary>
     public Vector2 ToLocal(StageObject rect, Vector2 screenPoint)
@@ -64,7 +59,7 @@ public sealed class Canvas : Component
             if (at.Get<Canvas>() is { } canvas)
             {
                 found = canvas;
-                if (canvas.overridesSorting)
+                if (canvas.OverridesSorting)
                     break;
             }
         return found;

@@ -3,19 +3,17 @@ namespace Casolet.Engine;
 /// <summary>Sets the opacity of its object and all descendants. Even if they are invisible, they can still be clicked.</summary>
 public sealed class CanvasGroup : Component
 {
-    float alpha = 1;
-
     public float Alpha
     {
-        get => alpha;
+        get;
         set
         {
-            if (alpha == value)
+            if (field == value)
                 return;
-            alpha = value;
+            field = value;
             Scene.Changed();
         }
-    }
+    } = 1;
 
     private protected override void OnEnabledCore()
     {

@@ -5,17 +5,15 @@ namespace Casolet.Engine;
 /// <summary>Base class of components that draw into a rectangle on a canvas. Objects later in the tree are drawn over earlier ones.</summary>
 public abstract class Graphic : Renderer
 {
-    Color color = Color.White;
-    bool isHitTarget = true;
     int cachedTreeVersion = -1;
     Canvas? canvas;
     RectMask? clip;
     Mask? mask;
 
-    public Color Color { get => color; set => Set(ref color, value); }
+    public Color Color { get; set => Set(ref field, value); } = Color.White;
 
     /// <summary>Whether the pointer can hit this graphic. If not, it hits the objects behind it.</summary>
-    public bool IsHitTarget { get => isHitTarget; set => isHitTarget = value; }
+    public bool IsHitTarget { get; set; } = true;
 
     public Canvas? Canvas
     {
@@ -43,11 +41,11 @@ public abstract class Graphic : Renderer
     {
         get
         {
-            var alpha = color.A;
+            var alpha = Color.A;
             for (var at = Object; at != null; at = at.Parent)
                 if (at.Group is { IsActiveAndEnabled: true } group)
                     alpha *= group.Alpha;
-            return (Color32)color.WithAlpha(alpha);
+            return (Color32)Color.WithAlpha(alpha);
         }
     }
 

@@ -12,13 +12,6 @@ public enum FillMethod { Horizontal, Vertical, Radial }
 public class Image : Graphic
 {
     Sprite? sprite;
-    ImageType type;
-    FillMethod fillMethod;
-    float fillAmount = 1;
-    bool fillsFromEnd;
-    bool keepsAspect;
-    bool fillsCenter = true;
-    float pixelsPerUnit = 1;
 
     public virtual Sprite? Sprite
     {
@@ -32,23 +25,23 @@ public class Image : Graphic
         }
     }
 
-    public ImageType Type { get => type; set => Set(ref type, value); }
-    public FillMethod FillMethod { get => fillMethod; set => Set(ref fillMethod, value); }
+    public ImageType Type { get; set => Set(ref field, value); }
+    public FillMethod FillMethod { get; set => Set(ref field, value); }
 
     /// <summary>The visible fraction of a filled image, from 0 to 1.</summary>
-    public float FillAmount { get => fillAmount; set => Set(ref fillAmount, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); }
+    public float FillAmount { get; set => Set(ref field, float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>Whether the image fills up in the opposite direction: from the right, from the top, or counter-clockwise.</summary>
-    public bool FillsFromEnd { get => fillsFromEnd; set => Set(ref fillsFromEnd, value); }
+    public bool FillsFromEnd { get; set => Set(ref field, value); }
 
     /// <summary>Whether to keep the sprite's proportions and leave space at the sides instead of stretching it.</summary>
-    public bool KeepsAspect { get => keepsAspect; set => Set(ref keepsAspect, value); }
+    public bool KeepsAspect { get; set => Set(ref field, value); }
 
     /// <summary>Sprite pixels per canvas unit, for borders, tiles and the native size.</summary>
-    public float PixelsPerUnit { get => pixelsPerUnit; set => Set(ref pixelsPerUnit, Math.Max(value, .01f)); }
+    public float PixelsPerUnit { get; set => Set(ref field, Math.Max(value, .01f)); } = 1;
 
     /// <summary>Whether the center of a sliced image is drawn. If not, only its borders are.</summary>
-    public bool FillsCenter { get => fillsCenter; set => Set(ref fillsCenter, value); }
+    public bool FillsCenter { get; set => Set(ref field, value); } = true;
 
     /// <summary>
     /// Widths of the frame that is drawn if <see cref="FillsCenter"/> is false: left, bottom, right and top, as fractions of the center's size.
@@ -58,7 +51,7 @@ public class Image : Graphic
     public virtual void SetNativeSize()
     {
         if (sprite.Exists())
-            Object.Size = sprite.UntrimmedSize / pixelsPerUnit;
+            Object.Size = sprite.UntrimmedSize / PixelsPerUnit;
     }
 
     public override Vector2 GetPreferredSize(float width)
@@ -66,8 +59,8 @@ public class Image : Graphic
         if (!sprite.Exists())
             return default;
         var border = sprite.Border;
-        var size = type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : sprite.UntrimmedSize;
-        return size / pixelsPerUnit;
+        var size = Type is ImageType.Sliced or ImageType.Tiled ? new Vector2(border.X + border.Z, border.Y + border.W) : sprite.UntrimmedSize;
+        return size / PixelsPerUnit;
     }
 
     internal void DrawShape(DrawList list) => Fill(list, Color32.White);
@@ -82,33 +75,33 @@ public class Image : Graphic
     {
         if (!sprite.Exists())
         {
-            if (type == ImageType.Filled)
+            if (Type == ImageType.Filled)
                 area = Part(area, out _, out _);
             list.AddQuad(null, place, area, Vector2.Zero, Vector2.One, shown);
             return;
         }
-        if (keepsAspect)
+        if (KeepsAspect)
             area = Keep(area, sprite.UntrimmedSize);
-        switch (type)
+        switch (Type)
         {
             case ImageType.Sliced when sprite.Border != default:
-                ResizableSprites.Draw(list, sprite, place, area, shown, false, 1 / pixelsPerUnit, fillsCenter, InnerBorderWidths);
+                ResizableSprites.Draw(list, sprite, place, area, shown, false, 1 / PixelsPerUnit, FillsCenter, InnerBorderWidths);
                 break;
             case ImageType.Tiled:
-                ResizableSprites.Draw(list, sprite, place, area, shown, true, 1 / pixelsPerUnit);
+                ResizableSprites.Draw(list, sprite, place, area, shown, true, 1 / PixelsPerUnit);
                 break;
             // The borders keep their size at any fill amount, so that a progress bar keeps its rounded ends.
-            case ImageType.Filled when sprite.Border != default && fillMethod != FillMethod.Radial:
-                ResizableSprites.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / pixelsPerUnit);
+            case ImageType.Filled when sprite.Border != default && FillMethod != FillMethod.Radial:
+                ResizableSprites.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / PixelsPerUnit);
                 break;
-            case ImageType.Filled when fillMethod == FillMethod.Radial:
+            case ImageType.Filled when FillMethod == FillMethod.Radial:
                 FillRadial(list, place, Inner(area), shown);
                 break;
             case ImageType.Filled:
                 var part = Part(Inner(area), out var low, out var high);
                 list.AddQuad(sprite.Texture, place, part, GetUv(low), GetUv(high), shown);
                 break;
-            case ImageType.Simple when !fillsCenter && InnerBorderWidths != default:
+            case ImageType.Simple when !FillsCenter && InnerBorderWidths != default:
                 ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
                 break;
             default:
@@ -140,17 +133,17 @@ public class Image : Graphic
     Rect Part(Rect area, out Vector2 low, out Vector2 high)
     {
         (low, high) = (Vector2.Zero, Vector2.One);
-        if (fillMethod == FillMethod.Vertical)
-            (low.Y, high.Y) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
+        if (FillMethod == FillMethod.Vertical)
+            (low.Y, high.Y) = FillsFromEnd ? (1 - FillAmount, 1f) : (0f, FillAmount);
         else
-            (low.X, high.X) = fillsFromEnd ? (1 - fillAmount, 1f) : (0f, fillAmount);
+            (low.X, high.X) = FillsFromEnd ? (1 - FillAmount, 1f) : (0f, FillAmount);
         return Rect.FromCorners(area.Min + low * area.Size, area.Min + high * area.Size);
     }
 
     // Draws triangles from the center to the edges of the rectangle, clockwise from the top.
     void FillRadial(DrawList list, in Matrix3x2 place, Rect area, Color32 shown)
     {
-        if (fillAmount <= 0)
+        if (FillAmount <= 0)
             return;
         const int steps = 32;
         Span<Vertex> corners = stackalloc Vertex[steps + 2];
@@ -158,7 +151,7 @@ public class Image : Graphic
         corners[0] = CreateVertex(new Vector2(.5f), area, shown);
         for (var i = 0; i <= steps; i++)
         {
-            var angle = MathF.Tau * fillAmount * i / steps * (fillsFromEnd ? -1 : 1);
+            var angle = MathF.Tau * FillAmount * i / steps * (FillsFromEnd ? -1 : 1);
             var (sin, cos) = MathF.SinCos(angle);
             var reach = .5f / Math.Max(Math.Abs(sin), Math.Abs(cos));
             corners[i + 1] = CreateVertex(new Vector2(.5f + sin * reach, .5f + cos * reach), area, shown);

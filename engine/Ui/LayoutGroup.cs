@@ -32,14 +32,11 @@ public sealed class SizeFitter : Component
 /// <summary>Base class of components that arrange the active children of their object.</summary>
 public abstract class LayoutGroup : Component
 {
-    Vector4 padding;
-    TextAlignment alignment;
-
     /// <summary>Space between the edges and the children: left, bottom, right, top.</summary>
-    public Vector4 Padding { get => padding; set => Set(ref padding, value); }
+    public Vector4 Padding { get; set => Set(ref field, value); }
 
     /// <summary>Where the children are placed if they don't fill the object.</summary>
-    public TextAlignment Alignment { get => alignment; set => Set(ref alignment, value); }
+    public TextAlignment Alignment { get; set => Set(ref field, value); }
 
     protected IEnumerable<StageObject> Items =>
         Object.Children.Where(static child => child.IsActive && child.HasRect && child.Get<LayoutElement>() is not { IsIgnored: true });
@@ -50,10 +47,10 @@ public abstract class LayoutGroup : Component
 
     protected internal override void Enabled() => LayoutUpdater.OnChildrenChanged(Object);
 
-    protected float GetTotalPadding(int axis) => axis == 0 ? padding.X + padding.Z : padding.Y + padding.W;
+    protected float GetTotalPadding(int axis) => axis == 0 ? Padding.X + Padding.Z : Padding.Y + Padding.W;
 
     /// <summary>Returns the alignment along an axis: 0 for left or top, 0.5 for the center, 1 for right or bottom.</summary>
-    protected float GetAlignment(int axis) => (axis == 0 ? (int)alignment % 3 : (int)alignment / 3) / 2f;
+    protected float GetAlignment(int axis) => (axis == 0 ? (int)Alignment % 3 : (int)Alignment / 3) / 2f;
 
     /// <summary>Sets the position and size of a child along an axis.</summary>
     /// <param name="from">Distance from the left or top edge.</param>
@@ -86,18 +83,14 @@ public abstract class LayoutGroup : Component
 /// <param name="mainAxis">The main axis: 0 for a row, 1 for a column.</param>
 public abstract class LineLayout(int mainAxis) : LayoutGroup
 {
-    float spacing;
-    bool controlsWidth;
-    bool controlsHeight;
-
-    public float Spacing { get => spacing; set => Set(ref spacing, value); }
+    public float Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Whether to set the width of the children. Otherwise, they keep their own width.</summary>
-    public bool ControlsWidth { get => controlsWidth; set => Set(ref controlsWidth, value); }
+    public bool ControlsWidth { get; set => Set(ref field, value); }
 
-    public bool ControlsHeight { get => controlsHeight; set => Set(ref controlsHeight, value); }
+    public bool ControlsHeight { get; set => Set(ref field, value); }
 
-    bool Controls(int axis) => axis == 0 ? controlsWidth : controlsHeight;
+    bool Controls(int axis) => axis == 0 ? ControlsWidth : ControlsHeight;
 
     internal override float GetPreferredLength(int axis)
     {
@@ -105,9 +98,9 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
         foreach (var child in Items)
         {
             var length = GetChildLength(child, axis);
-            total = axis == mainAxis ? total + length + spacing : Math.Max(total, length);
+            total = axis == mainAxis ? total + length + Spacing : Math.Max(total, length);
         }
-        return Math.Max(total - (axis == mainAxis && total > 0 ? spacing : 0), 0) + GetTotalPadding(axis);
+        return Math.Max(total - (axis == mainAxis && total > 0 ? Spacing : 0), 0) + GetTotalPadding(axis);
     }
 
     internal override void Arrange(int axis)
@@ -132,7 +125,7 @@ public abstract class LineLayout(int mainAxis) : LayoutGroup
             if (shares > 0 && left > 0)
                 length += left * (child.Get<LayoutElement>()?.Flexible[axis] ?? 0) / shares;
             Put(child, axis, at, length);
-            at += length * child.LocalScale[axis] + spacing;
+            at += length * child.LocalScale[axis] + Spacing;
         }
     }
 
@@ -147,20 +140,16 @@ public sealed class VerticalLayout() : LineLayout(1);
 /// <summary>Arranges the children in cells of equal size, row by row.</summary>
 public sealed class GridLayout : LayoutGroup
 {
-    Vector2 cellSize = new(100);
-    Vector2 spacing;
-    int columns;
-
-    public Vector2 CellSize { get => cellSize; set => Set(ref cellSize, value); }
-    public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+    public Vector2 CellSize { get; set => Set(ref field, value); } = new(100);
+    public Vector2 Spacing { get; set => Set(ref field, value); }
 
     /// <summary>Number of columns. 0 for as many as fit.</summary>
-    public int Columns { get => columns; set => Set(ref columns, value); }
+    public int Columns { get; set => Set(ref field, value); }
 
     int ColumnCount =>
-        columns > 0 ? columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + spacing.X + 0.001f) / (cellSize.X + spacing.X)));
+        Columns > 0 ? Columns : Math.Max(1, (int)((Object.Size.X - GetTotalPadding(0) + Spacing.X + 0.001f) / (CellSize.X + Spacing.X)));
 
-    internal override float GetPreferredLength(int axis) => GetLength(axis, columns > 0 || axis == 1 ? ColumnCount : int.MaxValue);
+    internal override float GetPreferredLength(int axis) => GetLength(axis, Columns > 0 || axis == 1 ? ColumnCount : int.MaxValue);
 
     internal override void Arrange(int axis)
     {
@@ -171,7 +160,7 @@ public sealed class GridLayout : LayoutGroup
         foreach (var child in Items)
         {
             var cell = axis == 0 ? index % across : index / across;
-            Put(child, axis, start + cell * (cellSize[axis] + spacing[axis]), cellSize[axis]);
+            Put(child, axis, start + cell * (CellSize[axis] + Spacing[axis]), CellSize[axis]);
             index++;
         }
     }
@@ -181,6 +170,6 @@ public sealed class GridLayout : LayoutGroup
     {
         var count = Items.Count();
         var cells = axis == 0 ? Math.Min(count, across) : (count + across - 1) / across;
-        return Math.Max(cells * (cellSize[axis] + spacing[axis]) - spacing[axis], 0) + GetTotalPadding(axis);
+        return Math.Max(cells * (CellSize[axis] + Spacing[axis]) - Spacing[axis], 0) + GetTotalPadding(axis);
     }
 }

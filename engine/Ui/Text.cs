@@ -6,14 +6,6 @@ namespace Casolet.Engine;
 public class Text : Graphic
 {
     readonly TextLayout layout = new();
-    string value = "";
-    int visibleLength = int.MaxValue;
-    FontChain? fonts;
-    TextMaterial? textMaterial;
-    float size = 36;
-    float minSize;
-    TextAlignment alignment = TextAlignment.Center;
-    bool wraps = true;
     bool needsLayout = true;
     (Vector2 Room, Color32 Color, FontChain? Fonts) lastLayoutInputs;
 
@@ -23,30 +15,30 @@ public class Text : Graphic
     /// <summary>The text. Setting it resets <see cref="VisibleLength"/>, so that the whole text is visible.</summary>
     public string Value
     {
-        get => value;
+        get;
         set
         {
-            Change(ref this.value, value ?? "");
+            Change(ref field, value ?? "");
             VisibleLength = int.MaxValue;
         }
-    }
+    } = "";
 
     /// <summary>Number of characters that are drawn. The others keep their space, so that nothing moves while a text appears gradually.</summary>
-    public int VisibleLength { get => visibleLength; set => Change(ref visibleLength, value); }
+    public int VisibleLength { get; set => Change(ref field, value); } = int.MaxValue;
 
     /// <summary>The fonts of the text. Null for <see cref="FontChain.Default"/>.</summary>
-    public FontChain? Fonts { get => fonts; set => Change(ref fonts, value); }
+    public FontChain? Fonts { get; set => Change(ref field, value); }
 
     /// <summary>Outline and shadow of the text. Null for none.</summary>
-    public TextMaterial? TextMaterial { get => textMaterial; set => Change(ref textMaterial, value); }
+    public TextMaterial? TextMaterial { get; set => Change(ref field, value); }
 
-    public float Size { get => size; set => Change(ref size, value); }
+    public float Size { get; set => Change(ref field, value); } = 36;
 
     /// <summary>The smallest font size to which the text is shrunk to fit its rectangle. 0 to never shrink it.</summary>
-    public float MinSize { get => minSize; set => Change(ref minSize, value); }
+    public float MinSize { get; set => Change(ref field, value); }
 
-    public TextAlignment Alignment { get => alignment; set => Change(ref alignment, value); }
-    public bool Wraps { get => wraps; set => Change(ref wraps, value); }
+    public TextAlignment Alignment { get; set => Change(ref field, value); } = TextAlignment.Center;
+    public bool Wraps { get; set => Change(ref field, value); } = true;
 
     /// <summary>The position of each character of the text.</summary>
     public TextLayout Layout
@@ -58,10 +50,10 @@ public class Text : Graphic
         }
     }
 
-    TextStyle Style => new(fonts.Exists() ? fonts : FontChain.Default, size, alignment)
+    TextStyle Style => new(Fonts.Exists() ? Fonts : FontChain.Default, Size, Alignment)
     {
-        Wraps = wraps,
-        MinSize = minSize,
+        Wraps = Wraps,
+        MinSize = MinSize,
     };
 
     /// <summary>Lays out the text again before the next frame, even if nothing has changed. Raises <see cref="LaidOut"/>.</summary>
@@ -71,13 +63,13 @@ public class Text : Graphic
         Scene.Changed();
     }
 
-    public override Vector2 GetPreferredSize(float width) => new TextLayout().Measure(value, Style, width);
+    public override Vector2 GetPreferredSize(float width) => new TextLayout().Measure(Value, Style, width);
 
     protected override void Fill(DrawList list)
     {
         Refresh();
         var area = Object.Rect;
-        layout.Draw(list, Matrix3x2.CreateTranslation(area.Center) * Object.WorldMatrix, textMaterial.Exists() ? textMaterial : null);
+        layout.Draw(list, Matrix3x2.CreateTranslation(area.Center) * Object.WorldMatrix, TextMaterial.Exists() ? TextMaterial : null);
     }
 
     void Refresh()
@@ -88,7 +80,7 @@ public class Text : Graphic
             return;
         needsLayout = false;
         lastLayoutInputs = wanted;
-        layout.Build(value, style, wanted.Size, wanted.ShownColor, textMaterial.Exists() ? textMaterial : null, visibleLength);
+        layout.Build(Value, style, wanted.Size, wanted.ShownColor, TextMaterial.Exists() ? TextMaterial : null, VisibleLength);
         LaidOut?.Invoke(layout);
     }
 

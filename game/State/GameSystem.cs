@@ -28,7 +28,6 @@ public sealed class GameSystem : AbstractSystem
             .Select(static sign => $"{sign}"),
     ];
 
-    EnterSceneSource enterSceneSource;
     TimerTask? mRepeatTask;
     string? _lastPopupSignRewardTime;
     List<string> mDirtyWords = [];
@@ -39,8 +38,8 @@ public sealed class GameSystem : AbstractSystem
 
     public EnterSceneSource EnterSceneSource
     {
-        get => enterSceneSource;
-        set => (LastEnterSceneSource, enterSceneSource) = (enterSceneSource, value);
+        get;
+        set => (LastEnterSceneSource, field) = (field, value);
     }
 
     /// <summary>Restores the previous value of <see cref="EnterSceneSource"/>. Called when a page couldn't be opened.</summary>

@@ -19,12 +19,11 @@ public sealed class Light2DRenderFeature : RenderFeature
 
     readonly RenderObjectPass m_RenderObjectPass;
     Color m_globalLightColor = Color.White;
-    Light2DSettings? settings = new();
 
     public Light2DRenderFeature()
     {
         m_RenderObjectPass = new RenderObjectPass(this);
-        (instance, Light2DSettings.Instance) = (this, settings);
+        (instance, Light2DSettings.Instance) = (this, light2DSettings);
     }
 
     /// <summary>The render feature that <see cref="Light2DCamera"/> adds to cameras. Never null.</summary>
@@ -33,9 +32,9 @@ public sealed class Light2DRenderFeature : RenderFeature
     /// <summary>If null, no lamps are drawn.</summary>
     public Light2DSettings? light2DSettings
     {
-        get => settings;
-        set => Set(ref settings, Light2DSettings.Instance = value);
-    }
+        get;
+        set => Set(ref field, Light2DSettings.Instance = value);
+    } = new();
 
     /// <summary>All colors of the scene are multiplied by this color. White leaves them unchanged.</summary>
     public Color globalLightColor

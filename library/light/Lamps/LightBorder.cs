@@ -21,25 +21,24 @@ public sealed class LightBorder : Component
     };
     readonly Vector4[] edges = new Vector4[MaxCorners];
     Matrix3x2 place;
-    Vector2[] points = [];
     Light2D? cover;
 
     /// <summary>Corners of the outline, in local coordinates.</summary>
     public Vector2[] Points
     {
-        get => points;
+        get;
         set
         {
             if (value.Length > MaxCorners)
                 throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; at most {MaxCorners} are allowed");
-            points = value;
+            field = value;
             place = default;
             var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
             hour.freeFormPoints =
                 FreeFormPoints.CreateConvexLightShape([.. value.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
             cover?.ForceUpdate();
         }
-    }
+    } = [];
 
     public string SortingLayer { get => hour.meshMode.sortingLayer.Name; set => hour.meshMode.sortingLayer.name = value; }
 
@@ -63,10 +62,10 @@ public sealed class LightBorder : Component
             {
                 // Unused edges have no effect, because every point counts as inside.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);
-                if (i >= points.Length)
+                if (i >= Points.Length)
                     continue;
-                var from = Vector2.Transform(points[i], now);
-                var way = Vector2.Transform(points[(i + 1) % points.Length], now) - from;
+                var from = Vector2.Transform(Points[i], now);
+                var way = Vector2.Transform(Points[(i + 1) % Points.Length], now) - from;
                 if (way.LengthSquared() < 1e-12f)
                     continue;
                 var inwards = Vector2.Normalize(new Vector2(-way.Y, way.X)) * side;

@@ -7,30 +7,28 @@ namespace Casolet.Widgets;
 public sealed class SortLayerHelperScript : UpdatableComponent
 {
     Renderer[] renderers = [];
-    string layerName = SortingLayers.Default;
-    int layerValue;
 
     /// <summary>Whether to apply the values when the object is created, and not only when <see cref="LayerName"/> is set.</summary>
     public bool autoSet { get; set; }
 
     public string LayerName
     {
-        get => layerName;
+        get;
         set
         {
-            layerName = value;
+            field = value;
             // Templates set this property before the component belongs to an object.
             if (Object != null)
                 Collect();
         }
-    }
+    } = SortingLayers.Default;
 
     public int LayerValue
     {
-        get => layerValue;
+        get;
         set
         {
-            layerValue = value;
+            field = value;
             Apply();
         }
     }
@@ -56,6 +54,6 @@ public sealed class SortLayerHelperScript : UpdatableComponent
     void Apply()
     {
         foreach (var renderer in renderers)
-            (renderer.SortingLayer, renderer.OrderInLayer) = (layerName, layerValue);
+            (renderer.SortingLayer, renderer.OrderInLayer) = (LayerName, LayerValue);
     }
 }

@@ -10,31 +10,27 @@ public sealed class StitchedBorder : Graphic
     const float Length = 4.4f;
     const float Step = 6.4f;
 
-    Sprite? stitch;
-    float threadWidth = 4;
-    float radius = 46;
-
     /// <summary>Image of one horizontal stitch, which is repeated along the border.</summary>
-    public Sprite? Stitch { get => stitch; set => Set(ref stitch, value); }
+    public Sprite? Stitch { get; set => Set(ref field, value); }
 
-    public float ThreadWidth { get => threadWidth; set => Set(ref threadWidth, value); }
+    public float ThreadWidth { get; set => Set(ref field, value); } = 4;
 
     /// <summary>Radius of the rectangle's corners.</summary>
-    public float Radius { get => radius; set => Set(ref radius, value); }
+    public float Radius { get; set => Set(ref field, value); } = 46;
 
     protected override void Fill(DrawList list)
     {
-        if (!stitch.Exists())
+        if (!Stitch.Exists())
             return;
         var area = Object.Rect;
-        var round = Math.Min(radius, Math.Min(area.Width, area.Height) / 2);
+        var round = Math.Min(Radius, Math.Min(area.Width, area.Height) / 2);
         var (wide, high, bend) = (area.Width - 2 * round, area.Height - 2 * round, MathF.PI / 2 * round);
         var around = 2 * (wide + high) + 4 * bend;
-        var count = (int)(around / (Step * threadWidth));
+        var count = (int)(around / (Step * ThreadWidth));
         var (place, color) = (Object.WorldMatrix, ShownColor);
-        var one = new Rect(-Length * threadWidth / 2, -threadWidth / 2, Length * threadWidth, threadWidth);
+        var one = new Rect(-Length * ThreadWidth / 2, -ThreadWidth / 2, Length * ThreadWidth, ThreadWidth);
         for (var i = 0; i < count; i++)
-            list.AddQuad(stitch.Texture, At(around * i / count) * place, one, stitch.UvMin, stitch.UvMax, color);
+            list.AddQuad(Stitch.Texture, At(around * i / count) * place, one, Stitch.UvMin, Stitch.UvMax, color);
 
         // Returns the position and rotation of the stitch that is this far from the start of the border.
         Matrix3x2 At(float way)

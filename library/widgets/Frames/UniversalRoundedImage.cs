@@ -10,12 +10,10 @@ public sealed class UniversalRoundedImage : UniversalImageBase
 
     static VertexFrameAsset? roundedRectAsset;
 
-    float m_OutlineWidth = 100;
-
     public static VertexFrameAsset? RoundedRectAsset => roundedRectAsset ??= Resources.Load<VertexFrameAsset>(Path);
 
     /// <summary>Width of the border, which surrounds the image's rectangle.</summary>
-    public float outlineWidth { get => m_OutlineWidth; set => Set(ref m_OutlineWidth, value); }
+    public float outlineWidth { get; set => Set(ref field, value); } = 100;
 
     protected override void Created()
     {
@@ -24,5 +22,5 @@ public sealed class UniversalRoundedImage : UniversalImageBase
     }
 
     protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect) =>
-        frame.FillToSlicedShape(mesh, color, uv, rect, m_OutlineWidth);
+        frame.FillToSlicedShape(mesh, color, uv, rect, outlineWidth);
 }

@@ -6,10 +6,9 @@ namespace Casolet.Widgets;
 /// <summary>An image with a custom outline, such as a star. It can also be distorted, as if it were seen in perspective.</summary>
 public sealed class UniversalShapeImage : UniversalImageBase
 {
-    bool isDistorted;
     VertexFrame _controlFrame;
 
-    public bool useControl { get => isDistorted; set => Set(ref isDistorted, value); }
+    public bool useControl { get; set => Set(ref field, value); }
 
     public VertexFrame controlFrame
     {
@@ -25,7 +24,7 @@ public sealed class UniversalShapeImage : UniversalImageBase
 
     protected override void Fill(ShapeMesh mesh, Color32 color, Vector4 uv, Rect rect)
     {
-        if (isDistorted)
+        if (useControl)
             frame.FillToControlShape(controlFrame, mesh, color, uv, rect);
         else
             frame.FillToShape(mesh, color, uv, rect);

@@ -22,8 +22,6 @@ public abstract class GuideMask : Graphic
         11, 17, 7, 11, 7, 18, 8, 11, 18, 8, 18, 19, 9, 10, 11, 9, 11, 8,
     ];
 
-    Sprite? shape;
-    bool useBorder;
     float size = 1;
     Rect previousHole;
     float moved = 1;
@@ -31,10 +29,10 @@ public abstract class GuideMask : Graphic
     Routine? change;
 
     /// <summary>Sprite that is drawn in the hole: dark at its edges and transparent in the middle. Null for a rectangular hole.</summary>
-    public Sprite? Shape { get => shape; set => Set(ref shape, value); }
+    public Sprite? Shape { get; set => Set(ref field, value); }
 
     /// <summary>Whether the borders of <see cref="Shape"/> keep their width when the sprite is stretched.</summary>
-    public bool UseBorder { get => useBorder; set => Set(ref useBorder, value); }
+    public bool UseBorder { get; set => Set(ref field, value); }
 
     /// <summary>Whether taps in the hole reach the objects below. Otherwise the mask receives them.</summary>
     public bool clickThrough { get; set; } = true;
@@ -120,8 +118,8 @@ public abstract class GuideMask : Graphic
             return;
         Span<Vertex> corners = stackalloc Vertex[VerticesWithBorder];
         var count = BuildVertices(corners);
-        var triangles = count == VerticesWithBorder ? cells : shape.Exists() ? whole : frame;
-        list.Triangles(shape.Exists() ? shape.Texture : null, corners[..count], triangles, canvas.Root.Object.WorldMatrix);
+        var triangles = count == VerticesWithBorder ? cells : Shape.Exists() ? whole : frame;
+        list.Triangles(Shape.Exists() ? Shape.Texture : null, corners[..count], triangles, canvas.Root.Object.WorldMatrix);
     }
 
     /// <summary>Calculates the vertices of the mask, in coordinates of the root canvas.</summary>
@@ -133,14 +131,14 @@ public abstract class GuideMask : Graphic
         var hole = shown ?? default;
         Four(corners, Canvas!.Root.Object.Rect, Vector2.Zero, Vector2.One);
         Four(corners[4..], hole, Vector2.Zero, Vector2.One);
-        if (!useBorder || !shape.Exists() || shown == null)
+        if (!UseBorder || !Shape.Exists() || shown == null)
             return VerticesWithoutBorder;
 
-        var border = shape.Border;
+        var (border, pixels) = (Shape.Border, Shape.UntrimmedSize);
         var kept = border * new Vector4(BorderScale, BorderScale.X, BorderScale.Y) * Size;
         var (left, right) = kept.X + kept.Z < hole.Width ? (hole.X + kept.X, hole.Right - kept.Z) : (hole.Center.X, hole.Center.X);
         var (low, high) = kept.Y + kept.W < hole.Height ? (hole.Y + kept.Y, hole.Top - kept.W) : (hole.Center.Y, hole.Center.Y);
-        var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / shape.UntrimmedSize, Vector2.One - new Vector2(border.Z, border.W) / shape.UntrimmedSize);
+        var (uvLow, uvHigh) = (new Vector2(border.X, border.Y) / pixels, Vector2.One - new Vector2(border.Z, border.W) / pixels);
         Four(corners[8..], Rect.FromCorners(new(left, low), new(right, high)), uvLow, uvHigh);
         corners[12] = Corner(left, hole.Top, uvLow.X, 1);
         corners[13] = Corner(right, hole.Top, uvHigh.X, 1);
@@ -189,9 +187,9 @@ public abstract class GuideMask : Graphic
     // Stay half a pixel inside the sprite, so that its neighbors on the texture don't show at the edge.
     Vector2 ToShapeUv(Vector2 share)
     {
-        if (!shape.Exists())
+        if (!Shape.Exists())
             return default;
-        var half = new Vector2(.5f) / shape.Texture.Size;
-        return Vector2.Lerp(shape.UvMin + half, shape.UvMax - half, share);
+        var half = new Vector2(.5f) / Shape.Texture.Size;
+        return Vector2.Lerp(Shape.UvMin + half, Shape.UvMax - half, share);
     }
 }

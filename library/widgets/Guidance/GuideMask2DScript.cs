@@ -6,24 +6,22 @@ namespace Casolet.Widgets;
 /// <summary>Darkens the screen except for a hole over a UI object. Used in tutorials.</summary>
 public sealed class GuideMask2DScript : GuideMask, IPointerClick
 {
-    StageObject? target;
-
     public static Action? onClickTarget { get; set; }
     public static Action? onClickMask { get; set; }
 
     /// <summary>The UI object that is visible through the hole in the dark overlay. Null for no hole.</summary>
-    public StageObject? Target { get => target; set => Set(ref target, value); }
+    public StageObject? Target { get; set => Set(ref field, value); }
 
     protected override Vector2 HalfScreen => Canvas!.Root.ReferenceResolution / 2;
 
-    protected override Vector2 BorderScale => new(target!.LocalScale.X, target.LocalScale.Y);
+    protected override Vector2 BorderScale => new(Target!.LocalScale.X, Target.LocalScale.Y);
 
     /// <summary>Moves the hole in the dark overlay gradually to another UI object.</summary>
     public void ChangeTargetAnimated(double duration, StageObject? newTarget, Sprite? newShape = null)
     {
         if (newShape != null)
             Shape = newShape;
-        if (!newTarget.Exists() || newTarget == target)
+        if (!newTarget.Exists() || newTarget == Target)
             return;
         var from = GetCurrentHole();
         Target = newTarget;
@@ -33,7 +31,7 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
 
     public void OnPointerClick(PointerEvent e)
     {
-        var isHit = !clickThrough && Canvas is { } canvas && target.Exists() && target.Rect.Contains(canvas.ToLocal(target, e.Position));
+        var isHit = !clickThrough && Canvas is { } canvas && Target.Exists() && Target.Rect.Contains(canvas.ToLocal(Target, e.Position));
         (isHit ? onClickTarget : onClickMask)?.Invoke();
     }
 
@@ -43,18 +41,18 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
 
     protected override bool IsInTarget(Vector2 world)
     {
-        if (!target.Exists())
+        if (!Target.Exists())
             return false;
-        var local = target.ToLocal(new(world, 0));
-        return target.Rect.Contains(new Vector2(local.X, local.Y));
+        var local = Target.ToLocal(new(world, 0));
+        return Target.Rect.Contains(new Vector2(local.X, local.Y));
     }
 
     protected override Rect? GetTargetRect()
     {
-        if (!target.Exists() || Canvas is not { } canvas || target.Size is not { X: > 0, Y: > 0 } || target.LocalScale is not { X: not 0, Y: not 0 })
+        if (!Target.Exists() || Canvas is not { } canvas || Target.Size is not { X: > 0, Y: > 0 } || Target.LocalScale is not { X: not 0, Y: not 0 })
             return null;
         Span<Vector3> corners = stackalloc Vector3[4];
-        target.GetWorldCorners(corners);
+        Target.GetWorldCorners(corners);
         var (low, high) = (canvas.Root.Object.ToLocal(corners[0]), canvas.Root.Object.ToLocal(corners[2]));
         return Rect.FromCorners(new(low.X, low.Y), new(high.X, high.Y));
     }

@@ -6,28 +6,25 @@ namespace Casolet.Widgets;
 /// <summary>Darkens the screen except for a hole in the shape of a sprite in the world. Used in tutorials.</summary>
 public sealed class GuideMask3DScript : GuideMask
 {
-    SpriteRenderer? target;
-    Camera? targetCamera;
-
     /// <summary>The sprite renderer that is visible through the hole in the dark overlay. The hole has the shape of its sprite.</summary>
     public SpriteRenderer? Target
     {
-        get => target;
+        get;
         set
         {
-            Set(ref target, value);
+            Set(ref field, value);
             Shape = value.Exists() ? value.Sprite : null;
         }
     }
 
-    public Camera? TargetCamera { get => targetCamera; set => Set(ref targetCamera, value); }
+    public Camera? TargetCamera { get; set => Set(ref field, value); }
 
     protected override Vector2 HalfScreen => Canvas!.Root.Object.Rect.Size / 2;
 
     /// <summary>Moves the hole in the dark overlay gradually to another sprite renderer.</summary>
     public void ChangeTargetAnimated(double duration, SpriteRenderer? newTarget)
     {
-        if (!newTarget.Exists() || newTarget == target)
+        if (!newTarget.Exists() || newTarget == Target)
             return;
         var from = GetCurrentHole();
         Target = newTarget;
@@ -44,12 +41,12 @@ public sealed class GuideMask3DScript : GuideMask
 
     protected override Rect? GetTargetRect()
     {
-        if (!target.Exists() || !targetCamera.Exists() || Canvas is not { } canvas || target.WorldBounds is not { Width: > 0, Height: > 0 } bounds)
+        if (!Target.Exists() || !TargetCamera.Exists() || Canvas is not { } canvas || Target.WorldBounds is not { Width: > 0, Height: > 0 } bounds)
             return null;
         var (low, high) = (OnCanvas(new(bounds.X, bounds.Y)), OnCanvas(new(bounds.Right, bounds.Top)));
         return Rect.FromCorners(low, high);
 
         Vector2 OnCanvas(Vector2 world) =>
-            (targetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;
+            (TargetCamera.WorldToScreen(new(world, 0)) / GameScreen.Size - new Vector2(.5f)) * canvas.Root.Object.Rect.Size;
     }
 }

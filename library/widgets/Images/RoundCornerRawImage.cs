@@ -11,14 +11,11 @@ public class RoundCornerRawImage : RawImage
 
     static readonly ShapeMesh mesh = new();
 
-    float radius = 10;
-    int trianglesPerCorner = 10;
-
     /// <summary>Radius of the corners, in canvas units.</summary>
-    public float Radius { get => radius; set => Set(ref radius, value); }
+    public float Radius { get; set => Set(ref field, value); } = 10;
 
     /// <summary>Number of triangles that form each corner.</summary>
-    public int TriangleNum { get => trianglesPerCorner; set => Set(ref trianglesPerCorner, Math.Clamp(value, MinTriangleNum, MaxTriangleNum)); }
+    public int TriangleNum { get; set => Set(ref field, Math.Clamp(value, MinTriangleNum, MaxTriangleNum)); } = 10;
 
     protected override void Fill(DrawList list, Color32 shown)
     {
@@ -27,7 +24,7 @@ public class RoundCornerRawImage : RawImage
             return;
         // The edge fades out over one window pixel, half of it outside the shape.
         var soft = .5f / (GameScreen.Scale * (Canvas?.Root.ScaleFactor ?? 1));
-        var round = Math.Max(Math.Min(radius, Math.Min(area.Width, area.Height) / 2), soft);
+        var round = Math.Max(Math.Min(Radius, Math.Min(area.Width, area.Height) / 2), soft);
         mesh.Clear();
         mesh.Add(area.Center, area, Uv, shown);
         // Add the corners counter-clockwise, starting at the upper right.
@@ -47,9 +44,9 @@ public class RoundCornerRawImage : RawImage
 
         void Corner(int quarter, float x, float y)
         {
-            for (var i = 0; i <= trianglesPerCorner; i++)
+            for (var i = 0; i <= TriangleNum; i++)
             {
-                var (sin, cos) = MathF.SinCos((quarter + (float)i / trianglesPerCorner) * MathF.PI / 2);
+                var (sin, cos) = MathF.SinCos((quarter + (float)i / TriangleNum) * MathF.PI / 2);
                 var (middle, outwards) = (new Vector2(x, y), new Vector2(cos, sin));
                 var inner = mesh.Add(middle + outwards * (round - soft), area, Uv, shown);
                 mesh.Add(middle + outwards * (round + soft), mesh.Vertices[inner].Uv, shown with { A = 0 });

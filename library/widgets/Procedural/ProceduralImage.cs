@@ -8,16 +8,14 @@ public sealed class ProceduralImage : Image
 {
     static Material? materialInstance;
 
-    float borderWidth;
-    float falloffDistance = 1;
     ProceduralImageModifier? modifier;
     Vector4 radius;
 
     /// <summary>Width of the border. If it is 0, the whole shape is filled.</summary>
-    public float BorderWidth { get => borderWidth; set => Set(ref borderWidth, value); }
+    public float BorderWidth { get; set => Set(ref field, value); }
 
     /// <summary>Width of the image's soft edge, which is at least one screen pixel.</summary>
-    public float FalloffDistance { get => falloffDistance; set => Set(ref falloffDistance, value); }
+    public float FalloffDistance { get; set => Set(ref field, value); } = 1;
 
     [DataIgnore]
     public ProceduralImageModifier Modifier
@@ -71,10 +69,10 @@ public sealed class ProceduralImage : Image
         if (area.Width <= 0 || area.Height <= 0)
             return;
         // Half of the soft edge is outside the rectangle.
-        var soft = Math.Max(falloffDistance, 0);
+        var soft = Math.Max(FalloffDistance, 0);
         area = new Rect(area.X - soft / 2, area.Y - soft / 2, area.Width + soft, area.Height + soft);
         var (low, high) = Sprite.Exists() ? (Sprite.UvMin, Sprite.UvMax) : (Vector2.Zero, Vector2.One);
-        list.ExtraVertexData = new(new(area.Size, soft, Math.Max(borderWidth, 0)), FixRadius(Modifier.CalculateRadius(Object.Rect)),
+        list.ExtraVertexData = new(new(area.Size, soft, Math.Max(BorderWidth, 0)), FixRadius(Modifier.CalculateRadius(Object.Rect)),
             new(low, high.X - low.X, high.Y - low.Y));
         list.AddQuad(Sprite.Exists() ? Sprite.Texture : null, Place, area, low, high, shown);
     }
