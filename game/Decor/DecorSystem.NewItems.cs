@@ -37,7 +37,7 @@ public sealed partial class DecorSystem
 
         float CostOf(PutItemData place) => !place.CanPut ? float.MaxValue
             : HasWish(place.NowState) ? -1
-            : room.GetHiddenShare(item, place, foreground) + (IsVisible(place) ? 0 : 1);
+            : room.GetHidingCost(item, place, foreground) + (IsVisible(place) ? 0 : 1);
 
         // Whether a friend currently wants an item on this surface. Wishes for the floor and for carpets are treated alike.
         bool HasWish(NowState surface) => _isNearCreat && wish.BubbleType switch

@@ -21,7 +21,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
             room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, shouldSave: false);
         if (friend == null)
             return;
-        var place = room.FloorCellManager.FindBestPlacement(friend.Place.Length, friend.Place.Wide, place => room.GetHiddenShare(friend, place)
+        var place = room.FloorCellManager.FindBestPlacement(friend.Place.Length, friend.Place.Wide, place => room.GetHidingCost(friend, place)
             + new Vector2(place.IndexX - preferredCell.X, place.IndexY - preferredCell.Y).Length() / FloorGridBase.Count);
         if (place.CanPut)
             feet = new(place.PutPos - friend.CurrentRotationData.localBottom, 0);

@@ -115,20 +115,23 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     }
 
     /// <summary>
-    /// Estimates how much an item at the given place and the other items would hide of each other. A completely hidden item counts as 1.
+    /// Estimates how much an item at the given place and the other items would hide of each other. A completely hidden item counts as 1, a half
+    /// hidden one as 1/4, so that an item partly covers several others rather than disappears behind one.
     /// </summary>
     /// <param name="foregroundBoxes">Additional boxes in front of everything in the room.</param>
-    public float GetHiddenShare(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> foregroundBoxes)
+    public float GetHidingCost(PutItem item, in PutItemData place, params ReadOnlySpan<IsoBox> foregroundBoxes)
     {
-        var (box, surface, hidden) = (item.Fill(place), GetContainer(place.NowState), 0f);
+        var (box, surface, cost) = (item.Fill(place), GetContainer(place.NowState), 0f);
         foreach (var other in items)
             if (other != item && other is { IsHeld: false, Type: not PutItemType.Carpet } && box.OverlapsOnScreen(other.Box))
-                hidden += surface.IsInFrontOf(GetContainer(other.Place.NowState)) ?? box.IsInFrontOf(other.Box)
-                    ? other.Box.GetShareHiddenBy(box)
-                    : box.GetShareHiddenBy(other.Box);
+                cost += surface.IsInFrontOf(GetContainer(other.Place.NowState)) ?? box.IsInFrontOf(other.Box)
+                    ? CostOf(other.Box, box)
+                    : CostOf(box, other.Box);
         foreach (var other in foregroundBoxes)
-            hidden += box.GetShareHiddenBy(other);
-        return hidden;
+            cost += CostOf(box, other);
+        return cost;
+
+        static float CostOf(in IsoBox back, in IsoBox front) => MathF.Pow(back.GetShareHiddenBy(front), 2);
     }
 
     /// <summary>Returns the wall on the same side of the room as the point.</summary>

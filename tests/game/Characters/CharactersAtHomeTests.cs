@@ -65,7 +65,7 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
                 person.Remove(ItemChangeCause.Walking);
             foreach (var name in (GameCharacterName[])[GameCharacterName.Main, GameCharacterName.Follower])
                 Assert.True(Game.SendCommand(new CreateSkeletonPutItemCommand(name, isGuide: false)));
-            Assert.All(People(), person => Assert.InRange(room.GetHiddenShare(person, person.Place), 0, .1f));
+            Assert.All(People(), person => Assert.InRange(room.GetHidingCost(person, person.Place), 0, .01f));
         }
 
         PutItem[] People() => [.. room.Items.Where(static item => item.Type == PutItemType.Creature)];

@@ -97,9 +97,9 @@ public sealed class FurnishedRoomTests
         Put(CreateItem(PutItemType.Furniture, 25, 9, 39), NowState.OnFloor, back - 9, 120);
         Put(CreateItem(PutItemType.WallFurniture, 24, 2, 30), NowState.OnRightWall, 5, 34);
         var (lamp, plant) = (CreateItem(PutItemType.WallFurniture, 8, 6, 10), CreateItem(PutItemType.Furniture, 4, 4, 10));
-        Assert.InRange(room.GetHiddenShare(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
+        Assert.InRange(room.GetHidingCost(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
         // The plant covers a small part of the large picture behind it. If it were behind the picture, it would be completely hidden.
-        Assert.InRange(room.GetHiddenShare(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 4, 105)))), .01f, .2f);
+        Assert.InRange(room.GetHidingCost(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 4, 105)))), .0001f, .04f);
     }
 
     [Fact]

@@ -25,15 +25,22 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         foreach (var item in room.Items.ToArray())
             item.Remove(ItemChangeCause.Undo);
         var tall = Create(things.First(static row => row.belongTab == "Shelf"));
-        var small = Create(things.First(static row => row.belongTab == "Stool"));
+        var stools = Enumerable.Range(0, 4).Select(static _ => Create(things.First(static row => row.belongTab == "Stool"))).ToArray();
+        var small = stools[0];
         small.Remove(ItemChangeCause.Undo);
         tall.Put(floor.TryPutDownItem(tall, floor.GetCell(new(First + 55, First + 30))));
         var (length, wide, behind) = (small.Place.Length, small.Place.Wide, First + 30 + tall.Place.Wide);
+        // The visible place is in front of three stools, which would be partly hidden.
+        foreach (var (stool, x, y) in ((PutItem, int, int)[])[(stools[1], length, 0), (stools[2], 0, wide), (stools[3], length, wide)])
+        {
+            stool.Lift();
+            stool.Put(floor.TryPutDownItem(stool, floor.GetCell(new(First + 8 + x, First + 8 + y))));
+        }
         floor.SetUsed(First, First, End, End, true);
-        floor.SetUsed(First + 57, behind, length + 9, wide + 9, false);
-        floor.SetUsed(First + 40, First + 40, length, wide, false);
+        floor.SetUsed(First + 62, behind, length + 4, wide + 4, false);
+        floor.SetUsed(First + 8, First + 8, length, wide, false);
         var place = Create(GameFixture.Decor.GetPutItemConfig(small.Record.ConfigKey)!).Place;
-        Assert.Equal((First + 40, First + 40), (place.IndexX, place.IndexY));
+        Assert.Equal((First + 8, First + 8), (place.IndexX, place.IndexY));
     }
 
     [Fact]
@@ -47,7 +54,7 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         for (var i = 0; i < 3; i++)
         {
             Create(GameFixture.Decor.GetPutItemConfig(103030)!);
-            Assert.All(room.Items, other => Assert.InRange(room.GetHiddenShare(other, other.Place), 0, .3f));
+            Assert.All(room.Items, other => Assert.InRange(room.GetHidingCost(other, other.Place), 0, .1f));
         }
     }
 
