@@ -6,22 +6,16 @@ namespace Casolet.Engine;
 /// The samples of a clip. They are in unmanaged memory, because music takes up to 30 MB, which would slow down the garbage collector. The memory is
 /// freed when neither the clip nor a playback refers to this object.
 /// </summary>
-sealed unsafe class AudioBuffer
+sealed unsafe class AudioBuffer(int length)
 {
-    readonly short* start;
+    // Use zeros, so that parts that aren't decoded yet are silent.
+    readonly short* start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
     volatile bool isReady = true;
     volatile int lastNeededFrame;
 
-    public AudioBuffer(int length)
-    {
-        Length = length;
-        // Use zeros, so that parts that aren't decoded yet are silent.
-        start = (short*)NativeMemory.AllocZeroed((nuint)Math.Max(length, 1), sizeof(short));
-    }
-
     public static AudioBuffer None { get; } = new(0);
 
-    public int Length { get; }
+    public int Length { get; } = length;
 
     /// <summary>Whether playback can start. False while the beginning is being decoded.</summary>
     public bool IsReady { get => isReady; set => isReady = value; }

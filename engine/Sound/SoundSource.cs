@@ -31,8 +31,7 @@ public sealed class SoundSource : UpdatableComponent
         set
         {
             field = Clamp(value, 0, 3);
-            if (voice != null)
-                voice.Pitch = field;
+            voice?.Pitch = field;
         }
     } = 1;
 

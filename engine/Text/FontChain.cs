@@ -1,16 +1,14 @@
 namespace Casolet.Engine;
 
 /// <summary>Fonts in order of preference. Each character uses the first font that contains it.</summary>
-public sealed class FontChain : Asset
+public sealed class FontChain(params Font[] fonts) : Asset
 {
     static readonly HashSet<int> missing = [];
-
-    public FontChain(params Font[] fonts) => Fonts = fonts;
 
     /// <summary>The fonts of texts that don't specify any.</summary>
     public static FontChain Default { get; set; } = new();
 
-    public Font[] Fonts { get; }
+    public Font[] Fonts { get; } = fonts;
 
     public Font Main =>
         Fonts.Length > 0 ? Fonts[0] : throw new InvalidOperationException("No font is loaded: set FontChain.Default before drawing text");

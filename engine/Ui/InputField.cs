@@ -240,8 +240,7 @@ public sealed class InputField : Graphic, IPointerDown, IPointerClick
     void ShowText()
     {
         var shown = composition.Length == 0 ? value : value.Insert(caret, composition);
-        if (Label != null)
-            Label.Value = shown;
+        Label?.Value = shown;
         Placeholder?.SetActive(shown.Length == 0);
         Scene.Changed();
     }

@@ -91,8 +91,7 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
         this.title.Value = title;
         this.message.Value = message;
         yesText.Value = string.IsNullOrEmpty(confirm) ? words.GetLocaleContent("Common_Confirm") : confirm;
-        if (noText != null)
-            noText.Value = string.IsNullOrEmpty(cancel) ? words.GetLocaleContent("Common_Cancel") : cancel;
+        noText?.Value = string.IsNullOrEmpty(cancel) ? words.GetLocaleContent("Common_Cancel") : cancel;
         foreach (var text in (Text?[])[this.title, this.message, yesText, noText])
             if (text != null)
                 new TextFont(text).Change(LaunchLocaleSystem.CurrentLanguage);

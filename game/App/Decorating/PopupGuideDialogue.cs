@@ -63,8 +63,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
     {
         mFinger.SetActive(false);
         mRightName?.SetActive(true);
-        if (mRightBoneweaveNameText != null)
-            mRightBoneweaveNameText.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
+        mRightBoneweaveNameText?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
         if (ResourceUtil.InstantiateDump("Blueprints/DialogueNpc/Main.blueprint", mNpcParent) is { } speaker)
         {
             speaker.LocalPosition = Vector3.Zero;

@@ -76,10 +76,8 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
             return;
         playerBtnSelect.SetActive(selectPlayer);
         partnerBtnSelect.SetActive(!selectPlayer);
-        if (playerHeadBg != null)
-            playerHeadBg.spriteName = Background(selectPlayer);
-        if (partnerHeadBg != null)
-            partnerHeadBg.spriteName = Background(!selectPlayer);
+        playerHeadBg?.spriteName = Background(selectPlayer);
+        partnerHeadBg?.spriteName = Background(!selectPlayer);
 
         static string Background(bool isSelected) => isSelected ? "Icon_Fashion_Role002" : "Icon_Fashion_Role001";
     }

@@ -75,8 +75,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
             (false, false) => backPartnerNpc,
         };
         foreach (var person in people)
-            if (person != null)
-                person.Object.LocalPosition = person == shown ? baseCount : outCount;
+            person?.Object.LocalPosition = person == shown ? baseCount : outCount;
         IsFrontSide = head;
         Move();
     }
@@ -109,8 +108,7 @@ public sealed class DressUpFlipOverController : BaseStagehandBehaviourController
     void SetScale(Vector3 scale)
     {
         foreach (var person in (DressUpSwitchController?[])[headNpc, headPartnerNpc])
-            if (person != null)
-                person.Object.LocalScale = scale;
+            person?.Object.LocalScale = scale;
     }
 }
 

@@ -175,8 +175,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
         StopInertia();
         foreach (var part in (StageObject?[])[firstTabGo, secondTabGo, line, hide])
             part?.SetActive(false);
-        if (itemRoot != null)
-            itemRoot.LocalPosition = itemRoot.LocalPosition with { Y = TopWithoutTabs };
+        itemRoot?.LocalPosition = itemRoot.LocalPosition with { Y = TopWithoutTabs };
         bg?.LoadDynamicTexture("Atlas/MatchTask/UIMarchTask", "Img_March_Bg", isNullSet: true);
     }
 

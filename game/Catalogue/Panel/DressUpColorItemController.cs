@@ -40,8 +40,7 @@ public sealed class DressUpColorItemController : BaseStagehandBehaviourControlle
     {
         Object.Size = Object.Size with { X = width };
         Object.AnchoredPosition = new(centerX, 0);
-        if (swatch != null)
-            swatch.LocalScale = new(Math.Min(1, width / SwatchWidth));
+        swatch?.LocalScale = new(Math.Min(1, width / SwatchWidth));
     }
 
     /// <param name="strength">Opacity of the color on this button, from 0 to 1. If 0, the color's own opacity is used.</param>

@@ -37,8 +37,7 @@ public sealed class DressUpTabDeleteController : BaseStagehandBehaviourControlle
 
     void RefreshImage()
     {
-        if (dynamicTextureHolder != null)
-            dynamicTextureHolder.spriteName = this.SendQuery(new DressUpDeleteChangeQuery()) ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
+        dynamicTextureHolder?.spriteName = this.SendQuery(new DressUpDeleteChangeQuery()) ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
     }
 }
 

@@ -53,8 +53,7 @@ public sealed class DressUpTabMainController : BaseTabMainController
 
     public override void RefreshPos(bool hasSubTabs)
     {
-        if (colorChangeNode != null)
-            colorChangeNode.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
+        colorChangeNode?.Size = colorChangeNode.Size with { X = hasSubTabs ? widthBesideSubTabs : paletteWidth };
         foreach (var (part, place) in movedParts.Zip(hasSubTabs ? hasSubObjPosList : unHasSubObjPosList))
             part.AnchoredPosition = place;
     }

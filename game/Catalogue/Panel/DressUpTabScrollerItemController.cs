@@ -51,8 +51,7 @@ public sealed class DressUpTabScrollerItemController : CatalogueCell
     protected override void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item)
     {
         image!.LoadDynamicTexture("Atlas/DressUp/Texture/" + item.imagePath, item.imageName, autoSetNativeSize: true, isNullSet: true);
-        if (bgImage != null)
-            bgImage.spriteName = item.bgImageName;
+        bgImage?.spriteName = item.bgImageName;
         colorCanvasGroup?.CanvasGroupSetVisibility(
             item.belongTabIntId != DressUpTabs.Skin && row is DressUpTabScrollItemDataInfo { canChangeColor: true });
     }

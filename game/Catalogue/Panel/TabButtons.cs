@@ -30,8 +30,7 @@ public abstract class MainTabButtonController(string iconAtlas) : BaseFirstTabPa
 
     static void Place(StageObject? rect, float y)
     {
-        if (rect != null)
-            rect.LocalPosition = rect.LocalPosition with { Y = y };
+        rect?.LocalPosition = rect.LocalPosition with { Y = y };
     }
 }
 

@@ -74,8 +74,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     protected virtual void LimitClicks(bool canClick)
     {
         maskClickGo?.IsHitTarget = !canClick;
-        if (mScrollView != null)
-            mScrollView.Vertical = canClick;
+        mScrollView?.Vertical = canClick;
     }
 
     public virtual void ChangeTab(SelectTab selected)

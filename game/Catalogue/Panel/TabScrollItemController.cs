@@ -31,10 +31,8 @@ public sealed class TabScrollItemController : CatalogueCell
     protected override void ShowItem(TabScrollItemDataInfo row, BaseTabSystemItemInfo item)
     {
         image!.LoadDynamicTexture(item.imagePath, item.imageName, autoSetNativeSize: true, isNullSet: true);
-        if (imageRectTransform != null)
-            imageRectTransform.LocalEuler = imageRectTransform.LocalEuler with { Y = item.belongTabIntId == DecorTabs.LeftWallpapers ? -180 : 0 };
-        if (bgImage != null)
-            bgImage.spriteName = item.bgImageName;
+        imageRectTransform?.LocalEuler = imageRectTransform.LocalEuler with { Y = item.belongTabIntId == DecorTabs.LeftWallpapers ? -180 : 0 };
+        bgImage?.spriteName = item.bgImageName;
         SetCurrentSelectBgImage();
     }
 

@@ -15,8 +15,7 @@ public sealed class ViewCanMoveAnimController : BaseStagehandBehaviourController
 
     public void ChangeScrollRect(ScrollView? list)
     {
-        if (contestScroll != null)
-            contestScroll.Scrolled -= UpdateArrowVisibility;
+        contestScroll?.Scrolled -= UpdateArrowVisibility;
         contestScroll = list;
         if (list == null || scrollArrow == null)
             return;

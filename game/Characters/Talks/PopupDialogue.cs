@@ -253,8 +253,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     static void Place(StageObject? figure, StageObject mask)
     {
-        if (figure != null)
-            figure.SiblingIndex = mask.SiblingIndex;
+        figure?.SiblingIndex = mask.SiblingIndex;
     }
 
     // Alternates between two animations for as long as the pet exists.

@@ -21,8 +21,7 @@ public static class BoneweaveExtension
     public static void BoneweaveFadeOut(this StageObject target, float fadeDuration)
     {
         foreach (var trigger in (Component?[])[target.Get<Collider2dDragTrigger>(), target.Get<Collider2dClickTrigger>()])
-            if (trigger != null)
-                trigger.IsEnabled = false;
+            trigger?.IsEnabled = false;
         var fade = new Sequence();
         foreach (var figure in target.GetAllInChildren<SkeletonRenderer>())
             if (figure.Skeleton is { } skeleton)

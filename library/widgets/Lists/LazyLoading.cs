@@ -47,8 +47,7 @@ public sealed class LazyLoadingManager
 
     public void UnRegisterRequest(LoadingRequest? request)
     {
-        if (request != null)
-            request.isResponse = false;
+        request?.isResponse = false;
     }
 
     /// <summary>Removes and returns the next request that wasn't cancelled, or null.</summary>
