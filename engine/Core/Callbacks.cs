@@ -55,11 +55,7 @@ static class Callbacks
                     continue;
                 component.WasStarted = true;
                 Join(component, Of(component.GetType()));
-                ExceptionGuard.Call(component, nameof(UpdatableComponent.Start), static h =>
-                {
-                    if (h.Start() is { } steps)
-                        Coroutines.Run(steps, h);
-                });
+                ExceptionGuard.Call(component, nameof(UpdatableComponent.Start), static h => h.Start());
             }
             starting.Clear();
         }

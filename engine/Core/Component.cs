@@ -120,8 +120,8 @@ public abstract class Component : Destroyable
 /// <summary>A component with callbacks for every frame and for application events.</summary>
 public abstract class UpdatableComponent : Component
 {
-    /// <summary>Called once, before the object is first updated and drawn. Can return a coroutine to run, or null.</summary>
-    protected internal virtual IEnumerator? Start() => null;
+    /// <summary>Called once, before the object is first updated and drawn.</summary>
+    protected internal virtual void Start() { }
 
     protected internal virtual void Update() { }
 

@@ -1,4 +1,3 @@
-using System.Collections;
 
 namespace Casolet.Engine;
 
@@ -18,11 +17,7 @@ public sealed class SkeletonGraphic : Graphic, ISkeletonHost
 
     public override Rect WorldBounds => Skeleton == null ? default : Around(Object.WorldMatrix, Skeleton.Bounds(Object.WorldMatrix));
 
-    protected internal override IEnumerator? Start()
-    {
-        state.Begin();
-        return null;
-    }
+    protected internal override void Start() => state.Begin();
 
     protected internal override void Enabled() => Skeleton?.Appear();
 

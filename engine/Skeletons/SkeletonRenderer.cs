@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 
 namespace Casolet.Engine;
@@ -69,11 +68,7 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     /// <summary>Returns a convex outline around the skeleton's visible images, in local coordinates.</summary>
     public Vector2[] GetOutline() => Skeleton == null ? [] : Array.ConvertAll(Skeleton.Outline(Place), static point => point / 100);
 
-    protected internal override IEnumerator? Start()
-    {
-        state.Begin();
-        return null;
-    }
+    protected internal override void Start() => state.Begin();
 
     protected internal override void Enabled()
     {

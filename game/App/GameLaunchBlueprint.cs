@@ -11,10 +11,10 @@ namespace Casolet.App;
 /// <summary>Initializes the game and opens the welcome page.</summary>
 public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourController
 {
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         SoundManager.ResetVtSoundResources();
-        yield return InitSingleStepwork();
+        Run(InitSingleStepwork());
     }
 
     public IEnumerator InitSingleStepwork()

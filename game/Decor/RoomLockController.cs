@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.State;
@@ -17,7 +16,7 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
     /// <summary>A sign on the next room that the player can unlock.</summary>
     public StageObject? mLockBrand;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         // The table contains the last level at which the room is still locked. The text shows the next level, which unlocks it.
         if (UpgradeConfigTemplateByte.Instance?.Lis("").LastOrDefault(row => row.UnlockRoomKey == mRoomKey) is { } level)
@@ -26,7 +25,6 @@ public sealed class RoomLockController : UpdatableComponent, IModelAndSystemUser
         this.RegisterEvent<UnlockRoomEvent>(_ => Refresh()).DisposeWith(this);
         this.RegisterEvent<ShownRoomsChangedEvent>(_ => Refresh()).DisposeWith(this);
         Refresh();
-        return null;
     }
 
     void Refresh()

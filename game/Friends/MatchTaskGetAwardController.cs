@@ -56,7 +56,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
     }
 
     // The base class would play the opening effect before the window has opened.
-    protected override IEnumerator? Start() => null;
+    protected override void Start() { }
 
     protected override void OnShowComplete() => PlayOpeningEffect(effectPos);
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Ui;
@@ -53,7 +52,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         onCloseCallBack = null;
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Show"));
         close?.OnUpOnceClick((_, _) => Close(CloseSound));
@@ -61,7 +60,6 @@ public sealed class MatchTaskTaskInfoController : BasePopup
         allClose?.OnUpOnceClick((_, _) => Close(CloseSound), doScale: false);
         enterSceneBtn?.OnUpOnceClick((_, _) => EnterFriendsRoom());
         EffectUtil.PlayBreathAction(enterSceneBtn, 1.1f, 1, "Animations/Curves/Huxi.asset");
-        return null;
     }
 
     protected override void OnBeginShow()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Decor;
@@ -48,7 +47,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
 
     GuideSystem Guides => this.GetSystem<GuideSystem>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         Task.IsFirstEnter = !Guides.IsGuideFinished(GuideType.MatchTaskNotEnforceGuideOne);
         Task.IsCompletedTask = false;
@@ -63,7 +62,6 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             this.SendQuery(new NpcHeadIconNameQuery((int)this.GetSystem<GameSystem>().MatchGameCharacterName)));
         friendName?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent($"{this.GetSystem<GameSystem>().MatchGameCharacterName}");
         OnMarchTaskProgressChange();
-        return null;
     }
 
     protected override void Enabled()

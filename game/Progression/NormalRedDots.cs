@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Progression;
@@ -47,11 +46,10 @@ public sealed class NormalRedDotController : BaseStagehandBehaviourController
         InitView();
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         InitView();
         InitEvents();
-        return null;
     }
 
     void InitEvents()

@@ -49,11 +49,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
         successLayer?.SetActive(_state == PlayerVoteImageState.Success);
     }
 
-    protected override System.Collections.IEnumerator? Start()
-    {
-        retryBtn?.OnUpOnceClick((_, _) => LoadImage());
-        return null;
-    }
+    protected override void Start() => retryBtn?.OnUpOnceClick((_, _) => LoadImage());
 
     protected override void Destroyed() => Release();
 

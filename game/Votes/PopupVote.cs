@@ -51,7 +51,7 @@ public sealed class PopupVote : BasePopup
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
 
-    protected override System.Collections.IEnumerator? Start()
+    protected override void Start()
     {
         ContestRibbon.Show(contestNameBg, contestName, _contestId, ContestRibbon.Banner);
         if (Kind == EPostType.DecorPost)
@@ -69,7 +69,6 @@ public sealed class PopupVote : BasePopup
             changeBtn?.SetActive(true);
         }).DisposeWith(this);
         VoteEnd();
-        return null;
     }
 
     protected override void OnShowComplete()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
@@ -67,13 +66,12 @@ public sealed class VoteAwardView : BaseStagehandBehaviourController
             ParticleUtil.PlayParticle("Particles/UI/Gfx_LikesVote_Bar.blueprint", voteProgress.Object, sortingLayerName: "PopupUI", sortingOrder: 1);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<VoteEvent>(_ => RefreshProgress(showAni: true)).DisposeWith(this);
         this.RegisterEvent<ClaimAllAwardEvent>(_ => ShowChangeAni()).DisposeWith(this);
         InitAwardView();
         RefreshProgress(showAni: false);
-        return null;
     }
 }
 
@@ -130,7 +128,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
             this.SendCommand(new SendGuideBVCommand(0, GuideType.LikesVoteAward));
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<ShowVotePopupEvent>(_ => SetGuideFingerActive(false)).DisposeWith(this);
         this.RegisterEvent<VoteWeakGuideComplete>(e =>
@@ -144,7 +142,6 @@ public sealed class VoteAward : BaseStagehandBehaviourController
                 Refresh(e.IsClaimAllAward);
         }).DisposeWith(this);
         this.RegisterEvent<VoteEvent>(_ => Refresh(isClaimAllAward: false)).DisposeWith(this);
-        return null;
     }
 
     // If this view closes while a reward box opens, the back key would stay disabled.

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Config;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -42,7 +41,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
         Object.Destroy();
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         inputField?.Value = $"{Step}";
         addBtn?.OnUpOnceClick((_, _) => inputField?.Value = $"{Math.Min(Votes + Step, MaxVotes)}");
@@ -69,7 +68,6 @@ public sealed class VoteGM : BaseStagehandBehaviourController
             }));
         Bind(refreshBtn, () => Open([]));
         mask?.OnUpOnceClick((_, _) => Close(), doScale: false);
-        return null;
     }
 
     void Bind(StageObject? button, Action action) => button?.OnUpOnceClick((_, _) =>

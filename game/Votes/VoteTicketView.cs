@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
@@ -34,13 +33,12 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
             ticketNum.Value = $"{tickets.GetTicketNum()}";
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).DisposeWith(this);
         this.RegisterEvent<TicketNotEnoughEvent>(e => Open(OutOfTicketsAnalyticsReason, e.ContestId)).DisposeWith(this);
         addBtn?.OnUpOnceClick((_, _) => Open(MoreTicketsAnalyticsReason, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
         RefreshTicket();
-        return null;
     }
 
     void Open(int source, int contestId)
@@ -77,13 +75,12 @@ public sealed class PopupVoteTicket : BasePopup
 
     public void SetBvEnterSource(int bvEnterSource, int contestId) => (_bvEnterSource, _contestId) = (bvEnterSource, contestId);
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         adButton?.OnUpOnceClick((_, _) => this.SendCommand(new RewardedVideoPlayCommand(RewardedVideoSource.VoteTicket, "")));
         this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent).DisposeWith(this);
         this.RegisterEvent<SecondRefreshEvent>(e => RefreshCountdown(e.SecondTime)).DisposeWith(this);
         RefreshCountdown(Now);
-        return null;
     }
 
     void RefreshCountdown(int now)

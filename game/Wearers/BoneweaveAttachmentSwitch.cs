@@ -56,7 +56,9 @@ public class BoneweaveAttachmentSwitch : BaseStagehandBehaviourController
     [DataIgnore]
     public Skin? customSkin { get; private set; }
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(CreateSkinWhenReady());
+
+    IEnumerator CreateSkinWhenReady()
     {
         if (!skeletonRenderer.Exists())
             yield break;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.DressUp;
 using Casolet.Engine;
 using Casolet.State;
@@ -17,7 +16,7 @@ public abstract class DressedCharacterController : BaseStagehandBehaviourControl
 
     protected abstract DynamicAtlasLoader? Loader { get; }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<SkinRebakedEvent>(e =>
         {
@@ -25,7 +24,6 @@ public abstract class DressedCharacterController : BaseStagehandBehaviourControl
                 LoadSkin();
         }).DisposeWith(this);
         LoadSkin();
-        return null;
     }
 
     /// <summary>Loads the saved skin. If that fails, shows the skin that comes with the game, and starts to recreate the saved one.</summary>

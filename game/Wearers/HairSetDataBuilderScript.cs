@@ -17,7 +17,9 @@ public sealed class HairSetDataBuilderScript : UpdatableComponent
     /// <summary>Index of the character's hairstyle. 0 turns this component off.</summary>
     public int currentHairIndex;
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(ObserveMeshes());
+
+    IEnumerator ObserveMeshes()
     {
         for (var i = 0; i < StartDelayFrames; i++)
             yield return null;

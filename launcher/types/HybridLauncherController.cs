@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Assets;
 using Casolet.Base;
 using Casolet.Engine;
@@ -43,13 +42,13 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         AddressableHelper.requireSpace = static bytes => DiskUtility.IsDiskEnough(bytes);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (FatalError != null)
         {
             ShowLaunchScreen();
             HotUpdateUtil.Show(FatalError, Stage.Quit);
-            return null;
+            return;
         }
         IsLaunchBV = true;
         UserType = VTNative.Instance.CallAction_Retstr(UserTypeNativeActionCode);
@@ -60,7 +59,6 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         LaunchStartTime = DateTime.NowTotalSeconds;
         AddressableHelper.track = (action, parameters) => analytics.Track(new LaunchClBrimvaleEvent(action, parameters));
         mLaunchSystem.Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
-        return null;
     }
 
     void OnProgress(LaunchEvents.ProgressEvent e)

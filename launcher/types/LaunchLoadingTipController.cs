@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Launcher;
@@ -12,11 +11,7 @@ public sealed class LaunchLoadingTipController : UpdatableComponent, IModelAndSy
 
     float mTime;
 
-    protected override IEnumerator? Start()
-    {
-        RefreshLoadingTip();
-        return null;
-    }
+    protected override void Start() => RefreshLoadingTip();
 
     protected override void Update()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 using Casolet.State;
@@ -30,11 +29,7 @@ public class CommonButtonAnimController : AbstractDataStagehandBehaviourControll
     [DataIgnore]
     public BindableProperty<UIState> mShowPopupUIState { get; } = new(UIState.MoveOut);
 
-    protected override IEnumerator? Start()
-    {
-        OnStart();
-        return null;
-    }
+    protected override void Start() => OnStart();
 
     protected virtual void OnStart()
     {

@@ -32,7 +32,7 @@ public sealed class CheatUIController : BasePopup
 
     GameModel Progress => this.GetModel<GameModel>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         var tasks = this.GetSystem<DailyTaskSystem>();
         AddBtn("关闭作弊", () => Close(CloseSound));
@@ -80,7 +80,6 @@ public sealed class CheatUIController : BasePopup
         AddBtn("输出当前设备ID", () => this.SendCommand(new CommonTipCommand($"设备ID：{VTNative.Instance.GetDeviceUID()}")));
         AddBtn("输出当前分组", () => this.SendCommand(new CommonTipCommand($"当前分组：{HybridLauncherController.UserType}")));
         RefreshScrollHigh();
-        return null;
     }
 
     void AddVisitButtons()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Community;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -53,7 +52,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).DisposeWhenDisabled(this);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         photoArea = Engine.Pages.Find("CaptureRect");
         playerBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpChangeDressSelect(true)), buttonSound: "");
@@ -67,7 +66,6 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         photoBtn?.OnUpOnceClick((_, _) => TakePhoto(), buttonSound: "");
         ChangeSelectedNpc(this.SendQuery(new DressUpPlayerDressDataChangeValueQuery()));
         CheckNeedCheatBtn();
-        return null;
     }
 
     public void ChangeSelectedNpc(bool selectPlayer)

@@ -131,11 +131,10 @@ public sealed class DressUpPetItemController : BaseStagehandBehaviourController
         this.RegisterEvent<PetChangeCurrentShowNpcAnim>(_ => motion.Show()).DisposeWhenDisabled(this);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         motion.Figure = dressUpPetSwitchController?.Skeleton;
         motion.PlayIdle();
-        return null;
     }
 
     protected override void Destroyed() => motion.Figure = null;

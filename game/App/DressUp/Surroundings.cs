@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Casolet.DressUp;
@@ -77,11 +76,7 @@ public sealed class DressUpEffectOnChangeDressController : BaseStagehandBehaviou
         this.RegisterEvent<ChangePetEffect>(_ => Play("PetChange", petEffectPos)).DisposeWhenDisabled(this);
     }
 
-    protected override IEnumerator? Start()
-    {
-        gameViewNode = Object.Parent?.Parent;
-        return null;
-    }
+    protected override void Start() => gameViewNode = Object.Parent?.Parent;
 
     void Play(string name, Vector2 place)
     {
@@ -121,10 +116,9 @@ public sealed class DressUpGuidLayoutController : UpdatableComponent
     public string shortingLayoutName = "";
     public Canvas? guidLayoutCanvas;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (shortingLayoutName.Length > 0)
             guidLayoutCanvas?.SortingLayer = shortingLayoutName;
-        return null;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Rooms;
 
@@ -21,11 +20,10 @@ public sealed class FallingWeather : BaseStagehandBehaviourController
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         Weather.Weather.RegisterAndCallNow(OnWeatherChange).DisposeWith(this);
         Weather.DayNight.RegisterAndCallNow(OnDayNightChange).DisposeWith(this);
-        return null;
     }
 
     void OnWeatherChange(WeatherType weather)

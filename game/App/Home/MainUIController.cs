@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -83,7 +82,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     GameSystem State => this.GetSystem<GameSystem>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         foreach (var (name, target) in GuideTargets)
             if (target.Exists())
@@ -106,7 +105,6 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         this.RegisterEvent<ShowCommunityWeekGuideEvent>(_ => ShowHint()).DisposeWith(this);
         State.MainLeftTopUIState.RegisterAndCallNow(Fold).DisposeWith(this);
         RefreshIcons();
-        return null;
     }
 
     protected override void Destroyed()

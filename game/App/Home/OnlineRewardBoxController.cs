@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Characters;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -22,13 +21,12 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
     bool mCanGetItem;
     StageObject? mParticle;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.GetSystem<MainOnlineSystem>().MainOnlineDeltaTime.RegisterAndCallNow(ShowTime).DisposeWith(this);
         this.RegisterEvent<MainOnlineGetItemEvent>(_ => SetReady()).DisposeWith(this);
         this.RegisterEvent<MainOnlineGetAllEvent>(_ => Object.Destroy()).DisposeWith(this);
         this.RegisterEvent<Collider2dClickEvent>(OnClick).DisposeWith(this);
-        return null;
     }
 
     void ShowTime(int seconds)

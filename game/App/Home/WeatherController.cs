@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Light;
 using Casolet.Rooms;
@@ -18,11 +17,10 @@ public sealed class WeatherController : BaseStagehandBehaviourController
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         Weather.WeatherTime.RegisterAndCallNow(Show).DisposeWith(this);
         Weather.Clouds.RegisterAndCallNow(Show).DisposeWith(this);
-        return null;
     }
 
     void Show(double time)

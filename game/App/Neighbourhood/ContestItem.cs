@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Decor;
 using Casolet.Engine;
 using Casolet.Progression;
@@ -64,7 +63,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
 
     protected override void Created() => guideFinger?.SetActive(false);
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<GuideEndEvent>(_ => Object.DelayAction(.1f, InvokeSetGuideFingerActive)).DisposeWith(this);
         this.RegisterEvent<VoteWeakGuideComplete>(e =>
@@ -76,7 +75,6 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         voteBtn?.OnUpOnceClick((_, _) => Vote(), buttonSound: "");
         joinBtn?.OnUpOnceClick((_, _) => Join());
         Show();
-        return null;
     }
 
     void Show()

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.DressUp;
@@ -52,11 +51,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         });
     }
 
-    protected override IEnumerator? Start()
-    {
-        EffectUtil.RotateLightRays(light);
-        return null;
-    }
+    protected override void Start() => EffectUtil.RotateLightRays(light);
 
     protected override void Disabled()
     {

@@ -43,7 +43,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
         CreateContestCards();
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         this.RegisterEvent<ShowVotePopupEvent>(static e => PopupFactory.CreateAndPopup<PopupVote>().SetContestId(e.ContestId)).DisposeWith(this);
         this.RegisterEvent<ContestOverEvent>(_ => Refresh()).DisposeWith(this);
@@ -55,7 +55,6 @@ public sealed class VoteView : BaseStagehandBehaviourController
         if (MoveTopUIWhenShowBannerController.IsNotchScreen)
             MakeSpaceForNotch();
         CreateContestCards();
-        return null;
     }
 
     // Moves the upper edge of the list down, and makes the awning longer, so that it still covers this edge.

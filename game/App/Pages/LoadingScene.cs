@@ -106,7 +106,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         this.RegisterEvent<PageBuiltEvent>(static _ => Uploads.MaxTimePerFrame = MaxUploadTimePerFrame).DisposeWith(this);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(ChangePage());
+
+    IEnumerator ChangePage()
     {
         mLaunchStartTime = DateTime.NowTotalSeconds;
         CalculateAdPlayTime.Instance?.ResetTime();

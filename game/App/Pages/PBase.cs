@@ -80,7 +80,9 @@ public abstract class PBase : BaseController
             Stage.ShouldDelayClosing = null;
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(BuildPage());
+
+    IEnumerator BuildPage()
     {
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (HasLoadingScreen)

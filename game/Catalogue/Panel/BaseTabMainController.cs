@@ -37,11 +37,7 @@ public class BaseTabMainController : BaseStagehandBehaviourController
     [DataIgnore]
     public int currentTabType { get; private set; }
 
-    protected override IEnumerator? Start()
-    {
-        OnStart();
-        return null;
-    }
+    protected override void Start() => OnStart();
 
     protected override void Enabled() => RegisterEvents();
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -20,12 +19,11 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
     Vector3? originalPosition;
     Sequence? animationSequence;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         originalPosition ??= rectTransform?.LocalPosition;
         if (needAutoPlayAnim)
             StartAnimation();
-        return null;
     }
 
     public void StartAnimation()

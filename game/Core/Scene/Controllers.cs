@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -121,11 +120,7 @@ public class BaseController : AbstractDataStagehandBehaviourController
         this.RegisterEvent<CameraZoomingEvent>(OnCameraScaleEvent).DisposeWith(this);
     }
 
-    protected override IEnumerator? Start()
-    {
-        OnStart();
-        return null;
-    }
+    protected override void Start() => OnStart();
 
     protected sealed override void Update()
     {

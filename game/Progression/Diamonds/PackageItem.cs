@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Widgets;
 
@@ -28,7 +27,7 @@ public sealed class PackageItem : BaseStagehandBehaviourController
     public StageObject? freeTime;
     public int packageId;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         foreach (var button in (StageObject?[])[purchaseBtn, adBtn])
             button?.OnUpOnceClick((_, _) => this.GetSystem<IapStoreSystem>().BuyPackage(packageId));
@@ -40,7 +39,6 @@ public sealed class PackageItem : BaseStagehandBehaviourController
         this.RegisterEvent<RefreshFreeAwardEvent>(_ => RefreshFreeClaims()).DisposeWith(this);
         this.RegisterEvent<SecondRefreshEvent>(_ => RefreshCountdown()).DisposeWith(this);
         Show();
-        return null;
     }
 
     void Show()

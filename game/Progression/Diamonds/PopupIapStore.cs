@@ -16,14 +16,13 @@ public sealed class PopupIapStore : BasePopup
     public StageObject? layoutGroup;
     public Text? diamondNum;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (layoutGroup.Exists())
             layoutGroup.OffsetMax -= new Vector2(0, BannerHeight);
         backBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
         this.RegisterEvent<RefreshCoinNumEvent>(_ => RefreshDiamondCount()).DisposeWith(this);
         RefreshDiamondCount();
-        return null;
     }
 
     // This popup opens and closes without an animation.

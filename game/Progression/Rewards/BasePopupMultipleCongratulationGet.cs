@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Base;
 using Casolet.Engine;
 using Casolet.State;
@@ -61,7 +60,7 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         Close(CloseSound);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         EffectUtil.RotateLightRays(light);
         ShowItemList();
@@ -69,7 +68,6 @@ public abstract class BasePopupMultipleCongratulationGet : BasePopup
         continueBtn?.OnUpOnceClick((_, _) => OnCloseClick());
         if (mask.Exists())
             EventTriggerListener.Get(mask).OnClick = (_, _) => OnCloseClick();
-        return null;
     }
 
     protected override void OnShowComplete() { }

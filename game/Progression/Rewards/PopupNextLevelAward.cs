@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Ui;
 
@@ -17,10 +16,9 @@ public sealed class PopupNextLevelAward : BasePopup
 
     public void RefreshLevel(int level) => LevelRewards.ShowLevel(mLevelLabel, level);
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         rewards?.Show(_itemList, container!, (item, parent) => RewardCellFactory.Create(mAwardItemPref, item, parent));
         EffectUtil.RotateLightRays(light);
-        return null;
     }
 }

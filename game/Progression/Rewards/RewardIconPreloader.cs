@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Ui;
 
@@ -9,11 +8,10 @@ namespace Casolet.Progression;
 /// </summary>
 public sealed class RewardIconPreloader : BaseStagehandBehaviourController
 {
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         var levels = this.GetSystem<UpgradeSystem>();
         List<GetItemData> rewards = [GetItemData.Diamonds(0), .. levels.UpgradeConfigTemplates.SelectMany(levels.GetFurnitureRewards)];
         Get<PopupPreloader>()?.paths.InsertRange(0, rewards.Select(static item => RewardCellFactory.GetIcon(item).imagePath).Distinct());
-        return null;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -82,11 +81,10 @@ public class CameraController : AbstractDataStagehandBehaviourController
         this.RegisterEvent<SetCameraEnableEvent>(e => SetInputEnabled(e.Enable)).DisposeWhenDisabled(this);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         mRefrenceCameraOrthographicSize = mCamera.Size;
         FitZoomToCanvas();
-        return null;
     }
 
     protected override void Update()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Rooms;
@@ -8,9 +7,5 @@ public sealed class SceneHelper : AbstractDataStagehandBehaviourController
 {
     public static Camera? ChangePosCamera { get; private set; }
 
-    protected override IEnumerator? Start()
-    {
-        ChangePosCamera = Camera.Main;
-        return null;
-    }
+    protected override void Start() => ChangePosCamera = Camera.Main;
 }

@@ -21,14 +21,13 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
 
     WeatherSystem Weather => this.GetSystem<WeatherSystem>();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         Weather.Night.Value = GetLightColor(Weather.DayNight);
         Weather.DayNight.Register(Follow).DisposeWith(this);
         Weather.Night.RegisterAndCallNow(_ => Show(Weather.Clouds)).DisposeWith(this);
         Weather.Clouds.Register(Show).DisposeWith(this);
         Weather.Weather.RegisterAndCallNow(_ => Change(Weather.Sky)).DisposeWith(this);
-        return null;
     }
 
     void Follow(DayNightType timeOfDay) =>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Rooms;
@@ -8,14 +7,13 @@ public sealed class OutdoorTint : BaseStagehandBehaviourController
 {
     static readonly Color rain = Color.Parse("#8FA3B452"), snow = Color.Parse("#F1F6FA80");
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (Get<SpriteRenderer>() is not { } picture)
-            return null;
+            return;
         var (weather, usual) = (this.GetSystem<WeatherSystem>(), picture.MixColor);
         weather.Night.RegisterAndCallNow(night => picture.Color = night.WithAlpha(picture.Color.A)).DisposeWith(this);
         weather.Clouds.RegisterAndCallNow(clouds => picture.MixColor = Over(usual, clouds)).DisposeWith(this);
-        return null;
     }
 
     static Color Over(Color usual, Clouds clouds)

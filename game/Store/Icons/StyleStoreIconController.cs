@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.Engine;
@@ -21,12 +20,11 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
         Object.SetActive(this.GetModel<GameModel>().BackMainSceneCount > 0);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         currentPage = GetCurrentPage();
         RefreshIconData(default);
         Object.OnUpOnceExtensionClick((_, _) => Open(), buttonSound: "SFX_Common_UI_SetShopOn");
-        return null;
     }
 
     public PageNumber GetCurrentPage() => this.GetSystem<GameSystem>().Page.Number;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -72,11 +71,10 @@ public sealed class PopupCommonDialog : BasePopup
             descriptionLabel.Value = text;
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         sureBtn?.OnUpOnceClick((_, _) => Answer(_sureCallBack), doScale: false);
         cancelBtn?.OnUpOnceClick((_, _) => Answer(_cancelCallBack), doScale: false);
-        return null;
     }
 
     void Answer(Action? callBack)

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.State;
 
@@ -11,10 +10,9 @@ public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
     public Sprite? backBtnSp;
     public Image? btn;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (btn.Exists())
             btn.Sprite = this.GetSystem<GameSystem>().BackButtonPage == PageNumber.P001Main ? homeBtnSp : backBtnSp;
-        return null;
     }
 }

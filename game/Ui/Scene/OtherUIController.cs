@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -8,9 +7,5 @@ public sealed class OtherUIController : AbstractDataStagehandBehaviourController
 {
     public StageObject? HomeBtn;
 
-    protected override IEnumerator? Start()
-    {
-        HomeBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
-        return null;
-    }
+    protected override void Start() => HomeBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -62,14 +61,13 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
     public float yScale = .5f;
     public Text? textMesh;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (textMesh.Exists())
             textMesh.LaidOut += ProjectOntoFloor;
         UpdateMeshVertices();
         this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
         this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
-        return null;
     }
 
     /// <summary>Redraws the text. Call this after changing <see cref="angle"/> or <see cref="yScale"/>.</summary>

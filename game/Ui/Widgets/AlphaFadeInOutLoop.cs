@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -9,11 +8,10 @@ public sealed class AlphaFadeInOutLoop : UpdatableComponent
 
     string TweenId => $"{Object.GetHashCode()}_AlphaFadeInOutLoop";
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (Get<Image>() is { } image)
             new Sequence().Append(FadeTo(image, .3f)).Append(FadeTo(image, 1)).Loops(Motion.Endless).Named(TweenId).Of(Object);
-        return null;
     }
 
     protected override void Destroyed() => Motions.Kill(TweenId);

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -19,14 +18,13 @@ public sealed class CirclePulseAnimation : UpdatableComponent
 
     Sequence? running;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         foreach (var circle in (Image?[])[outerCircle1, outerCircle2])
             circle?.Object.SetActive(false);
         running = new Sequence()
             .Append(Spread(outerCircle1, 0)).Join(Spread(outerCircle2, delayBetweenCircles))
             .AppendInterval(loopDelay).Loops(Motion.Endless).Of(Object);
-        return null;
     }
 
     protected override void Destroyed() => running?.Kill();

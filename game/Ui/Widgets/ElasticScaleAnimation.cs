@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -41,11 +40,10 @@ public sealed class ElasticScaleAnimation : BaseStagehandBehaviourController
         _breathSequence = null;
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (autoPlay)
             PlayElasticScale(true, null, true);
-        return null;
     }
 
     protected override void Destroyed()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -23,11 +22,7 @@ public sealed class FloatWithTweenkitAnimation : BaseStagehandBehaviourControlle
             .With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth).Of(Object);
     }
 
-    protected override IEnumerator? Start()
-    {
-        StartFloatAnimation();
-        return null;
-    }
+    protected override void Start() => StartFloatAnimation();
 
     protected override void Destroyed() => Motions.KillAllOf(Object);
 }

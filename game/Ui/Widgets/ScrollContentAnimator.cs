@@ -49,11 +49,10 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
         });
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (autoPlay)
             PlayAnimation(null);
-        return null;
     }
 
     protected override void Disabled() => _stepwork?.Stop();

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Ui;
@@ -27,11 +26,10 @@ public sealed class SwingAnimation : BaseStagehandBehaviourController
             _swingSequence.AppendInterval(Pause).Loops(Motion.Endless);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (autoPlay)
             PlaySwingSequence();
-        return null;
     }
 
     protected override void Disabled() => _swingSequence?.Kill();

@@ -10,9 +10,11 @@ public sealed class VerticalLayoutAnimator : BaseStagehandBehaviourController
     public float animationDuration = .5f;
     public float bounceIntensity = 30;
 
-    // Wait one frame, so that the layout has set the object's position.
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(Bounce());
+
+    IEnumerator Bounce()
     {
+        // Wait one frame, so that the layout has set the object's position.
         yield return null;
         Object.MoveAnchoredTo(Object.AnchoredPosition + new Vector2(0, bounceIntensity), animationDuration).With(Ease.OutBack);
     }

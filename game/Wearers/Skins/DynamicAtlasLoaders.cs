@@ -27,7 +27,9 @@ public abstract class DynamicAtlasLoader : BaseStagehandBehaviourController
 
     public void InitId(string id, int intId) => (this.id, mIntId) = (id, intId);
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(WaitForSkeleton());
+
+    IEnumerator WaitForSkeleton()
     {
         if (Host == null)
             yield break;

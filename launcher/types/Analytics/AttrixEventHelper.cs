@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Platform;
 
@@ -52,14 +51,13 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Object.KeepAcrossPages();
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (DeveloperKey.Length > 0 && Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
             Service?.Start(DeveloperKey, getConversionData);
         CheckDevice();
         _totalOnLineTime = KeyValueSettings.Get(OnlineTimeKey, 0);
         _enableAutoUploadOnLineTime = _totalOnLineTime < MaxReportedSeconds;
-        return null;
     }
 
     protected override void Update()

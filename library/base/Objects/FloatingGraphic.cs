@@ -16,11 +16,7 @@ public sealed class FloatingGraphic : UpdatableComponent, IPointerDrag
     /// <summary>Offset from the edge that the object snaps to. One value per edge: left, top, right, bottom.</summary>
     public Vector4 offset { get; set; }
 
-    protected override IEnumerator? Start()
-    {
-        AdhereEdge();
-        return null;
-    }
+    protected override void Start() => AdhereEdge();
 
     void IPointerDrag.OnPotentialDrag(PointerEvent e) => OnPotentialDrag?.Invoke(e);
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -32,11 +31,10 @@ public sealed class RuntimeDebug : UpdatableComponent
 
     public void SetOnEnableStateChangedCallback(Action<bool> callback) => OnEnableStateChanged += callback;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (Object.Parent == null)
             Object.KeepAcrossPages();
-        return null;
     }
 
     protected override void Update()

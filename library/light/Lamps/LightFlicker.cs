@@ -13,12 +13,11 @@ public sealed class LightFlicker : UpdatableComponent
     Light2DModel? model;
     float alpha;
 
-    protected override System.Collections.IEnumerator? Start()
+    protected override void Start()
     {
         model = Get<Light2D>()?.model;
         alpha = model?.color.A ?? 0;
         timer.Reset();
-        return null;
     }
 
     protected override void Update()
@@ -49,11 +48,7 @@ public sealed class DestroyTimer : UpdatableComponent
 
     TimerHelper? timer;
 
-    protected override System.Collections.IEnumerator? Start()
-    {
-        timer = TimerHelper.Create();
-        return null;
-    }
+    protected override void Start() => timer = TimerHelper.Create();
 
     protected override void Update()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Platform;
@@ -33,11 +32,7 @@ public class VTApplicationBase : UpdatableComponent
         SuperOnAwake();
     }
 
-    protected override IEnumerator? Start()
-    {
-        SuperOnStart();
-        return null;
-    }
+    protected override void Start() => SuperOnStart();
 
     protected override void Update() => RealTimeAtFrameStartSinceStartup = Clock.RealTime;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Base;
 using Casolet.Engine;
 
@@ -13,13 +12,12 @@ public sealed class TimePanel : UpdatableComponent
     public StageObject? now;
     public StageObject? close;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         Bind(addHour, () => Move(TimeSpan.FromHours(1)));
         Bind(addDay, () => Move(TimeSpan.FromDays(1)));
         Bind(now, static () => (DateTime.TimeTickOffset, DateTime.EnableCheatTime) = (0, false));
         Bind(close, Object.Destroy);
-        return null;
     }
 
     protected override void Update()

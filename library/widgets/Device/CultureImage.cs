@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -11,9 +10,5 @@ public sealed class CultureImage : Image, ICulturable
 
     public void OnLanguageSwitched() => Sprite = ((ICulturable)this).IsDefaultLanguage ? defaultLangSprite : otherLangSprite;
 
-    protected override IEnumerator? Start()
-    {
-        OnLanguageSwitched();
-        return null;
-    }
+    protected override void Start() => OnLanguageSwitched();
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -44,9 +43,5 @@ public sealed class CultureText : Text, ICulturable
         Fonts = info.font != null ? new FontChain(info.font) : (other == null ? OnDefaultLangFontLoad : OnOtherLangFontLoad)?.Invoke();
     }
 
-    protected override IEnumerator? Start()
-    {
-        OnLanguageSwitched();
-        return null;
-    }
+    protected override void Start() => OnLanguageSwitched();
 }

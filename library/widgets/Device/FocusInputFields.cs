@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -6,10 +5,9 @@ namespace Casolet.Widgets;
 /// <summary>Clears the input field on the same object when the field gets the focus.</summary>
 public sealed class FocusInputFields : UpdatableComponent
 {
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         if (Get<InputField>() is { } inputField)
             inputField.Focused += () => inputField.Value = "";
-        return null;
     }
 }

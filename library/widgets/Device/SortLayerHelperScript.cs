@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -39,11 +38,7 @@ public sealed class SortLayerHelperScript : UpdatableComponent
             Collect();
     }
 
-    protected override IEnumerator? Start()
-    {
-        Created();
-        return null;
-    }
+    protected override void Start() => Created();
 
     void Collect()
     {

@@ -26,11 +26,7 @@ public sealed class AnimationSequencer : UpdatableComponent
             step.action?.ResetToInitialState();
     }
 
-    protected override System.Collections.IEnumerator? Start()
-    {
-        Play();
-        return null;
-    }
+    protected override void Start() => Play();
 }
 
 [DataInclude]

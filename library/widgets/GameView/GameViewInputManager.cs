@@ -37,11 +37,7 @@ public sealed class GameViewInputManager : UpdatableComponent
     /// <summary>Maximum duration of a click, in seconds.</summary>
     public float clickDelta { get; set; } = .5f;
 
-    protected override System.Collections.IEnumerator? Start()
-    {
-        raycastCamera ??= Camera.Main;
-        return null;
-    }
+    protected override void Start() => raycastCamera ??= Camera.Main;
 
     protected override void Update()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 
 namespace Casolet.Widgets;
@@ -12,11 +11,7 @@ public class GameViewLayerScalar : UpdatableComponent
 
     protected override void Created() => FitToCanvas();
 
-    protected override IEnumerator? Start()
-    {
-        FitToCanvas();
-        return null;
-    }
+    protected override void Start() => FitToCanvas();
 
     protected void FitToCanvas()
     {

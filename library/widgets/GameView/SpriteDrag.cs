@@ -104,7 +104,7 @@ public sealed class SpriteDrag : UpdatableComponent
     public void SetDefaultRotation() => Target.LocalEuler = m_defaultRotation;
     public void SetDefaultScale() => Target.LocalScale = m_defaultScale;
 
-    protected override System.Collections.IEnumerator? Start()
+    protected override void Start()
     {
         dragTarget ??= Object;
         triggerPos ??= dragTarget;
@@ -113,7 +113,6 @@ public sealed class SpriteDrag : UpdatableComponent
         (m_cachePosition, m_cacheScale, m_cacheRotation) = (m_defaultPosition, m_defaultScale, m_defaultRotation);
         if (dragSortLayerName.Length == 0)
             dragSortLayerName = Target.GetAllInChildren<SpriteRenderer>().FirstOrDefault()?.SortingLayer ?? SortingLayers.Default;
-        return null;
     }
 
     protected override void Disabled() => CancelDrag();

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Casolet.Engine;
@@ -59,13 +58,13 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
     /// <summary>The rows that currently exist as objects, because they are in view.</summary>
     public IReadOnlyCollection<ScrollListItem> ShownItems => shown.Values;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         mScrollView = Get<ScrollView>();
         if (mScrollView?.Content == null || itemBlueprint == null)
         {
             this.LogError($"{Object.Path} needs a scroll view with content on the same object, and a template for its rows");
-            return null;
+            return;
         }
         if (scrollDir != ScrollDir.Grid)
             (mScrollView.Horizontal, mScrollView.Vertical) = (scrollDir == ScrollDir.Horizontal, scrollDir == ScrollDir.Vertical);
@@ -77,7 +76,6 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
         InitAllListItem();
         AddRange(mDataArray);
         OnStart();
-        return null;
     }
 
     protected override void LateUpdate()

@@ -140,11 +140,10 @@ public sealed class PageView : ScrollView, IPage
 
     public override void OnScroll(PointerEvent e) { }
 
-    protected override System.Collections.IEnumerator? Start()
+    protected override void Start()
     {
         if (autoInit)
             Init();
-        return null;
     }
 
     protected override void OnApplicationFocused(bool hasFocus)

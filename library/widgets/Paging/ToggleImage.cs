@@ -28,11 +28,7 @@ public sealed class ToggleImage : Image, IPointerClick
 
     protected override void Enabled() => ShowState();
 
-    protected override System.Collections.IEnumerator? Start()
-    {
-        ShowState();
-        return null;
-    }
+    protected override void Start() => ShowState();
 
     void ShowState() => Sprite = _IsOn ? OnSprite : OffSprite;
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -21,11 +20,7 @@ public sealed class WrapLayout : UpdatableComponent
     /// <summary>Children that this layout doesn't move.</summary>
     public List<StageObject> ignoreList { get; set; } = [];
 
-    protected override IEnumerator? Start()
-    {
-        RebuildLayout();
-        return null;
-    }
+    protected override void Start() => RebuildLayout();
 
     public void RebuildLayout()
     {

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Xunit;
 
@@ -15,7 +14,7 @@ public sealed class LifeCycleTests
         public Action? OnCreated { get; set; }
         protected internal override void Created() { told.Add($"created {Name}"); OnCreated?.Invoke(); }
         protected internal override void Enabled() => told.Add($"enabled {Name}");
-        protected internal override IEnumerator? Start() { told.Add($"start {Name}"); return null; }
+        protected internal override void Start() => told.Add($"start {Name}");
         protected internal override void Update() => told.Add($"update {Name}");
         protected internal override void Disabled() => told.Add($"disabled {Name}");
         protected internal override void Destroyed() => told.Add($"destroyed {Name}");

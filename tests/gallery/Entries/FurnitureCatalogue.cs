@@ -31,7 +31,9 @@ sealed class GameStart : UpdatableComponent
 {
     public Action? Ready { get; set; }
 
-    protected override IEnumerator? Start()
+    protected override void Start() => Run(Load());
+
+    IEnumerator Load()
     {
         _ = Casolet.Interface;
         yield return Wait.Until(static () => Casolet.isReady);

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Engine;
@@ -69,7 +68,7 @@ public sealed class CommunityView : BasePopup
 
     public override bool CanCloseByEscapeButton() => !this.GetSystem<GuideSystem>().IsInGuide && base.CanCloseByEscapeButton();
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         otherPostScroll?.noPost = otherNoPost;
         myPostScroll?.noPost = myNoPost;
@@ -85,7 +84,6 @@ public sealed class CommunityView : BasePopup
         playerLevel?.Value = this.GetSystem<LocaleSystem>().FormatLevel(this.GetModel<GameModel>().Level);
         if (tab == EPostPlayerType.OtherPost)
             otherPostScrollAni?.PlayBounceAnimation();
-        return null;
     }
 
     protected override void OnShowComplete()

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Engine;
 
@@ -20,12 +19,11 @@ public sealed class CommunityWeekGuide : BaseStagehandBehaviourController
     /// <summary>The speech bubble floats to one side for this many seconds, and then back.</summary>
     public float duration = .7f;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         var rest = Object.LocalPosition;
         Object.MoveLocalTo(rest + new Vector3(floatWidth, 0, 0), duration).With(Ease.InOutSine).Loops(Motion.Endless, Looping.BackAndForth);
         text?.LaidOut += ChooseSpeechBubble;
-        return null;
     }
 
     protected override void Destroyed()

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Rooms;
 
@@ -20,11 +19,10 @@ public sealed class TownMapCameraController : CameraController
     protected override bool HandlesPress(StageObject hit) => hit.Name != DragThroughObjectName;
 
     // The map opens at its top.
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         base.Start();
         var top = Keep(new(0, float.MaxValue), GetScreenRect(), mBounceThresholdDistance);
         this.SendCommand(new CameraMoveCommand(new(top, 0), isImmediately: true));
-        return null;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Numerics;
 using Casolet.Base;
 using Casolet.Characters;
@@ -91,7 +90,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
             guideFinger?.SetActive(active);
     }
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         _isExecuteStart = true;
         guideFinger?.SetActive(false);
@@ -106,7 +105,6 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
                 SetGuideFingerActive(false);
         }).DisposeWith(this);
         this.RegisterEvent<PhoneClosedEvent>(_ => headSp?.Get<ImageCacheController>()?.RequestAgain()).DisposeWith(this);
-        return null;
     }
 
     static void Show(SpriteRenderer? renderer, string atlas, string name)

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Engine;
 using Casolet.Ui;
 
@@ -10,7 +9,7 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
     public StageObject? backBtn;
     public StageObject? phoneBtn;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         backBtn?.OnUpOnceClick((_, _) => this.SendEvent<HomeBtnClickEvent>());
         phoneBtn?.OnUpOnceClick((_, _) =>
@@ -19,6 +18,5 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
             this.Report(new TownMapBvEvent { Behavior = 7 });
         }, buttonSound: "SFX_Common_UI_PhoneOn");
         CommunityView.TryReopen();
-        return null;
     }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Engine;
@@ -28,7 +27,7 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
 
     EnterSceneSource Source => this.GetSystem<GameSystem>().EnterSceneSource;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         began = Clock.RealTime;
         var visited = Visit.GetOtherHomeData();
@@ -44,7 +43,6 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
         likeBtn?.OnUpOnceClick((_, _) => Like(), doScale: false);
         this.RegisterEvent<LoadingSceneFinishedEvent>(_ => likeBtnAnimation?.PlayElasticScale(!Visit.GetOtherHomeData().IsLike, null, true))
             .DisposeWith(this);
-        return null;
     }
 
     void GoBack()

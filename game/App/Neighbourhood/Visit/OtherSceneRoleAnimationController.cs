@@ -31,7 +31,7 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
     RandomCommentConfigTemplate? lastComment;
     bool isTalking;
 
-    protected override IEnumerator? Start()
+    protected override void Start()
     {
         dialogueObj?.SetActive(false);
         Act("");
@@ -41,7 +41,6 @@ public sealed class OtherSceneRoleAnimationController : BaseStagehandBehaviourCo
             if (e.stageObject == roleCollider)
                 Greet();
         }).DisposeWith(this);
-        return null;
     }
 
     /// <summary>Alternates between the idle animation and a random other animation.</summary>
