@@ -17,6 +17,6 @@ static class LoadingTime
         var played = whole - (CalculateAdPlayTime.Instance?.GetADPlayTime() ?? 0);
         Log.Error($"Loading总用时：{whole}");
         Log.Error($"减去广告时间后的加载时间：{played}");
-        Architecture.Current.Report(new LoadingBvEvent { LoadingTime = whole, LoadingType = type, LoadingTime2 = played });
+        Architecture.Current.Report(new LoadingBvEvent(LoadingTime: whole, LoadingType: type, LoadingTime2: played));
     }
 }

@@ -67,11 +67,10 @@ public sealed class SendDecorsBvCommand(int type, string btnId = "", string item
         var system = this.GetSystem<DecorSystem>();
         if (system.BvSource == 0)
             return;
-        var told = new DecorsBvEvent { Type = type, Source = system.BvSource, RoomId = system.GetNowSelectRoomKey(), BtnId = btnId };
-        if (type == Saved)
-            told.Items = this.GetSystem<DecorAnalytics>().TakeItemsAsJson();
-        else
-            (told.ItemType, told.ItemKey) = (itemType, itemKey);
-        this.Report(told);
+        var isSaved = type == Saved;
+        this.Report(new DecorsBvEvent(
+            type, system.BvSource, system.GetNowSelectRoomKey(), btnId,
+            ItemType: isSaved ? null : itemType, ItemKey: isSaved ? null : itemKey,
+            Items: isSaved ? this.GetSystem<DecorAnalytics>().TakeItemsAsJson() : null));
     }
 }

@@ -39,7 +39,7 @@ public sealed class SetMatchTaskDataCommand(bool isMainEnter, string taskKey) : 
     protected override void OnExecute()
     {
         if (MatchTaskSystem.InitTask(taskKey, isMainEnter) && isMainEnter)
-            this.Report(new MatchTaskStartBvEvent { Key = taskKey, Source = 2 });
+            this.Report(new MatchTaskStartBvEvent(Key: taskKey, Source: 2));
     }
 }
 
@@ -64,7 +64,7 @@ public sealed class OpenNpcTaskCommand(int taskId, GameCharacterName characterNa
 /// <summary>Reports to analytics that the player left a friend's room without finishing it.</summary>
 public sealed class QuitMatchTaskCommand : BaseMatchTaskCommand
 {
-    protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent { Key = MatchTaskSystem.GetTaskKey(), CostTime = SecondsSinceStart });
+    protected override void OnExecute() => this.Report(new MatchTaskEndBvEvent(Key: MatchTaskSystem.GetTaskKey(), CostTime: SecondsSinceStart));
 }
 
 /// <summary>Asks whether to leave the friend's room, and leaves it if the player agrees.</summary>
@@ -87,7 +87,7 @@ public sealed class AskToLeaveFriendsRoomCommand : Command
 public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
 {
     protected override void OnExecute() =>
-        this.Report(new MatchTaskBvEvent { Key = MatchTaskSystem.GetTaskKey(), Type = type, Stage = MatchTaskSystem.GetAllItem().Count });
+        this.Report(new MatchTaskBvEvent(Key: MatchTaskSystem.GetTaskKey(), Type: type, Stage: MatchTaskSystem.GetAllItem().Count));
 }
 
 /// <summary>Plays the closing scene in a friend's room, and then shows the player's rewards.</summary>
@@ -107,15 +107,13 @@ public sealed class ShowMatchTaskClosingCommand : BaseMatchTaskCommand
         var isSuccess = MatchTaskSystem.GetHasCompleteSpecialRequire();
         var wishes = MatchTaskSystem.GetMatchBvItemData();
         wishes.Sort(static (a, b) => a.PosX.CompareTo(b.PosX));
-        this.Report(new MatchTaskEndBvEvent
-        {
-            Key = MatchTaskSystem.GetTaskKey(),
-            CostTime = SecondsSinceStart,
-            EndType = isSuccess ? 1 : 2,
-            SelectItem = string.Join(',', wishes.Select(static wish => wish.Key)),
-            SelectBubbleCount = string.Join(',', wishes.Select(static wish => wish.ClickCount)),
-            SelectItemCount = string.Join(',', wishes.Select(static wish => wish.SelectItemTimes)),
-        });
+        this.Report(new MatchTaskEndBvEvent(
+            Key: MatchTaskSystem.GetTaskKey(),
+            CostTime: SecondsSinceStart,
+            EndType: isSuccess ? 1 : 2,
+            SelectItem: string.Join(',', wishes.Select(static wish => wish.Key)),
+            SelectBubbleCount: string.Join(',', wishes.Select(static wish => wish.ClickCount)),
+            SelectItemCount: string.Join(',', wishes.Select(static wish => wish.SelectItemTimes))));
         this.SendEvent<CloseTabUIEvent>();
         var chats = isSuccess ? _successChatKey : _failChatKey;
         TweenkitUtil.DelayCall(seconds / 2, () =>
@@ -177,18 +175,13 @@ public sealed class GetMatchTaskAwardCommand(bool isAdGet) : BaseMatchTaskComman
                         break;
                     case "Decor" when MatchTaskSystem.CanGetFiveStarAward():
                         this.SendCommand(new UnlockDecorItemsCommand("Decor", award.BelongTab, award.AssetId, true));
-                        Tell(GetResourceBvEvent.Of(award.ToItem(), Source));
+                        this.Report(GetResourceBvEvent.Of(award.ToItem(), Source, sourceDetails: key));
                         break;
                 }
         }
 
-        void Report(RewardResourceType type, int count, int now) => Tell(GetResourceBvEvent.Of(type, count, now, Source));
-
-        void Tell(GetResourceBvEvent gain)
-        {
-            gain.SourceGetEx = key;
-            this.Report(gain);
-        }
+        void Report(RewardResourceType type, int count, int now) =>
+            this.Report(GetResourceBvEvent.Of(type, count, now, Source, sourceDetails: key));
     }
 
     void Complete(string key)

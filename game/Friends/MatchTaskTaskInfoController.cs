@@ -73,7 +73,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
 
     void EnterFriendsRoom()
     {
-        this.Report(new MatchTaskStartBvEvent { Key = this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source = 1 });
+        this.Report(new MatchTaskStartBvEvent(Key: this.GetSystem<MatchTaskSystem>().GetTaskKey(), Source: 1));
         this.SendEvent<EnterFriendsRoomEvent>();
     }
 }

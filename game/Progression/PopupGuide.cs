@@ -298,7 +298,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.DestroyNow();
     }
 
-    void Report(int behavior) => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)mGuideType, StepId = $"{mStepId}" });
+    void Report(int behavior) => this.Report(new NewGuideBvEvent(Behavior: behavior, GuideType: (int)mGuideType, StepId: $"{mStepId}"));
 
     static Vector3 ParsePosition(int[]? coordinates) => coordinates is [var x, var y, ..] ? new(x, y, 0) : Vector3.Zero;
 }

@@ -6,7 +6,7 @@ namespace Casolet.Progression;
 /// <param name="behavior">0 for the start, 1 for the end.</param>
 public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
 {
-    protected override void OnExecute() => this.Report(new NewGuideBvEvent { Behavior = behavior, GuideType = (int)type });
+    protected override void OnExecute() => this.Report(new NewGuideBvEvent(Behavior: behavior, GuideType: (int)type));
 }
 
 /// <summary>Reports the start of a tutorial to analytics, when its pointing hand appears.</summary>

@@ -80,7 +80,7 @@ public sealed class UpgradeSystem : AbstractSystem
         SaveUpgradeAward(Progress.Level);
         Progress.Level.Value++;
         Progress.Experience.Value -= nextLevelRequiredExp;
-        this.Report(new LevelUpBvEvent { GameTime = this.SendQuery(new GamePlayTimeQuery()), CurrentDiamondCount = Progress.Diamond });
+        this.Report(new LevelUpBvEvent(GameTime: this.SendQuery(new GamePlayTimeQuery()), CurrentDiamondCount: Progress.Diamond));
     }
 
     void SaveUpgradeAward(int level)

@@ -163,10 +163,10 @@ public sealed class GameSystem : AbstractSystem
             settings.IsOnMusic.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
             settings.IsOnSound.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
         ];
-        settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent { Behavior = 3, State = isOn ? "1" : "0" }));
-        settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent { Behavior = 4, State = isOn ? "1" : "0" }));
-        settings.IsOnShake.Register(isOn => this.Report(new SettingBvEvent { Behavior = 5, State = isOn ? "1" : "0" }));
-        settings.Language.Register(language => this.Report(new SettingBvEvent { Behavior = 6, Language = language ?? "" }));
+        settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent(Behavior: 3, State: isOn ? "1" : "0")));
+        settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent(Behavior: 4, State: isOn ? "1" : "0")));
+        settings.IsOnShake.Register(isOn => this.Report(new SettingBvEvent(Behavior: 5, State: isOn ? "1" : "0")));
+        settings.Language.Register(language => this.Report(new SettingBvEvent(Behavior: 6, Language: language ?? "")));
     }
 
     void NotifyIfDailyRewardIsDue()

@@ -176,7 +176,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         contests.ClaimVoteAward(award);
         this.SendCommand(new VibrateCommand());
         SoundManager.ExecuteEvent("SFX_P006VoteLikes_Gift");
-        this.Report(new CompetitionBvEvent { Behavior = 11, EnterSource = contests.EnterSource, AwardId = award.AwardId });
+        this.Report(new CompetitionBvEvent(Behavior: 11, EnterSource: contests.EnterSource, AwardId: award.AwardId));
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.VoteGetChestReward));
     }
 }

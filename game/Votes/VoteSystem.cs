@@ -188,14 +188,12 @@ public sealed class VoteSystem : AbstractSystem
     public void Tell(int behavior, int contestId, string? data = null)
     {
         if (GetConfig(contestId) is { } config)
-            this.Report(new CompetitionBvEvent
-            {
-                Behavior = behavior,
-                CompetitionType = config.type,
-                CompetitionID = contestId,
-                EnterSource = EnterSource,
-                CompetitionData = data,
-            });
+            this.Report(new CompetitionBvEvent(
+                Behavior: behavior,
+                CompetitionType: config.type,
+                CompetitionID: contestId,
+                EnterSource: EnterSource,
+                CompetitionData: data));
     }
 
     /// <summary>Reports to analytics how many tickets a new player has. Does nothing after the first call.</summary>

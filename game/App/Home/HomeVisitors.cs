@@ -193,10 +193,8 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             this.SendCommand(new MainSceneAdFinishedCommand());
     }
 
-    void Report(RandomEventData visit, int behavior) => this.Report(new InteractBvEvent
-    {
-        Behavior = behavior,
-        CharacterName = visit.CharacterName,
-        InteractId = $"{(int)RandomEventSystem.GetInteractType(visit)}",
-    });
+    void Report(RandomEventData visit, int behavior) => this.Report(new InteractBvEvent(
+        Behavior: behavior,
+        CharacterName: visit.CharacterName,
+        InteractId: $"{(int)RandomEventSystem.GetInteractType(visit)}"));
 }

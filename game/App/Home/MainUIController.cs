@@ -143,7 +143,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         Bind(DailyTaskBtn, 17, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
         Bind(TownMapBtn, 18, () =>
         {
-            this.Report(new TownMapBvEvent { Behavior = 1, EnterSource = 1 });
+            this.Report(new TownMapBvEvent(Behavior: 1, EnterSource: 1));
             this.SendCommand(new EnterTownMapCommand());
         });
         Bind(VotingBtn, 12, () => this.SendCommand(new GoToContestsCommand(enterSource: 1)));
@@ -174,7 +174,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
         button?.OnUpOnceClick((_, _) =>
         {
-            this.Report(new MainButtonBvEvent { ButtonId = number });
+            this.Report(new MainButtonBvEvent(ButtonId: number));
             if (vibrates)
                 this.SendCommand(new VibrateCommand());
             action();

@@ -76,12 +76,10 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         {
             this.SendCommand(new MainSceneOnlineGetCountAddCommand());
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
-            this.Report(new OnlineRewardBvEvent
-            {
-                Behavior = Opened,
-                GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
-                LoginGetCount = run.LoginOnlineRewardCount,
-            });
+            this.Report(new OnlineRewardBvEvent(
+                Behavior: Opened,
+                GetCount: run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
+                LoginGetCount: run.LoginOnlineRewardCount));
             this.SendCommand(new PopupShowGetItemCommand<PopupOnlineGet>(gift));
             this.SendCommand(new MainOnlineResetTimeCommand());
         }

@@ -85,12 +85,10 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
         {
             this.SendCommand(new MainSceneOnlineGetCountCurrentDayAddCommand());
             var run = this.GetSystem<GameSystem>();
-            this.Report(new OnlineRewardBvEvent
-            {
-                Behavior = Second,
-                GetCount = run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
-                LoginGetCount = run.LoginOnlineRewardCount,
-            });
+            this.Report(new OnlineRewardBvEvent(
+                Behavior: Second,
+                GetCount: run.GetOnlineRewardCount(TimeUtil.GetYearMonthDay()),
+                LoginGetCount: run.LoginOnlineRewardCount));
             this.Report(GetResourceBvEvent.Of(bonus, RewardResourceSource.AdOnlineReward));
             this.SendCommand(new PopupShowGetItemListCommand([bonus]));
         }

@@ -32,6 +32,6 @@ public sealed class AddMyPostCommand(EPostType postType, string url, int postId,
             playerName = "",
             postTexUrl = url,
         }, (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalMinutes);
-        this.Report(new PostBvEvent { Behavior = 1, PostId = postId, PostSource = postSource, PostType = (int)postType });
+        this.Report(new PostBvEvent(Behavior: 1, PostId: postId, PostSource: postSource, PostType: (int)postType));
     }
 }

@@ -166,7 +166,7 @@ public abstract class PBase : BaseController
         if (!hasPageBeenShown)
             return;
         var seconds = times.GetPlayMiniGameTime($"{GetPageNumber()}");
-        this.Report(new LeaveBvEvent { EnterPageNumber = GetPageNumber(), Time = seconds.ToString("0.00", CultureInfo.InvariantCulture) });
+        this.Report(new LeaveBvEvent(EnterPageNumber: GetPageNumber(), Time: seconds.ToString("0.00", CultureInfo.InvariantCulture)));
     }
 
     /// <summary>Whether a loading screen hides the page until it is ready.</summary>
@@ -264,7 +264,7 @@ public abstract class PBase : BaseController
     {
         var run = this.GetSystem<GameSystem>();
         hasPageBeenShown = true;
-        this.Report(new EnterBvEvent { EnterPageNumber = GetPageNumber(), ExitPageNumber = run.LastGameNumber });
+        this.Report(new EnterBvEvent(EnterPageNumber: GetPageNumber(), ExitPageNumber: run.LastGameNumber));
         PlayBackgroundMusic();
         this.GetSystem<AdsSystem>().ShowBanner(AdsPosition.Top);
         this.SendEvent<LoadingSceneFinishedEvent>();

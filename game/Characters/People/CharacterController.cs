@@ -117,13 +117,11 @@ public abstract class CharacterController : BaseController
     }
 
     /// <summary>Reports to analytics that the player has tapped, dragged or talked to the character.</summary>
-    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent
-    {
-        Behavior = behavior,
-        CharacterName = $"{CharacterName}",
-        InteractId = interaction is { } kind ? $"{(int)kind}" : "",
-        ItemId = itemKey == 0 ? "" : $"{itemKey}",
-    });
+    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent(
+        Behavior: behavior,
+        CharacterName: $"{CharacterName}",
+        InteractId: interaction is { } kind ? $"{(int)kind}" : "",
+        ItemId: itemKey == 0 ? "" : $"{itemKey}"));
 
     protected static void SetMirrored(SkeletonRenderer? figure, bool isMirrored)
     {

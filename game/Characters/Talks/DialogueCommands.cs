@@ -54,12 +54,10 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
             && Enum.TryParse<GameCharacterName>(randomEventData.CharacterName, out var pet) && !owned.IsUnlockedCharacter(pet);
         var group = randomEventData.GetShortGroupId();
         var isShort = randomEventData.IsFinishedLongContent && group.Length > 0;
-        this.Report(new InteractBvEvent
-        {
-            Behavior = DialogueOpenedActionId,
-            CharacterName = randomEventData.CharacterName,
-            InteractId = $"{(int)visits.GetInteractType(randomEventData)}",
-        });
+        this.Report(new InteractBvEvent(
+            Behavior: DialogueOpenedActionId,
+            CharacterName: randomEventData.CharacterName,
+            InteractId: $"{(int)visits.GetInteractType(randomEventData)}"));
         var isImmediatelyShow = isShort && randomEventData.IsPetDialogue() ? petIsFree : randomEventData.IsShowContentEnded;
         if (!talks.Initialize(isShort ? group : randomEventData.GetGroupId(), isImmediatelyShow, (int)DialoguePositionType.Left))
             return;

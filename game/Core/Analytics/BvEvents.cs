@@ -4,245 +4,83 @@ using System.Text.Json;
 namespace Casolet.Core;
 
 /// <summary>Analytics event for a sign-in reward that the player claims.</summary>
-public sealed class CheckInBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int CheckInType;
-    public int CheckInCount;
-    public int CheckInWay;
-
-    public string GetEventName() => "checkIn";
-
-    public object?[] GetParam() => [Behavior, CheckInType, CheckInCount, CheckInWay];
-}
+public sealed record CheckInBvEvent(int Behavior, int CheckInType, int CheckInCount, int CheckInWay)
+    : BvEvent("checkIn", Behavior, CheckInType, CheckInCount, CheckInWay);
 
 /// <summary>Analytics event for an action on the decorating page.</summary>
-public sealed class DecorsBvEvent : IClBvEvent
-{
-    public int Type;
-    public int Source;
-    public string? RoomId;
-    public string? BtnId;
-    public string? ItemType;
-    public string? ItemKey;
-    public string? Items;
-
-    public string GetEventName() => "decor";
-
-    public object?[] GetParam() => [Type, Source, RoomId, BtnId, ItemType, ItemKey, Items];
-}
+public sealed record DecorsBvEvent(int Type, int Source, string? RoomId, string? BtnId, string? ItemType, string? ItemKey, string? Items)
+    : BvEvent("decor", Type, Source, RoomId, BtnId, ItemType, ItemKey, Items);
 
 /// <summary>Analytics event for items, diamonds, experience or tickets that the player receives.</summary>
-public sealed class GetResourceBvEvent : IClBvEvent
+public sealed record GetResourceBvEvent(
+    int ResourceType, string ResourceId, int GetCount, int CurrentCount, RewardResourceSource SourceGet, string SourceGetEx)
+    : BvEvent("getResource", ResourceType, ResourceId, GetCount, CurrentCount, $"{SourceGet}", SourceGetEx)
 {
-    public int ResourceType;
-    public string ResourceId = "";
-    public int GetCount;
-    public int CurrentCount;
-    public RewardResourceSource SourceGet;
-    public string SourceGetEx = "";
-
     /// <summary>Creates the analytics event for a piece of furniture, a garment or a pet that the player has received.</summary>
-    public static GetResourceBvEvent Of(GetItemData item, RewardResourceSource source, bool isPet = false) => new()
-    {
-        ResourceType = (int)(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item)),
-        ResourceId = Common.GetRewardResourceId(item),
-        GetCount = 1,
-        CurrentCount = 1,
-        SourceGet = source,
-    };
+    public static GetResourceBvEvent Of(GetItemData item, RewardResourceSource source, bool isPet = false, string sourceDetails = "") =>
+        Of(isPet ? RewardResourceType.Pet : Common.GetRewardResourceType(item), 1, 1, source, Common.GetRewardResourceId(item), sourceDetails);
 
     /// <summary>Creates the analytics event for diamonds or other resources that the player has received.</summary>
     /// <param name="now">The player's new total of this resource.</param>
-    public static GetResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1") =>
-        new() { ResourceType = (int)type, ResourceId = id, GetCount = count, CurrentCount = now, SourceGet = source };
-
-    public string GetEventName() => "getResource";
-
-    public object?[] GetParam() => [ResourceType, ResourceId, GetCount, CurrentCount, $"{SourceGet}", SourceGetEx];
+    public static GetResourceBvEvent Of(
+        RewardResourceType type, int count, int now, RewardResourceSource source, string id = "1", string sourceDetails = "") =>
+        new((int)type, id, count, now, source, sourceDetails);
 }
 
 /// <summary>Analytics event for a character that the player taps, drags or talks to.</summary>
-public sealed class InteractBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public string? CharacterName;
-    public string InteractId = "";
-    public string ItemId = "";
+public sealed record InteractBvEvent(int Behavior, string? CharacterName, string InteractId = "", string ItemId = "")
+    : BvEvent("interact", Behavior, CharacterName, InteractId, ItemId);
 
-    public string GetEventName() => "interact";
-
-    public object?[] GetParam() => [Behavior, CharacterName, InteractId, ItemId];
-}
-
-public sealed class MainButtonBvEvent : IClBvEvent
-{
-    public int ButtonId;
-    public int PackID;
-
-    public string GetEventName() => "mainButton";
-
-    public object?[] GetParam() => [ButtonId, PackID];
-}
+public sealed record MainButtonBvEvent(int ButtonId, int PackID = 0) : BvEvent("mainButton", ButtonId, PackID);
 
 /// <summary>Analytics event for the end of a match task, in which the player furnishes a friend's room.</summary>
-public sealed class MatchTaskEndBvEvent : IClBvEvent
-{
-    public string? Key;
-    public int CostTime;
-    public int EndType;
-    public string? SelectItem;
-    public string? SelectBubbleCount;
-    public string? SelectItemCount;
-
-    public string GetEventName() => "matchEnd";
-
-    public object?[] GetParam() => [Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount];
-}
+public sealed record MatchTaskEndBvEvent(
+    string? Key, int CostTime, int EndType = 0, string? SelectItem = null, string? SelectBubbleCount = null, string? SelectItemCount = null)
+    : BvEvent("matchEnd", Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount);
 
 /// <summary>Analytics event for pressing a button while furnishing a friend's room.</summary>
-public sealed class MatchTaskBvEvent : IClBvEvent
-{
-    public string? Key;
-    public int Type;
-    public int Stage;
+public sealed record MatchTaskBvEvent(string? Key, int Type, int Stage) : BvEvent("matchTask", Key, Type, Stage);
 
-    public string GetEventName() => "matchTask";
-
-    public object?[] GetParam() => [Key, Type, Stage];
-}
-
-public sealed class MatchTaskStartBvEvent : IClBvEvent
-{
-    public string? Key;
-    public int Source;
-
-    public string GetEventName() => "matchStart";
-
-    public object?[] GetParam() => [Key, Source];
-}
+public sealed record MatchTaskStartBvEvent(string? Key, int Source) : BvEvent("matchStart", Key, Source);
 
 /// <summary>Analytics event for a tutorial step that is shown or completed.</summary>
-public sealed class NewGuideBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int GuideType;
-    public string StepId = "";
-
-    public string GetEventName() => "newGuide";
-
-    public object?[] GetParam() => [Behavior, GuideType, StepId];
-}
+public sealed record NewGuideBvEvent(int Behavior, int GuideType, string StepId = "") : BvEvent("newGuide", Behavior, GuideType, StepId);
 
 /// <summary>Analytics event for the gift box on the main page.</summary>
-public sealed class OnlineRewardBvEvent : IClBvEvent
-{
-    public string? Behavior;
-    public int GetCount;
-    public int LoginGetCount;
-
-    public string GetEventName() => "onlineReward";
-
-    public object?[] GetParam() => [Behavior, GetCount, LoginGetCount];
-}
+public sealed record OnlineRewardBvEvent(string? Behavior, int GetCount, int LoginGetCount)
+    : BvEvent("onlineReward", Behavior, GetCount, LoginGetCount);
 
 /// <summary>Analytics event for a post that the player creates.</summary>
-public sealed class PostBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int PostSource;
-    public int PostType;
-    public int PostId;
-
-    public string GetEventName() => "post";
-
-    public object?[] GetParam() => [Behavior, PostSource, PostType, PostId];
-}
+public sealed record PostBvEvent(int Behavior, int PostSource, int PostType, int PostId)
+    : BvEvent("post", Behavior, PostSource, PostType, PostId);
 
 /// <summary>Analytics event for diamonds or tickets that the player spends.</summary>
-public sealed class UseResourceBvEvent : IClBvEvent
+public sealed record UseResourceBvEvent(
+    int ResourceType, string ResourceId, int UseCount, int CurrentCount, RewardResourceSource SourceUse, string SourceUseEx = "")
+    : BvEvent("useResource", ResourceType, ResourceId, UseCount, CurrentCount, $"{SourceUse}", SourceUseEx)
 {
-    public int ResourceType;
-    public string ResourceId = "";
-    public int UseCount;
-    public int CurrentCount;
-    public RewardResourceSource SourceUse;
-    public string SourceUseEx = "";
-
     /// <param name="now">The amount that the player has left.</param>
     public static UseResourceBvEvent Of(RewardResourceType type, int count, int now, RewardResourceSource use, string id = "1") =>
-        new() { ResourceType = (int)type, ResourceId = id, UseCount = count, CurrentCount = now, SourceUse = use };
-
-    public string GetEventName() => "useResource";
-
-    public object?[] GetParam() => [ResourceType, ResourceId, UseCount, CurrentCount, $"{SourceUse}", SourceUseEx];
+        new((int)type, id, count, now, use);
 }
 
 /// <summary>Analytics event for an action in a contest.</summary>
-public sealed class CompetitionBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int AwardId;
-    public int CompetitionType;
-    public int CompetitionID;
-    public int EnterSource;
-    public string? CompetitionData;
-
-    public string GetEventName() => "competition";
-
-    public object?[] GetParam() =>
-    [
-        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(AwardId), AnalyticsNumberFormatter.FormatOrEmpty(CompetitionType),
-        AnalyticsNumberFormatter.FormatOrEmpty(CompetitionID), AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), CompetitionData,
-    ];
-}
+public sealed record CompetitionBvEvent(
+    int Behavior, int AwardId = 0, int CompetitionType = 0, int CompetitionID = 0, int EnterSource = 0, string? CompetitionData = null)
+    : BvEvent("competition", Behavior, FormatOrEmpty(AwardId), FormatOrEmpty(CompetitionType), FormatOrEmpty(CompetitionID),
+        FormatOrEmpty(EnterSource), CompetitionData);
 
 /// <summary>Analytics event for an action on the in-game phone.</summary>
-public sealed class PhoneBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int EnterSource;
-    public int PostType;
-    public int PostId;
-    public string? StayTime;
-    public string? LoadingTime;
+public sealed record PhoneBvEvent(
+    int Behavior, int EnterSource = 0, int PostType = 0, int PostId = 0, string? StayTime = null, string? LoadingTime = null)
+    : BvEvent("phone", Behavior, FormatOrEmpty(EnterSource), FormatOrEmpty(PostType), FormatOrEmpty(PostId), StayTime, LoadingTime);
 
-    public string GetEventName() => "phone";
+public sealed record TownMapBvEvent(int Behavior, int NpcId = 0, int StayTime = 0, int EnterSource = 0, string? LoadingTime = null)
+    : BvEvent("townMap", Behavior, FormatOrEmpty(NpcId), FormatOrEmpty(StayTime), FormatOrEmpty(EnterSource), LoadingTime);
 
-    public object?[] GetParam() =>
-    [
-        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), AnalyticsNumberFormatter.FormatOrEmpty(PostType),
-        AnalyticsNumberFormatter.FormatOrEmpty(PostId), StayTime, LoadingTime,
-    ];
-}
-
-public sealed class TownMapBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public int NpcId;
-    public int StayTime;
-    public int EnterSource;
-    public string? LoadingTime;
-
-    public string GetEventName() => "townMap";
-
-    public object?[] GetParam() =>
-    [
-        Behavior, AnalyticsNumberFormatter.FormatOrEmpty(NpcId), AnalyticsNumberFormatter.FormatOrEmpty(StayTime),
-        AnalyticsNumberFormatter.FormatOrEmpty(EnterSource), LoadingTime,
-    ];
-}
-
-public sealed class LevelUpBvEvent : IClBvEvent
-{
-    /// <summary>Total play time so far, in seconds.</summary>
-    public float GameTime;
-    public int CurrentDiamondCount;
-
-    public string GetEventName() => "levelUp";
-
-    public object?[] GetParam() => [GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount];
-}
+/// <param name="GameTime">Total play time so far, in seconds.</param>
+public sealed record LevelUpBvEvent(float GameTime, int CurrentDiamondCount)
+    : BvEvent("levelUp", GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount);
 
 /// <summary>Analytics event for daily tasks, for example when the player opens the list of tasks, completes a task or claims a reward.</summary>
 public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
@@ -252,11 +90,6 @@ public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int g
     public string GetEventName() => "task";
 
     public object?[] GetParam() => enterBehaviorType == Opened ? ["1", "", ""] : [$"{enterBehaviorType}", $"{getRewardType}", taskId];
-}
-
-static class AnalyticsNumberFormatter
-{
-    public static string FormatOrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>An entry in the item list of the analytics event "decor": the item's type and key.</summary>
@@ -271,45 +104,13 @@ public sealed record DressUpBvJsonData(string? v3, string? v5, string? v6, strin
     public static string Write(IEnumerable<DressUpBvJsonData> items) => JsonSerializer.Serialize(items);
 }
 
-public sealed class LoadingBvEvent : IClBvEvent
-{
-    public int LoadingTime;
-    public int LoadingType;
-    public int LoadingTime2;
+public sealed record LoadingBvEvent(int LoadingTime, int LoadingType, int LoadingTime2)
+    : BvEvent("loading", LoadingTime, LoadingType, LoadingTime2);
 
-    public string GetEventName() => "loading";
+public sealed record EnterBvEvent(PageNumber EnterPageNumber, PageNumber ExitPageNumber)
+    : BvEvent("enter", $"{EnterPageNumber}", $"{ExitPageNumber}");
 
-    public object?[] GetParam() => [LoadingTime, LoadingType, LoadingTime2];
-}
+public sealed record LeaveBvEvent(PageNumber EnterPageNumber, string Time) : BvEvent("leave", $"{EnterPageNumber}", Time);
 
-public sealed class EnterBvEvent : IClBvEvent
-{
-    public PageNumber EnterPageNumber;
-    public PageNumber ExitPageNumber;
-
-    public string GetEventName() => "enter";
-
-    public object?[] GetParam() => [$"{EnterPageNumber}", $"{ExitPageNumber}"];
-}
-
-public sealed class LeaveBvEvent : IClBvEvent
-{
-    public PageNumber EnterPageNumber;
-    public string Time = "";
-
-    public string GetEventName() => "leave";
-
-    public object?[] GetParam() => [$"{EnterPageNumber}", Time];
-}
-
-public sealed class SettingBvEvent : IClBvEvent
-{
-    public int Behavior;
-    public string UserName = "";
-    public string State = "";
-    public string Language = "";
-
-    public string GetEventName() => "setting";
-
-    public object?[] GetParam() => [Behavior, UserName, State, Language];
-}
+public sealed record SettingBvEvent(int Behavior, string UserName = "", string State = "", string Language = "")
+    : BvEvent("setting", Behavior, UserName, State, Language);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Casolet.Core;
 
 /// <summary>An action of the player that is reported to analytics.</summary>
@@ -7,4 +9,14 @@ public interface IClBvEvent
 
     /// <summary>Returns the details of the event, in the order in which the analytics server expects them.</summary>
     object?[] GetParam();
+}
+
+/// <summary>Base of the analytics events that always report the same details.</summary>
+public abstract record BvEvent(string Name, params object?[] Details) : IClBvEvent
+{
+    public string GetEventName() => Name;
+
+    public object?[] GetParam() => Details;
+
+    protected static string FormatOrEmpty(int number) => number == 0 ? "" : number.ToString(CultureInfo.InvariantCulture);
 }

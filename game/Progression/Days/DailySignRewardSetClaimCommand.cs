@@ -20,7 +20,7 @@ public sealed class DailySignRewardSetClaimCommand(bool mIsRv) : Command
         {
             progress.LastSignTime.Value = TimeUtil.GetYearMonthDay();
             for (var way = 1; way <= count; way++)
-                this.Report(new CheckInBvEvent { Behavior = 1, CheckInType = 1, CheckInCount = claimed + way, CheckInWay = way });
+                this.Report(new CheckInBvEvent(Behavior: 1, CheckInType: 1, CheckInCount: claimed + way, CheckInWay: way));
             if (!mIsRv)
                 this.SendCommand(new InterstitialPlayCommand(InterstitialSource.SignInGetRewardWithoutRV));
             progress.SignDays.Value = claimed + count;

@@ -43,7 +43,7 @@ public sealed class CommunityView : BasePopup
     /// </param>
     public static void Open(int source)
     {
-        Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = source });
+        Architecture.Current.Report(new PhoneBvEvent(Behavior: 1, EnterSource: source));
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
@@ -53,7 +53,7 @@ public sealed class CommunityView : BasePopup
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
             return false;
         PopupFactory.CreateAndPopup<CommunityView>().UseLastPostPlayerType();
-        Architecture.Current.Report(new PhoneBvEvent { Behavior = 1, EnterSource = 3 });
+        Architecture.Current.Report(new PhoneBvEvent(Behavior: 1, EnterSource: 3));
         return true;
     }
 
@@ -138,7 +138,7 @@ public sealed class CommunityView : BasePopup
             myPostScroll?.ResetView(EPostPlayerType.MyPost);
         else if (!areOtherPostsLoaded)
             otherPostScroll?.ResetView(EPostPlayerType.OtherPost);
-        this.Report(new PhoneBvEvent { Behavior = isOthers ? 2 : 3 });
+        this.Report(new PhoneBvEvent(Behavior: isOthers ? 2 : 3));
         Community.EnterPostPage(tab);
     }
 
@@ -149,7 +149,7 @@ public sealed class CommunityView : BasePopup
             this.SendCommand(new CommonTipCommand("Common_Tips003"));
             return;
         }
-        this.Report(new PhoneBvEvent { Behavior = behavior });
+        this.Report(new PhoneBvEvent(Behavior: behavior));
         Community.SetPostPlayerType(tab);
         LoadingScene.GotoScene($"{page}", enterSceneSource: EnterSceneSource.Community);
         if (page == PageNumber.P003Casolet)

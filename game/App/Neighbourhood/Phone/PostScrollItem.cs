@@ -140,5 +140,5 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     }
 
     void Report(int behavior, PostInfo post) =>
-        this.Report(new PhoneBvEvent { Behavior = behavior, PostType = (int)post.postType, PostId = post.postId });
+        this.Report(new PhoneBvEvent(Behavior: behavior, PostType: (int)post.postType, PostId: post.postId));
 }

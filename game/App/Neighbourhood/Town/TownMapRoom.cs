@@ -171,7 +171,7 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         if (!HasTask)
         {
-            this.Report(new TownMapBvEvent { Behavior = isHead ? 2 : 3, NpcId = _npcData.npcId });
+            this.Report(new TownMapBvEvent(Behavior: isHead ? 2 : 3, NpcId: _npcData.npcId));
             this.SendCommand(new VisitTownMapNpcCommand(_npcData));
             return;
         }
