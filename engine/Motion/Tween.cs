@@ -12,7 +12,6 @@ public sealed class Tween<T> : Motion
     readonly Func<T, T>? relative;
     T start;
     T end;
-    bool isBackwards;
     bool hasStartValue;
 
     internal Tween(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
@@ -24,13 +23,6 @@ public sealed class Tween<T> : Motion
         this.relative = relative;
         Duration = duration;
         start = end = to;
-    }
-
-    /// <summary>Reverses the tween: the value jumps to the end value and then returns to the one that it had when the motion started.</summary>
-    public Tween<T> From()
-    {
-        isBackwards = true;
-        return this;
     }
 
     /// <summary>Sets the start value and applies it immediately, even if the motion has a delay.</summary>
@@ -46,8 +38,6 @@ public sealed class Tween<T> : Motion
         if (!hasStartValue)
             start = get();
         end = relative == null ? to : relative(start);
-        if (isBackwards)
-            (start, end) = (end, start);
     }
 
     protected override void Apply(float share, bool forward) =>

@@ -3,12 +3,12 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>A service that finds out which advertising brings new players. It receives events such as purchases.</summary>
+/// <summary>A service that finds out which advertising brings new players. It receives events such as the time played.</summary>
 public interface IAttributionService
 {
     void Start(string developerKey, bool tellsConversions);
 
-    void Send(string name, IReadOnlyDictionary<string, string>? values = null);
+    void Send(string name);
 }
 
 /// <summary>Reports to an analytics service how long players play and how many ads they see.</summary>
@@ -90,15 +90,6 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Send($"video_count_{count}");
     }
 
-    /// <summary>Reports a purchase, with its price as revenue.</summary>
-    public void ReportPurchase(string productName, decimal price) => Send("purchase", new Dictionary<string, string>
-    {
-        ["revenue"] = $"{price}",
-        ["currency"] = "US",
-        ["content_type"] = productName,
-        ["content_id"] = productName,
-    });
-
     void AddPlayedSecond()
     {
         KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
@@ -114,9 +105,9 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Send($"online_time_Lv.{minutes}");
     }
 
-    static void Send(string name, IReadOnlyDictionary<string, string>? values = null)
+    static void Send(string name)
     {
         if (Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
-            Service?.Send(name, values);
+            Service?.Send(name);
     }
 }
