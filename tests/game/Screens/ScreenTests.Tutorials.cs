@@ -8,6 +8,7 @@ using Casolet.Game.Tests.Pages;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
+using Xunit;
 
 namespace Casolet.Game.Tests.Screens;
 
@@ -52,6 +53,9 @@ public sealed partial class ScreenTests
                 var buttons = ReadScreen().Parts.Where(static part => part.IsButton);
                 var target = buttons.MinBy(part => Vector2.Distance(ToScreen(part.Object), ToScreen(hand)));
                 lines.Add($"{Name}: hand → {target}");
+                // The cuff is the widest part of the hand.
+                foreach (var end in (Vector3[])[new(-55, -165, 0), new(55, -165, 0)])
+                    Assert.InRange(hand.GetInParents<Canvas>()!.WorldCamera!.WorldToScreen(hand.ToWorld(end)).X, 0, GameScreen.Width);
                 Tap(target.Object);
                 (passed, step) = (0, step + 1);
             }
