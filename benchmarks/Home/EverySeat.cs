@@ -122,10 +122,10 @@ sealed class EverySeat : IBenchmark
     /// <summary>Puts a character on a seat, as if the player had dragged them there. Returns false if no place is free.</summary>
     static bool Seat(SkeletonPutItemController who, PutItem seat)
     {
-        if (seat.FindFreeSeat(who.IsPet ? NpcType.Pet : NpcType.Player) is not { } free)
+        if (seat.GetPlaceOnSeat(who.Item) is not { CanPut: true } place)
             return false;
         who.Item.Lift();
-        who.Item.Put(seat.GetPlaceOnSeat(free));
+        who.Item.Put(place);
         Game.SendCommand(new CharacterChangeStateCommand(CharacterFsmType.Room, who.CharacterName, CharacterState.Dragged));
         Game.SendEvent(new Collider2dEndDragEvent(who.polygonCollider2D.Object, new()));
         return true;

@@ -65,6 +65,8 @@ public sealed class DegreeData
     public LocalCell[] topCells = [];
 
     public List<Light2DModel> lightModels = [];
+
+    /// <summary>The object's seats. Each has the same index in every rotation.</summary>
     public List<BoneweavePoint> boneweavePoints = [];
 
     /// <summary>

@@ -95,24 +95,10 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         PutItemType.Carpet => CarpetCellManager.TryPutDownItem(item, point),
         PutItemType.WallFurniture when item.Place.NowState is NowState.OnLeftWall or NowState.OnRightWall =>
             GetSurfaceGrid(item.Place.NowState).TryPutDownItem(item, point),
-        PutItemType.Creature when AllowsSitting && FindSeatingBelow(item, point) is { } seating
-            && seating.FindFreeSeat(item.IsPet ? NpcType.Pet : NpcType.Player) is { } seat => seating.GetPlaceOnSeat(seat),
-        PutItemType.Creature => FloorCellManager.TryPutDownItem(item, point),
+        PutItemType.Creature => GetCharacterDropPlace(item, point),
         PutItemType.Furniture => FindPlaceOnItem(item, point) ?? FloorCellManager.TryPutDownItem(item, point),
         _ => default,
     };
-
-    /// <summary>
-    /// Returns the item with seats that is below a dragged character's feet or hips. Of two such items, prefers one with a free seat, then the one in
-    /// front. Null if there is none.
-    /// </summary>
-    public PutItem? FindSeatingBelow(PutItem character, Vector2 feet)
-    {
-        Sort();
-        return new[] { feet, feet + (character.IsPet ? petHips : personHips) }
-            .Select(point => items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && item.Covers(point)).MinBy(static item => item.Depth))
-            .OfType<PutItem>().MinBy(item => (item.FindFreeSeat(character.IsPet ? NpcType.Pet : NpcType.Player) == null, item.Depth));
-    }
 
     /// <summary>
     /// Estimates how much an item at the given place and the other items would hide of each other. A completely hidden item counts as 1, a half
@@ -177,7 +163,7 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
         place.Degree = saved.NowState == NowState.NpcOnFloor ? default : saved.Degree;
         // If the floor is full, leave the pet on its chair. Without a place, it would be missing, and the player could add it a second time.
         if (!place.CanPut)
-            place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(NpcType.Pet) ?? default;
+            place = items.Find(chair => chair.Record.Children == list)?.GetPlaceOnSeat(pet, mustBeUsable: false) ?? default;
         if (place.CanPut)
             pet.Put(place, ItemChangeCause.Walking);
     }
@@ -193,6 +179,20 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
     internal void Remove(PutItem item) => items.Remove(item);
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
+
+    // Returns a seat on the item below the character's feet or hips, or else a place on the floor. Of two such items, prefers one with a free seat, then
+    // the one in front. If there is no place at all, ParentItem is the item without a free seat.
+    PutItemData GetCharacterDropPlace(PutItem character, Vector2 feet)
+    {
+        Sort();
+        var seat = new[] { feet, feet + (character.IsPet ? petHips : personHips) }
+            .Select(point => items.Where(item => item is { CanPutNpc: true, IsPlaced: true } && item.Covers(point)).MinBy(static item => item.Depth))
+            .OfType<PutItem>().Select(item => item.GetPlaceOnSeat(character)).DefaultIfEmpty()
+            .MinBy(static place => (!place.CanPut, place.ParentItem?.Depth));
+        return seat.CanPut && AllowsSitting ? seat
+            : FloorCellManager.TryPutDownItem(character, feet) is { CanPut: true } place ? place
+            : seat with { CanPut = false };
+    }
 
     // Returns a place on top of the front-most item that can carry this one, or null if there is none. If that item is full, CanPut is false, so that
     // the dropped item doesn't land behind it.

@@ -15,8 +15,6 @@ public sealed partial class PutItem
     // The cells on top of this item. Null if nothing can stand on it.
     ItemCellManager? top;
 
-    NpcInteractionData[] seats = [];
-
     /// <summary>Whether this item can carry the other one without exceeding <see cref="MaxStackHeight"/>. Doesn't check for free space.</summary>
     public bool CanHold(PutItem item) => CanPutItem && IsPlaced && Parent == null && GetHeight() + item.GetHeight() <= MaxStackHeight;
 
@@ -35,7 +33,7 @@ public sealed partial class PutItem
             return null;
         var free = top.SeekCanPutDownCell(length, wide, x, y);
         var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
-        return spot with { CanPut = spot.CanPut && !Array.Exists(seats, seat => seat.IsUsed && IsTooCloseToSeat(spot, seat)) };
+        return spot with { CanPut = spot.CanPut && !Seats.Exists(seat => IsTaken(seat) && IsTooCloseToSeat(spot, seat)) };
     }
 
     public PutItemData GetPlaceOnTop(PutItem item, int x, int y)
@@ -59,57 +57,52 @@ public sealed partial class PutItem
         return spot with { CanPut = HasRoomFor(spot) };
     }
 
-    /// <summary>Returns the item's first free seat for a person or a pet, or null if there is none.</summary>
-    public NpcInteractionData? FindFreeSeat(NpcType npcType) =>
-        ShowsBack || seats.Count(static seat => seat.IsUsed) >= Asset.maxInteractCount ? null
-        : Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed && !HasItemNearSeat(seat));
-
-    /// <summary>Returns the place on the item's first free seat, even if the item shows its back. CanPut is false if all seats are taken.</summary>
-    public PutItemData GetPlaceOnSeat(NpcType npcType) =>
-        Array.Find(seats, seat => seat.NpcType == npcType && !seat.IsUsed) is { } free ? GetPlaceOnSeat(free) : default;
-
-    public PutItemData GetPlaceOnSeat(NpcInteractionData seat) => new()
+    /// <summary>Returns the place on the first free seat for a character. CanPut is false if there is none.</summary>
+    /// <param name="mustBeUsable">False to also use seats that are seen from behind, have an item near them, or exceed the item's limit.</param>
+    public PutItemData GetPlaceOnSeat(PutItem character, bool mustBeUsable = true)
     {
-        IndexX = place.IndexX,
-        IndexY = place.IndexY,
-        CanPut = true,
-        ParentItem = this,
-        Seat = seat,
-        Degree = place.Degree,
-        PutPos = Position + seat.Pos,
-        NowState = NowState.NpcOnFloor,
-    };
+        var seat = Seats.FindIndex(seat =>
+            character.IsPet == (seat.type == BoneweavePoint.Type.Pet) && !IsTaken(seat) && (!mustBeUsable || IsUsable(seat)));
+        return seat < 0 ? new() { ParentItem = this } : new()
+        {
+            IndexX = place.IndexX,
+            IndexY = place.IndexY,
+            CanPut = true,
+            ParentItem = this,
+            Seat = seat,
+            Degree = place.Degree,
+            PutPos = Position + Seats[seat].localPosition,
+            NowState = NowState.NpcOnFloor,
+        };
+    }
+
+    List<BoneweavePoint> Seats => CurrentRotationData.boneweavePoints;
+
+    bool IsTaken(BoneweavePoint seat) => children.Exists(child => child.place.Seat is { } number && Seats[number] == seat);
+
+    bool IsUsable(BoneweavePoint seat) => !ShowsBack && children.Count(static child => child.place.Seat != null) < Asset.maxInteractCount
+        && !children.Exists(child => child.place.Seat == null && IsTooCloseToSeat(child.place, seat));
 
     bool HasRoomFor(in PutItemData spot) => spot.Seat is { } seat
-        ? !ShowsBack && seat.Number < seats.Length && !seats[seat.Number].IsUsed
+        ? !ShowsBack && !IsTaken(Seats[seat])
         : top?.CheckIsCanPutItem(spot with { IndexX = spot.ParentIndexX, IndexY = spot.ParentIndexY }) == true;
 
-    bool HasItemNearSeat(NpcInteractionData seat) => children.Exists(child => child.place.Seat == null && IsTooCloseToSeat(child.place, seat));
-
     // Whether an item at this place would be so close to a seat that nobody could sit there.
-    bool IsTooCloseToSeat(in PutItemData spot, NpcInteractionData seat)
+    bool IsTooCloseToSeat(in PutItemData spot, BoneweavePoint seat)
     {
-        var (x, y) = top!.IndexOf(Position + seat.Pos - LowestCornerOfTopSurface);
+        var (x, y) = top!.IndexOf(Position + seat.localPosition - LowestCornerOfTopSurface);
         return x >= spot.ParentIndexX - SeatRadius && x < spot.ParentIndexX + spot.Length + SeatRadius
             && y >= spot.ParentIndexY - SeatRadius && y < spot.ParentIndexY + spot.Wide + SeatRadius;
     }
 
     Vector2 LowestCornerOfTopSurface => LowestCorner + new Vector2(0, GetHeight() * GameConst.Parameter4);
 
-    // Recreates the seats and the grid on top of this item. Returns whether all items on it fit.
+    // Recreates the grid on top of this item. Returns whether all items on it fit.
     bool TryRebuildTopSurface()
     {
-        var turn = CurrentRotationData;
-        seats =
-        [
-            .. turn.boneweavePoints.Select(static (point, number) =>
-                new NpcInteractionData(point.type == BoneweavePoint.Type.Pet ? NpcType.Pet : NpcType.Player, point.localPosition, number)),
-        ];
-        foreach (var sitter in children)
-            if (sitter.place.Seat is { Number: var number } && number < seats.Length)
-                (sitter.place.Seat = seats[number]).IsUsed = true;
         if (!CanPutItem)
             return true;
+        var turn = CurrentRotationData;
         top = new(turn.size.Y, turn.size.X, turn.topCells
             .Where(static cell => cell.value == CellValue.ForbidPlace)
             .Select(cell => cell.index - new Vector2Int(turn.size.Z, turn.size.Z)));
@@ -143,7 +136,7 @@ public sealed partial class PutItem
         foreach (var child in children)
         {
             if (child.place.Seat is { } seat)
-                child.place.PutPos = Position + seat.Pos;
+                child.place.PutPos = Position + Seats[seat].localPosition;
             else
                 child.place = GetPlaceOnTop(child, child.place.ParentIndexX, child.place.ParentIndexY) with { CanPut = true };
             child.Sort();

@@ -284,9 +284,6 @@ public sealed partial class PutItem
             Lift();
         var degree = place.Degree;
         (place, IsHeld, Home) = (newPlace with { ConfigKey = Record.ConfigKey, CanPut = true }, false, null);
-        // When an item is rotated, its seats are replaced by new objects. Find the new object for this character's seat by its number.
-        if (place is { Seat.Number: var seat, ParentItem.seats: { } seats } && seat < seats.Length)
-            place.Seat = seats[seat];
         UpdateSize();
         if (degree != place.Degree)
             TryRebuildTopSurface();
@@ -352,9 +349,9 @@ public sealed partial class PutItem
 
     void SetOccupied(bool isOccupied)
     {
-        if (place.Seat is { } seat)
-            seat.IsUsed = isOccupied;
-        else if (place.ParentItem is { } host)
+        if (place.Seat != null)
+            return;
+        if (place.ParentItem is { } host)
             host.top!.SetUsed(place.ParentIndexX, place.ParentIndexY, place.Length, place.Wide, isOccupied);
         else
             Room.GetSurfaceGrid(place.NowState).SetUsed(place.IndexX, place.IndexY, place.Length, place.Wide, isOccupied);

@@ -30,8 +30,8 @@ public record struct PutItemData
     public PutItem? ParentItem;
     public NowState NowState;
 
-    /// <summary>For characters that sit or lie on <see cref="ParentItem"/>, the seat that they use. Otherwise null.</summary>
-    public NpcInteractionData? Seat;
+    /// <summary>The index of the seat on <see cref="ParentItem"/> that a character uses. Otherwise null.</summary>
+    public int? Seat;
 
     /// <summary>Returns the id of the item in saved rooms.</summary>
     public readonly string GetUid() => $"{ConfigKey}_{IndexX}_{IndexY}";

@@ -115,8 +115,7 @@ public sealed class SkeletonPutItemController : BasePutItemController
         DropPoint = new Vector2(pointer.X, pointer.Y - held * DragScale);
         Object.Position = new Vector3(DropPoint, Object.Position.Z);
         var place = Item.Room.GetDropPlace(Item, DropPoint);
-        var isOnFloor = place is { CanPut: true, Seat: null };
-        var seat = !isOnFloor && Item.Room.FindSeatingBelow(Item, DropPoint) is { } seating ? Room.Find(seating) : null;
+        var seat = place.ParentItem is { } seating ? Room.Find(seating) : null;
         if (seat != canInteractionItem)
             canInteractionItem?.RemoveInteractionHint();
         canInteractionItem = seat;

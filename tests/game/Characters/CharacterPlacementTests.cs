@@ -148,8 +148,8 @@ public sealed class CharacterPlacementTests : IDisposable
     public void Dog_held_over_a_sofa_finds_no_seat_but_the_sofa_that_refuses_it()
     {
         var (sofa, dog) = CreateWithDog("Sofa");
-        var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .45f);
-        Assert.Equal((sofa, false), (sofa.Room.FindSeatingBelow(dog, feet), sofa.Room.GetDropPlace(dog, feet).CanPut));
+        var place = sofa.Room.GetDropPlace(dog, sofa.Position + sofa.CurrentRotationData.boneweavePoints[0].localPosition - new Vector2(0, .45f));
+        Assert.Equal((sofa, false), (place.ParentItem, place.CanPut));
     }
 
     [Fact]
@@ -158,7 +158,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var (one, other) = CreateCoupleInEmptyRoom();
         var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
         one.Lift();
-        one.Put(sofa.GetPlaceOnSeat(NpcType.Player));
+        one.Put(sofa.GetPlaceOnSeat(one));
         other.Lift();
         AssertAccepts(sofa, other);
 
@@ -173,7 +173,7 @@ public sealed class CharacterPlacementTests : IDisposable
             chairs[i].Put(chairs[i].Room.FloorCellManager.SeekCanPutDownCell(
                 chairs[i].Place.Length, chairs[i].Place.Wide, 120 + i * chairs[i].Place.Length, 120));
         }
-        one.Put(chairs[1].GetPlaceOnSeat(NpcType.Player));
+        one.Put(chairs[1].GetPlaceOnSeat(one));
         AssertAccepts(chairs[0], other);
     }
 
@@ -187,14 +187,14 @@ public sealed class CharacterPlacementTests : IDisposable
             item.Lift();
         bed.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 120, 120));
         chair.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(chair.Place.Length, chair.Place.Wide, 120 - chair.Place.Length, 120));
-        var body = chair.GetPlaceOnSeat(NpcType.Player).PutPos;
+        var body = chair.GetPlaceOnSeat(one).PutPos;
         var feet = body - new Vector2(0, .45f);
         one.Lift();
         other.Lift();
         Assert.True(bed.Covers(body));
         Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
-        one.Put(chair.GetPlaceOnSeat(NpcType.Player));
-        Assert.Null(bed.Room.GetDropPlace(other, feet).ParentItem);
+        one.Put(chair.GetPlaceOnSeat(one));
+        Assert.Equal((chair, false), (bed.Room.GetDropPlace(other, feet).ParentItem, bed.Room.GetDropPlace(other, feet).CanPut));
     }
 
     [Fact]
@@ -208,8 +208,8 @@ public sealed class CharacterPlacementTests : IDisposable
         sofa.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(sofa.Place.Length, sofa.Place.Wide, 130, 130));
         pouf.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(
             pouf.Place.Length, pouf.Place.Wide, 128 - pouf.Place.Length, 130 + (sofa.Place.Wide - pouf.Place.Wide) / 2));
-        one.Put(pouf.GetPlaceOnSeat(NpcType.Player));
-        var feet = sofa.GetPlaceOnSeat(NpcType.Player).PutPos - new Vector2(0, .85f);
+        one.Put(pouf.GetPlaceOnSeat(one));
+        var feet = sofa.GetPlaceOnSeat(other).PutPos - new Vector2(0, .85f);
         Assert.True(pouf.Covers(feet));
         Assert.Equal(sofa, sofa.Room.GetDropPlace(other, feet).ParentItem);
     }
@@ -228,7 +228,7 @@ public sealed class CharacterPlacementTests : IDisposable
                 item.Lift();
             free.Put(free.Room.FloorCellManager.SeekCanPutDownCell(free, 110, 110));
             taken.Put(free.Room.FloorCellManager.SeekCanPutDownCell(taken, 134, 134));
-            one.Put(taken.GetPlaceOnSeat(NpcType.Player));
+            one.Put(taken.GetPlaceOnSeat(one));
             Assert.Equal(free, free.Room.GetDropPlace(other, free.Place.PutPos + GroundCells.GetCellOffset(14, 14)).ParentItem);
         }
     }
@@ -279,13 +279,12 @@ public sealed class CharacterPlacementTests : IDisposable
         var person = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!.Item;
         var plant = person.Room.Items.First(static item => item.Parent is { CanPutNpc: true });
         var stool = plant.Parent!;
-        Assert.Null(FindSeat());
+        Assert.False(stool.GetPlaceOnSeat(person).CanPut);
         plant.Lift();
         person.Lift();
-        person.Put(stool.GetPlaceOnSeat(FindSeat()!));
+        person.Put(stool.GetPlaceOnSeat(person));
+        Assert.Equal(stool, person.Parent);
         Assert.False(stool.GetPlaceOnTop(plant, plant.Place.PutPos)!.Value.CanPut);
-
-        NpcInteractionData? FindSeat() => stool.FindFreeSeat(NpcType.Player);
     }
 
     [Fact]
@@ -325,7 +324,7 @@ public sealed class CharacterPlacementTests : IDisposable
         var before = new PlacementSnapshot(basket);
         Assert.True(basket.Turn() && basket.Restore(before, ItemChangeType.Rotated));
         Assert.NotEmpty(basket.CurrentRotationData.boneweavePoints);
-        Assert.Null(basket.FindFreeSeat(NpcType.Pet));
+        Assert.False(basket.GetPlaceOnSeat(basket.Children[0]).CanPut);
     }
 
     /// <summary>Clears the room, and adds a basket with a dog in it. Returns the basket.</summary>
