@@ -48,7 +48,7 @@ public sealed class Architecture : IModelAndSystemUser
     /// <summary>Returns the system of this class. Creates and registers it if there is none.</summary>
     public T GetSystem<T>() where T : AbstractSystem, new() => Find(typeof(T), static entry => entry is AbstractSystem) as T ?? Register(new T());
 
-    /// <summary>Replaces the current instance with an empty one, so that tests don't affect each other.</summary>
+    /// <summary>Replaces the current instance with an empty one and removes all event handlers, so that tests don't affect each other.</summary>
     internal static void Reset()
     {
         foreach (var entry in instance.entries)

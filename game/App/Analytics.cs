@@ -24,8 +24,6 @@ public sealed class DataAnalysisSystem : AbstractSystem
         this.RegisterEvent<IClBvEvent>(Report);
     }
 
-    protected override void OnReset() => this.UnRegisterEvent<IClBvEvent>(Report);
-
     void Report(IClBvEvent told) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(told.GetEventName(), told.GetParam()));
 }
 
@@ -61,8 +59,6 @@ public sealed class BvSystem : AbstractSystem
     }
 
     protected override void OnInit() => this.RegisterEvent<ApplicationPauseEvent>(OnPause);
-
-    protected override void OnReset() => this.UnRegisterEvent<ApplicationPauseEvent>(OnPause);
 
     void OnPause(ApplicationPauseEvent e)
     {

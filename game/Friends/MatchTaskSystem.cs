@@ -72,12 +72,6 @@ public sealed partial class MatchTaskSystem : AbstractSystem
         this.RegisterEvent<ItemSelectedEvent>(RefreshTab);
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<RoomItemChangedEvent>(Follow);
-        this.UnRegisterEvent<ItemSelectedEvent>(RefreshTab);
-    }
-
     /// <summary>Starts a task in which the player furnishes a friend's room. Doesn't open the page with the room.</summary>
     /// <returns>False if there is no task with that key. The current task is then unchanged.</returns>
     public bool InitTask(string taskKey, bool isMainEnter)

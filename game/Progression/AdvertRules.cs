@@ -31,20 +31,16 @@ public sealed class AttrixEventSystem : AbstractSystem
 {
     const string InterstitialCountKey = "AF_InterstitialAdShowedCount", VideoCountKey = "AF_RewardedAdShowedCount";
 
-    IDisposable[] listeners = [];
-
-    protected override void OnInit() => listeners =
-    [
+    protected override void OnInit()
+    {
         // This event is also raised for interstitial ads that couldn't be shown, so these are counted, too.
-        this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(InterstitialCountKey)),
+        this.RegisterEvent<InterstitialCloseEvent>(static _ => Count(InterstitialCountKey));
         this.RegisterEvent<RewardedVideoCloseEvent>(static e =>
         {
             if (e.IsFullyPlayed)
                 Count(VideoCountKey);
-        }),
-    ];
-
-    protected override void OnReset() => Array.ForEach(listeners, static listener => listener.Dispose());
+        });
+    }
 
     static void Count(string key)
     {

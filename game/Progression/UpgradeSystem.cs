@@ -10,8 +10,6 @@ public sealed class UpgradeSystem : AbstractSystem
     const RewardResourceSource Source = RewardResourceSource.LevelUpRewards;
     const int FirstLevelWithFurniture = 2;
 
-    IDisposable? listener;
-
     /// <summary>The experience needed to complete each level, and the rewards for it. The first row is for level 1.</summary>
     public List<UpgradeConfigTemplate> UpgradeConfigTemplates { get; private set; } = [];
 
@@ -63,10 +61,8 @@ public sealed class UpgradeSystem : AbstractSystem
     protected override void OnInit()
     {
         UpgradeConfigTemplates = UpgradeConfigTemplateByte.Instance?.Lis() ?? [];
-        listener = Progress.Experience.Register(OnExperienceChanged);
+        Progress.Experience.Register(OnExperienceChanged);
     }
-
-    protected override void OnReset() => listener?.Dispose();
 
     void OnExperienceChanged(int currentExperience)
     {

@@ -31,7 +31,6 @@ public sealed class GameSystem : AbstractSystem
     TimerTask? mRepeatTask;
     string? _lastPopupSignRewardTime;
     List<string> mDirtyWords = [];
-    IDisposable[] muteSubscriptions = [];
 
     /// <summary>The previous value of <see cref="EnterSceneSource"/>.</summary>
     public EnterSceneSource LastEnterSceneSource { get; private set; }
@@ -148,21 +147,12 @@ public sealed class GameSystem : AbstractSystem
         StepworkManager.Instance.DoAction(SendEventEverySecond());
     }
 
-    protected override void OnReset()
-    {
-        mRepeatTask?.Cancel();
-        mRepeatTask = null;
-        foreach (var listener in muteSubscriptions)
-            listener.Dispose();
-    }
+    protected override void OnReset() => mRepeatTask?.Cancel();
 
     void BindSettings(SettingModel settings)
     {
-        muteSubscriptions =
-        [
-            settings.IsOnMusic.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM")),
-            settings.IsOnSound.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther")),
-        ];
+        settings.IsOnMusic.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM"));
+        settings.IsOnSound.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther"));
         settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent(Behavior: 3, State: isOn ? "1" : "0")));
         settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent(Behavior: 4, State: isOn ? "1" : "0")));
         settings.IsOnShake.Register(isOn => this.Report(new SettingBvEvent(Behavior: 5, State: isOn ? "1" : "0")));

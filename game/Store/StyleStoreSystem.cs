@@ -11,8 +11,6 @@ public abstract class StyleStoreSystem : AbstractSystem
 {
     const int StyleStoreAnalyticsSource = 1;
 
-    IDisposable? video;
-
     /// <summary>Diamond price of each item, by item ID.</summary>
     public Dictionary<int, int> assetIdAndConst { get; protected set; } = [];
     public StoreData storeData { get; protected set; } = new();
@@ -32,14 +30,10 @@ public abstract class StyleStoreSystem : AbstractSystem
     {
         showRed = true;
         CachingStoreData();
-        video = this.RegisterEvent<RewardedVideoCloseEvent>(Count);
+        this.RegisterEvent<RewardedVideoCloseEvent>(Count);
     }
 
-    protected override void OnReset()
-    {
-        popDiamondStore = false;
-        video?.Dispose();
-    }
+    protected override void OnReset() => popDiamondStore = false;
 
     public abstract void CachingStoreData();
 

@@ -35,7 +35,6 @@ public sealed class VoteSystem : AbstractSystem
     const int HomeContestType = 1, Outfits = 2;
 
     VoteModel _model = null!;
-    IDisposable? tickets;
 
     /// <summary>ID of the contest that the player is entering. 0 for none.</summary>
     public int JoinContestId { get; set; }
@@ -54,10 +53,8 @@ public sealed class VoteSystem : AbstractSystem
     {
         _model = this.GetModel<VoteModel>();
         this.GetSystem<NormalRedDotSystem>().Check(ENormalRedDotType.VoteTicket, _ => GetVoteAwards().Exists(CanClaim));
-        tickets = this.RegisterEvent<ChangeTicketEvent>(_ => this.SendEvent(new NormalRedDotRefreshEvent(ENormalRedDotType.VoteTicket, 0)));
+        this.RegisterEvent<ChangeTicketEvent>(_ => this.SendEvent(new NormalRedDotRefreshEvent(ENormalRedDotType.VoteTicket, 0)));
     }
-
-    protected override void OnReset() => tickets?.Dispose();
 
     /// <summary>Returns the open contests. Before that, replaces contests that have ended with new ones.</summary>
     public List<ContestsSaveData> GetOpenContestIds()

@@ -171,12 +171,6 @@ public sealed partial class CaptureLogSystem : AbstractSystem
         RegisterPlaybackEvents();
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<CaptureLogEvent>(AddItemData);
-        UnregisterPlaybackEvents();
-    }
-
     void AddItemData(CaptureLogEvent e) => Model.AddItemData(e.itemData);
 }
 

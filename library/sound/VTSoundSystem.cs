@@ -83,7 +83,6 @@ public sealed class VTSoundSystem : AbstractSystem
 
     protected override void OnReset()
     {
-        this.UnRegisterEvent<LaunchEvents.SucceedEvent>(OnLaunchSuccess);
         if (_vtSoundSystemScript.Exists())
             _vtSoundSystemScript.Object.Destroy();
         _instance = null;

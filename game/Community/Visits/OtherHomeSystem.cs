@@ -20,8 +20,6 @@ public sealed class OtherHomeSystem : AbstractSystem
 
     protected override void OnInit() => this.RegisterEvent<ApplicationPauseEvent>(OnPause);
 
-    protected override void OnReset() => this.UnRegisterEvent<ApplicationPauseEvent>(OnPause);
-
     void Report(OtherHomeData visited, string seconds)
     {
         if (visited.PostType == EPostType.None)

@@ -22,7 +22,6 @@ public sealed class DailyTaskSystem : AbstractSystem
 
     int cheatLastTaskIndex;
     TimerTask? dateCheckTimer;
-    IDisposable? listener;
 
     DailyTaskModel Model => this.GetModel<DailyTaskModel>();
 
@@ -54,7 +53,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         }
         foreach (var row in DailyTaskRewardConfigTemplateByte.Instance?.Lis("") ?? [])
             tasksExperience[row.difficulty] = row.experience;
-        listener = this.RegisterEvent<RoomItemChangedEvent>(e =>
+        this.RegisterEvent<RoomItemChangedEvent>(e =>
         {
             if (CountsAsDecorating(e))
                 AddTaskTimes((int)TaskType.PutDecor);
@@ -63,11 +62,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         dateCheckTimer = Engine.Timer.Every(DateCheckSeconds, CheckRefreshDailyTaskData);
     }
 
-    protected override void OnReset()
-    {
-        dateCheckTimer?.Cancel();
-        listener?.Dispose();
-    }
+    protected override void OnReset() => dateCheckTimer?.Cancel();
 
     /// <summary>Returns how many times the player must do a task to complete it, or 0 if the data tables don't contain the task.</summary>
     public int GetDoneTimes(int taskType, int difficulty) => tasksComponentTime.GetValueOrDefault(taskType)?.GetValueOrDefault(difficulty) ?? 0;

@@ -12,7 +12,6 @@ public sealed class IapStoreSystem : AbstractSystem
 {
     /// <summary>The package that is granted after the current rewarded video.</summary>
     int freePackageId;
-    IDisposable? listener;
 
     /// <summary>
     /// Where the player opened the diamond store, for analytics: 1 style store, 2 diamond counter, 3 diamond counter in the style store, 4 main page.
@@ -23,9 +22,7 @@ public sealed class IapStoreSystem : AbstractSystem
 
     public static IapStoreTemplate? GetPackage(int packageId) => IapStoreTemplateByte.Instance?.Tem($"{packageId}");
 
-    protected override void OnInit() => listener = this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent);
-
-    protected override void OnReset() => listener?.Dispose();
+    protected override void OnInit() => this.RegisterEvent<RewardedVideoCloseEvent>(OnRewardedVideoCloseEvent);
 
     public void BuyPackage(int packageId)
     {

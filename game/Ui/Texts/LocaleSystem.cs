@@ -11,15 +11,10 @@ public sealed class LocaleSystem : AbstractSystem
 {
     readonly Dictionary<string, Dictionary<string, string>> mLocaleData = [];
     string mCurrentLanguage = "";
-    IDisposable? listener;
 
-    protected override void OnInit() => listener = this.GetModel<SettingModel>().Language.RegisterAndCallNow(OnLanguageChanged);
+    protected override void OnInit() => this.GetModel<SettingModel>().Language.RegisterAndCallNow(OnLanguageChanged);
 
-    protected override void OnReset()
-    {
-        listener?.Dispose();
-        ClearCache();
-    }
+    protected override void OnReset() => ClearCache();
 
     /// <summary>Returns a text by its key, or the key itself if there is no such text.</summary>
     public string GetLocaleContent(string? key)

@@ -67,8 +67,6 @@ public sealed class LaunchSystem : AbstractSystem
         this.RegisterEvent<DetailFinishEvent>(RunNextStep);
     }
 
-    protected override void OnReset() => this.UnRegisterEvent<DetailFinishEvent>(RunNextStep);
-
     void RunNextStep(DetailFinishEvent finished)
     {
         var isDevelopment = Constants.Mode == EMode.Development;

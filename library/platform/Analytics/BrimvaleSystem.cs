@@ -109,12 +109,6 @@ public sealed partial class BrimvaleSystem : AbstractSystem
     {
         this.LogInformation("BV重置");
         sender?.Dispose();
-        this.UnRegisterEvent<BrimvaleCustomizeEvent>(OnReceiveCustomizeEvent);
-        this.UnRegisterEvent<SyncBrimvaleDataEvent>(OnAnalyticsEvent);
-        this.UnRegisterEvent<BrimvaleIOEvent>(OnBrimvaleIOEvent);
-        this.UnRegisterEvent<ApplicationPauseEvent>(OnApplicationPause);
-        this.UnRegisterEvent<ApplicationQuitEvent>(OnApplicationQuit);
-        this.UnRegisterEvent<FrameEvent>(OnUpdate);
         BrimvaleEventParamCustomDelegate.Instance.ClearDelegates();
         BrimvaleEventPropsCustomDelegate.Instance.ClearDelegates();
         BrimvaleMessageCustomDelegate.Instance.ClearDelegates();

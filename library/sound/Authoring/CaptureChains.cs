@@ -114,17 +114,6 @@ public sealed partial class CaptureLogSystem
         this.RegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndAndContinue);
     }
 
-    void UnregisterPlaybackEvents()
-    {
-        this.UnRegisterEvent<RegisterOneCaptureLogData>(Begin);
-        this.UnRegisterEvent<AddChainArgDataCount>(Add);
-        this.UnRegisterEvent<ReduceChainArgDataCount>(CountFinishedPlayback);
-        this.UnRegisterEvent<SendCaptureLogContinueEvent>(Continue);
-        this.UnRegisterEvent<SendCaptureLogPlayingEvent>(Play);
-        this.UnRegisterEvent<SendCaptureLogEndReachedEvent>(End);
-        this.UnRegisterEvent<SendCaptureLogEndReachedAndContinueEvent>(LogSoundEndAndContinue);
-    }
-
     void Begin(RegisterOneCaptureLogData e) => Model.RegisterCaptureLogData(e.ChainArg, e.Count);
 
     void Add(AddChainArgDataCount e) => Model.AddTargetChainArgDataCount(e.ChainArg);

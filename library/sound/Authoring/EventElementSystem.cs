@@ -18,12 +18,6 @@ public sealed class EventElementSystem : AbstractSystem
         this.RegisterEvent<ElementStateCheck>(CheckElementState);
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<CurrentSelectElement>(SetCurrentSelectElement);
-        this.UnRegisterEvent<ElementStateCheck>(CheckElementState);
-    }
-
     void SetCurrentSelectElement(CurrentSelectElement e) => _currentSelectElement = e.Element;
 
     void CheckElementState(ElementStateCheck e)

@@ -18,12 +18,6 @@ public sealed class SubEventSystem : AbstractSystem
         this.RegisterEvent<ClearSubEventCache>(Clear);
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<AddSubEventUnit>(_subEventCacheModel.AddSubEventUnit);
-        this.UnRegisterEvent<ClearSubEventCache>(Clear);
-    }
-
     void Clear(ClearSubEventCache e)
     {
         _subEventCacheModel.RemoveAllSubEventUnit();

@@ -90,14 +90,6 @@ public sealed class PlayContainerSystem : AbstractSystem
         this.RegisterEvent<StateOrSwitchHasChange>(StateOrSwitchHasChange);
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<RemovePlayerFromPool>(RemovePlayerFromPool);
-        this.UnRegisterEvent<StopAllSoundEvent>(StopAllSound);
-        this.UnRegisterEvent<ClearPlaySoundCache>(ClearCache);
-        this.UnRegisterEvent<StateOrSwitchHasChange>(StateOrSwitchHasChange);
-    }
-
     /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of its container, null for none.</summary>
     static int? FindPlaybackId(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {

@@ -27,14 +27,6 @@ public sealed class GameSyncsSystem : AbstractSystem
         this.RegisterEvent<ResetGameSyncsSetting>(ResetGameSyncsSetting);
     }
 
-    protected override void OnReset()
-    {
-        this.UnRegisterEvent<ChangeGroupState>(ChangeGroupState);
-        this.UnRegisterEvent<ChangeGroupSwitch>(ChangeGroupSwitch);
-        this.UnRegisterEvent<ChangeGameParameterValue>(ChangeGameParameterValue);
-        this.UnRegisterEvent<ResetGameSyncsSetting>(ResetGameSyncsSetting);
-    }
-
     void ChangeGroupState(ChangeGroupState e)
     {
         if (GameSyncsAsset.Instance is not { } asset || GameSyncsAsset.GetElementByName(asset.stateElements, e.GroupName) is not { } group)
