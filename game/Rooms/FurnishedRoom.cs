@@ -180,8 +180,8 @@ public sealed class FurnishedRoom(DecorRoomBinaryObject record, Vector2 backCorn
 
     internal void Tell(in RoomItemChangedEvent e) => ItemChanged?.Invoke(e);
 
-    // Returns a seat on the item below the character's feet or hips, or else a place on the floor. Of two such items, prefers one with a free seat, then
-    // the one in front. If there is no place at all, ParentItem is the item without a free seat.
+    // Returns a seat on the item below the character's feet or hips, or else a place on the floor. Of two such items, prefers one with a free seat,
+    // then the one in front. If there is no place at all, ParentItem is the item without a free seat.
     PutItemData GetCharacterDropPlace(PutItem character, Vector2 feet)
     {
         Sort();

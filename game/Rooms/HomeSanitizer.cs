@@ -96,9 +96,9 @@ public static class HomeSanitizer
             WallType.RightWall => NowState.OnRightWall,
             _ => NowState.OnFloor,
         });
-        var cell = host == null ? cells.GetCell(new(sent.IndexX, sent.IndexY)) : default;
+        var cell = new Vector2Int(sent.IndexX, sent.IndexY);
         // Loading an item takes a long time. Skip it if it's already clear that the item doesn't fit.
-        if (host == null ? cell is not { IsInit: true, IsUsed: false } : !row.canSet || !host.CanPutItem)
+        if (host == null ? cells.GetCell(cell) is not { IsInit: true, IsUsed: false } : !row.canSet || !host.CanPutItem)
             return;
         if (PutItem.Make(room, record, row) is not { } thing)
             return;

@@ -26,13 +26,11 @@ public sealed partial class PutItem
         var (x, y) = top!.IndexOf(point - LowestCornerOfTopSurface);
         var (length, wide) = (item.place.Length, item.place.Wide);
         var (middleX, middleY) = (x + length / 2, y + wide / 2);
-        if (middleX < 0 || middleY < 0 || middleX >= CurrentRotationData.size.Y || middleY >= CurrentRotationData.size.X)
+        if (middleX < 0 || middleY < 0 || middleX >= CurrentRotationData.size.Y || middleY >= CurrentRotationData.size.X
+            || length > CurrentRotationData.size.Y || wide > CurrentRotationData.size.X)
             return null;
-        // The other item is too large for the top of this one.
-        if (length > CurrentRotationData.size.Y || wide > CurrentRotationData.size.X)
-            return null;
-        var free = top.SeekCanPutDownCell(length, wide, x, y);
-        var spot = GetPlaceOnTop(item, free.CanPut ? free.IndexX : x, free.CanPut ? free.IndexY : y);
+        var free = top.SeekCanPutDownCell(item, x, y);
+        var spot = GetPlaceOnTop(item, free.IndexX, free.IndexY);
         return spot with { CanPut = spot.CanPut && !Seats.Exists(seat => IsTaken(seat) && IsTooCloseToSeat(spot, seat)) };
     }
 
@@ -116,8 +114,7 @@ public sealed partial class PutItem
         var haveAll = true;
         foreach (var child in astray)
         {
-            if (top.SeekCanPutDownCell(child.place.Length, child.place.Wide, child.place.ParentIndexX, child.place.ParentIndexY)
-                is { CanPut: true } free)
+            if (top.SeekCanPutDownCell(child, child.place.ParentIndexX, child.place.ParentIndexY) is { CanPut: true } free)
                 (child.place.ParentIndexX, child.place.ParentIndexY) = (free.IndexX, free.IndexY);
             else
                 haveAll = false;
@@ -130,7 +127,7 @@ public sealed partial class PutItem
     void PlaceChildren()
     {
         TopSurfaceCellOffset = (IsOnWall
-            ? Room.FloorCellManager.GetWorldPosInWhichCell(LowestCorner + new Vector2(0, GameConst.Parameter1)).IndexPos
+            ? Room.FloorCellManager.IndexOf(LowestCorner + new Vector2(0, GameConst.Parameter1))
             : new(place.IndexX, place.IndexY)) + new Vector2Int(GetHeight(), GetHeight());
         Sort();
         foreach (var child in children)
@@ -144,12 +141,5 @@ public sealed partial class PutItem
     }
 
     // Returns the height of the tallest character on this item, in cells. The item's box includes this height.
-    int GetMaxSitterHeight()
-    {
-        var high = 0;
-        foreach (var child in children)
-            if (child.place.Seat != null)
-                high = Math.Max(high, child.GetHeight());
-        return high;
-    }
+    int GetMaxSitterHeight() => children.Aggregate(0, static (high, child) => child.place.Seat == null ? high : Math.Max(high, child.GetHeight()));
 }

@@ -378,8 +378,7 @@ public sealed partial class PutItem
     {
         if (from.ParentItem is { } host)
             return host.GetPlaceOnTop(this, from.ParentIndexX + shift, from.ParentIndexY - shift);
-        var cells = Room.GetSurfaceGrid(from.NowState);
-        return cells.TryPutDownItem(this, cells.GetCell(new(from.IndexX + shift, from.IndexY - shift)));
+        return Room.GetSurfaceGrid(from.NowState).TryPutDownItem(this, new Vector2Int(from.IndexX + shift, from.IndexY - shift));
     }
 
     void Follow()

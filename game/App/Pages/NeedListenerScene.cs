@@ -97,7 +97,6 @@ public abstract class NeedListenerScene : PBase
         if (!dragged.Exists())
             return;
         this.SendCommand(new PutBackItemCommand(dragged));
-        RemoveSeatHighlight(dragged);
         dragged = null;
     }
 
@@ -111,7 +110,6 @@ public abstract class NeedListenerScene : PBase
             this.LogInformation($"OnPointUp：{item.GetConfigKey()}");
             this.SendCommand(new PutDownItemCommand(item, item.DropPoint));
             item.OnPointUp(e);
-            RemoveSeatHighlight(item);
         }
         else if (Page.Tap == ItemTapAction.Select && mIsDragEnable && FindTouchedItem(touched) is { } other && !Decor.IsSelectItem(other))
             this.SendCommand(new ClearSelectItemCommand(playQ: true));
@@ -148,13 +146,6 @@ public abstract class NeedListenerScene : PBase
         }
         this.SendCommand(new SetNowSelectItemCommand(item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Choose");
-    }
-
-    // Removes the highlight from the seat that the player dragged a character over.
-    static void RemoveSeatHighlight(BasePutItemController item)
-    {
-        item.canInteractionItem?.RemoveInteractionHint();
-        item.canInteractionItem = null;
     }
 
     BasePutItemController? FindTouchedItem(StageObject touched) =>

@@ -34,20 +34,9 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     public CellInfo GetCell(Vector2Int pos)
     {
         if (Contains(pos))
-            return new CellInfo(pos, origin + GetCellAnchor(pos), origin + GetCellCenter(pos), used[Slot(pos.X, pos.Y)]);
+            return new CellInfo(origin + GetCellAnchor(pos), origin + GetCellCenter(pos), used[Slot(pos.X, pos.Y)]);
         if (pos.X >= sizeX || pos.Y >= sizeY)
             Log.Error("[格子]获取格子失败，超出范围");
-        return default;
-    }
-
-    /// <summary>Returns the cell at a world position. On a border between cells, prefers the smaller X, then the smaller Y.</summary>
-    public CellInfo GetWorldPosInWhichCell(Vector2 worldCheckPos)
-    {
-        var about = GetIndexAtOffset(worldCheckPos - origin);
-        for (var x = about.X - 1; x <= about.X + 1; x++)
-            for (var y = about.Y - 1; y <= about.Y + 1; y++)
-                if (Contains(new(x, y)) && GetCell(new(x, y)) is var cell && cell.IsInCell(worldCheckPos))
-                    return cell;
         return default;
     }
 
@@ -95,10 +84,8 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>Returns where the item would be if it were put on this cell. CanPut is false if it doesn't fit.</summary>
-    public PutItemData TryPutDownItem(PutItem item, in CellInfo cell) => !cell.IsInit ? default
-        : TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with { Degree = item.Place.Degree };
-
-    public PutItemData TryPutDownItem(PutItem item, Vector2Int cellIndexPos) => TryPutDownItem(item, GetCell(cellIndexPos));
+    public PutItemData TryPutDownItem(PutItem item, Vector2Int cell) =>
+        TryPutDownItemByLengthAndWide(item.Place.Length, item.Place.Wide, cell) with { Degree = item.Place.Degree };
 
     /// <summary>Returns the place that an item would get if it were dropped at a world position. Uses a free place nearby if necessary.</summary>
     public PutItemData TryPutDownItem(PutItem item, Vector2 point)
@@ -109,14 +96,14 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
     }
 
     /// <summary>Returns the place of the given size that starts at the given cell. CanPut is false if the place isn't free.</summary>
-    public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, in CellInfo cell)
+    public PutItemData TryPutDownItemByLengthAndWide(int length, int wide, Vector2Int index)
     {
-        if (!cell.IsInit)
+        if (GetCell(index) is not { IsInit: true } cell)
             return default;
         var place = new PutItemData
         {
-            IndexX = cell.IndexX,
-            IndexY = cell.IndexY,
+            IndexX = index.X,
+            IndexY = index.Y,
             Length = length,
             Wide = wide,
             PutPos = cell.AnchorPos,
@@ -135,7 +122,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         CollectFreeSpots(length, wide);
         return spots.Count == 0
             ? default
-            : TryPutDownItemByLengthAndWide(length, wide, GetCell(spots.MinBy(spot => SquaredDistance(spot.X - bubbleX, spot.Y - bubbleY))));
+            : TryPutDownItemByLengthAndWide(length, wide, spots.MinBy(spot => SquaredDistance(spot.X - bubbleX, spot.Y - bubbleY)));
     }
 
     /// <summary>Returns a random one of the free places of this size with the lowest cost. CanPut is false if there is none.</summary>
@@ -146,7 +133,7 @@ public abstract class CellManagerBase(int sizeX, int sizeY, Vector2 origin)
         var (best, least) = (default(PutItemData), float.MaxValue);
         foreach (var spot in spots)
         {
-            var place = TryPutDownItemByLengthAndWide(length, wide, GetCell(spot));
+            var place = TryPutDownItemByLengthAndWide(length, wide, spot);
             if (costOf(place) is var cost && cost < least)
                 (best, least) = (place, cost);
         }

@@ -12,7 +12,7 @@ public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin
     {
         var free = new List<PutItemData>();
         foreach (var cell in GenerateCoordinates(from.IndexX, from.IndexY, from.Length, from.Wide, First + Count, First + Count))
-            if (TryPutDownItemByLengthAndWide(from.Length, from.Wide, GetCell(cell)) is { CanPut: true } place)
+            if (TryPutDownItemByLengthAndWide(from.Length, from.Wide, cell) is { CanPut: true } place)
                 free.Add(place);
         return free.Count == 0 ? default : free[Random.Shared.Next(free.Count)];
     }

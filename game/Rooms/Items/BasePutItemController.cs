@@ -44,9 +44,6 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>World position at which the item would be dropped if the player ended the drag now.</summary>
     public Vector2 DropPoint { get; protected set; }
 
-    /// <summary>The item that is green or red because the player drags this character over it. Null if there is none.</summary>
-    public BasePutItemController? canInteractionItem { get; internal set; }
-
     public string Path => ItemCreatData.ScriptObjectPath ?? "";
 
     public int GetConfigKey() => ItemCreatData.ConfigKey;
@@ -133,7 +130,7 @@ public abstract class BasePutItemController : IsoObjectBaseController
     /// <summary>Shows the cells that the item would cover. They are green if the item fits, and red otherwise.</summary>
     /// <param name="isAllowPlace">Whether the item fits. Null hides the cells.</param>
     /// <param name="offset">Offset from the item's current position to these cells.</param>
-    public void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
+    public virtual void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
     {
         if (isAllowPlace is { } isAllowed)
             (footprint ??= new StageObject(nameof(Footprint), Object).Add<Footprint>()).Show(this, isAllowed, offset);

@@ -43,6 +43,9 @@ public sealed class SkeletonPutItemController : BasePutItemController
 
     public GameCharacterName CharacterName { get; private set; }
 
+    /// <summary>The item that is green or red because the player drags this character over it. Null if there is none.</summary>
+    public BasePutItemController? canInteractionItem { get; private set; }
+
     /// <summary>Whether the player is dragging the character.</summary>
     public bool IsDragged => Item.IsHeld && Item.Home != null;
 
@@ -117,10 +120,17 @@ public sealed class SkeletonPutItemController : BasePutItemController
         var place = Item.Room.GetDropPlace(Item, DropPoint);
         var seat = place.ParentItem is { } seating ? Room.Find(seating) : null;
         if (seat != canInteractionItem)
-            canInteractionItem?.RemoveInteractionHint();
+            SetPlaceDisplay(null);
         canInteractionItem = seat;
         seat?.CanInteractionHint(place.CanPut);
         RefreshFunBtnPos();
+    }
+
+    /// <summary>Removes the highlight from the seat below the character. Characters don't show which cells they would cover.</summary>
+    public override void SetPlaceDisplay(bool? isAllowPlace, Vector2 offset = default)
+    {
+        canInteractionItem?.RemoveInteractionHint();
+        canInteractionItem = null;
     }
 
     public override void PlayQScaleEffect() { }

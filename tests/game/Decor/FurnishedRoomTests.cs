@@ -1,5 +1,6 @@
 using System.Numerics;
 using Casolet.Core;
+using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Xunit;
@@ -97,9 +98,9 @@ public sealed class FurnishedRoomTests
         Put(CreateItem(PutItemType.Furniture, 25, 9, 39), NowState.OnFloor, back - 9, 120);
         Put(CreateItem(PutItemType.WallFurniture, 24, 2, 30), NowState.OnRightWall, 5, 34);
         var (lamp, plant) = (CreateItem(PutItemType.WallFurniture, 8, 6, 10), CreateItem(PutItemType.Furniture, 4, 4, 10));
-        Assert.InRange(room.GetHidingCost(lamp, wall.TryPutDownItem(lamp, wall.GetCell(new(40, 40)))), .9f, 1);
+        Assert.InRange(room.GetHidingCost(lamp, wall.TryPutDownItem(lamp, new Vector2Int(40, 40))), .9f, 1);
         // The plant covers a small part of the large picture behind it. If it were behind the picture, it would be completely hidden.
-        Assert.InRange(room.GetHidingCost(plant, floor.TryPutDownItem(plant, floor.GetCell(new(back - 4, 105)))), .0001f, .04f);
+        Assert.InRange(room.GetHidingCost(plant, floor.TryPutDownItem(plant, new Vector2Int(back - 4, 105))), .0001f, .04f);
     }
 
     [Fact]
@@ -143,7 +144,7 @@ public sealed class FurnishedRoomTests
 
     PutItem Put(PutItem item, NowState state, int x, int y)
     {
-        item.Put(room.GetSurfaceGrid(state).TryPutDownItem(item, room.GetSurfaceGrid(state).GetCell(new(x, y))));
+        item.Put(room.GetSurfaceGrid(state).TryPutDownItem(item, new Vector2Int(x, y)));
         Assert.True(item.IsPlaced);
         return item;
     }

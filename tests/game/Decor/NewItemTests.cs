@@ -28,13 +28,13 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         var stools = Enumerable.Range(0, 4).Select(static _ => Create(things.First(static row => row.belongTab == "Stool"))).ToArray();
         var small = stools[0];
         small.Remove(ItemChangeCause.Undo);
-        tall.Put(floor.TryPutDownItem(tall, floor.GetCell(new(First + 55, First + 30))));
+        tall.Put(floor.TryPutDownItem(tall, new Vector2Int(First + 55, First + 30)));
         var (length, wide, behind) = (small.Place.Length, small.Place.Wide, First + 30 + tall.Place.Wide);
         // The visible place is in front of three stools, which would be partly hidden.
         foreach (var (stool, x, y) in ((PutItem, int, int)[])[(stools[1], length, 0), (stools[2], 0, wide), (stools[3], length, wide)])
         {
             stool.Lift();
-            stool.Put(floor.TryPutDownItem(stool, floor.GetCell(new(First + 8 + x, First + 8 + y))));
+            stool.Put(floor.TryPutDownItem(stool, new Vector2Int(First + 8 + x, First + 8 + y)));
         }
         floor.SetUsed(First, First, End, End, true);
         floor.SetUsed(First + 62, behind, length + 4, wide + 4, false);
