@@ -1,5 +1,4 @@
 using Casolet.Benchmarks;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark))).ToList();

@@ -1,5 +1,4 @@
 using Casolet.Assets;
-using Casolet.Engine;
 
 namespace Casolet.Program;
 

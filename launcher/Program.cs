@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using Casolet.Assets;
 using Casolet.Base;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Platform;

@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
-using Casolet.Engine;
 using Xunit.v3;
 
 [assembly: Casolet.Tests.NoFaults]

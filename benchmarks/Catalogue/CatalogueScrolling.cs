@@ -3,7 +3,6 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tabs;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;

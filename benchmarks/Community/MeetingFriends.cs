@@ -1,7 +1,6 @@
 using System.Text;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Community;
 

@@ -3,7 +3,6 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Widgets;
 
 namespace Casolet.Benchmarks.Community;

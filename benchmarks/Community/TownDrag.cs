@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.Widgets;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Reflection;
 using Casolet.Config;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Config;
 

@@ -2,7 +2,6 @@ using System.Buffers.Binary;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.RegularExpressions;
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Wearers;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine;
 

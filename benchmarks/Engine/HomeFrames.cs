@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine;
 

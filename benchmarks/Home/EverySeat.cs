@@ -3,7 +3,6 @@ using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Rooms;
 using Casolet.State;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Casolet.App;
 using Casolet.Benchmarks.Rooms;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Benchmarks.Home;

@@ -1,6 +1,5 @@
 using Casolet.Benchmarks.Rooms;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Progression;
 
 namespace Casolet.Benchmarks.Home;

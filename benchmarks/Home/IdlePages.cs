@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Casolet.App;
 using Casolet.Core;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Home;
 

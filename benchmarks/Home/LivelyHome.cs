@@ -4,7 +4,6 @@ using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;

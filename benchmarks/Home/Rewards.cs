@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;

@@ -1,5 +1,4 @@
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Gallery;
 
 namespace Casolet.Benchmarks.Progression;

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Rooms;
 using Casolet.State;

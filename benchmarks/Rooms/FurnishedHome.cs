@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Casolet.Engine;
 using NAudio.Dsp;
 using NAudio.Wave;
 using NAudio.Wave.SampleProviders;

@@ -1,7 +1,6 @@
 using Casolet.Community;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Rooms;
 using Casolet.State;

@@ -3,7 +3,6 @@ using Casolet.App;
 using Casolet.Assets;
 using Casolet.Benchmarks.Rooms;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.State;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Benchmarks.State;

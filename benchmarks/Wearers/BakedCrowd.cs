@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.State;
 using Casolet.Wearers;

@@ -3,7 +3,6 @@ using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Benchmarks.Wearers;

@@ -7,7 +7,6 @@ using Casolet.Community;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Launcher;
 using Casolet.Platform;

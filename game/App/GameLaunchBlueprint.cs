@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.Progression;

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Launcher;
 using DateTime = Casolet.Platform.Time.DateTime;
 

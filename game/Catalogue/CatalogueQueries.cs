@@ -1,6 +1,5 @@
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tabs;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Characters;
 
 public enum CharacterOnSomethingType { Bed, Chair }

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Characters;
 
 /// <summary>Query for the name of the sprite that shows a neighbour's head. Empty for all other characters.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Community;
 
 /// <summary>Pictures of the player's home and outfits. They are uploaded, and shown in the player's own posts.</summary>

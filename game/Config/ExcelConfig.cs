@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Config;
 
 /// <summary>Loads the configuration tables from the asset bundles.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>The saved settings for developers.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>The kinds of surfaces in a room: the floor and the two walls.</summary>

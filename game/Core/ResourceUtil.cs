@@ -2,7 +2,6 @@ using System.Numerics;
 using System.Text;
 using System.Text.RegularExpressions;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.Core;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;

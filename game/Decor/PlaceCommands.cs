@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Rooms;
 
 namespace Casolet.Decor;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.DressUp;
 
 /// <summary>Query for the original color of a garment. The result is empty if the garment can't be recolored.</summary>

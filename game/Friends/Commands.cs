@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Ui;

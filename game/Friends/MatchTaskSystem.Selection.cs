@@ -2,7 +2,6 @@ using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 

@@ -1,7 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;

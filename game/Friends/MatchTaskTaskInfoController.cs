@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Ui;
 

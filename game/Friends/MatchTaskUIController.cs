@@ -1,7 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;

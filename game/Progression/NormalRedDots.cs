@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>Features whose buttons can show a red dot. Layout files contain these names, so don't rename them.</summary>

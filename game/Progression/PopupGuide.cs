@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>Reports the start or the end of a tutorial to analytics.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Rooms;
 
 public readonly record struct ItemSelectedEvent(PutItem Item);

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.State;

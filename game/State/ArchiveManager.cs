@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.State;
 
 /// <summary>Writes the save files. If a save contains several files, either all of them are replaced or none.</summary>

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Text.Json;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform.Time;
 
 namespace Casolet.State;

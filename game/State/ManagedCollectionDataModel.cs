@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.State;
 
 /// <summary>A saved model with several records. Each has a key and a file of its own.</summary>

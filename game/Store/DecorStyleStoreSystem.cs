@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Store;
 
 /// <summary>The store that sells packs of furniture. Some packs include pets.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Tabs;
 
 /// <summary>

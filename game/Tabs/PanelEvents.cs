@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Tabs;
 
 // Events of the catalogue in which the player chooses furniture or clothes. It has tabs, and a list with a cell for each item.

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Tabs;
 
 /// <summary>Caches the IDs of the catalogue's tabs, and the icons of the items that the store sells.</summary>

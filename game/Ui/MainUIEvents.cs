@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Raised when a page has finished loading, so that its catalogue and buttons slide in.</summary>

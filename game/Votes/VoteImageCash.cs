@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Widgets;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Widgets;
 

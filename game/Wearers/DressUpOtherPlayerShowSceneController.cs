@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Wearers;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Widgets;
 
 namespace Casolet.Wearers;

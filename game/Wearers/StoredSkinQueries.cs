@@ -1,5 +1,4 @@
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.Wearers;

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using System.Text.Json;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Platform;
 using static Casolet.Platform.VTNativeAction;

@@ -1,6 +1,5 @@
 using System.Text.Json.Nodes;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.Launcher;

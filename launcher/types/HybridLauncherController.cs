@@ -1,6 +1,5 @@
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Sound;
 using DateTime = Casolet.Platform.Time.DateTime;

@@ -1,5 +1,4 @@
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.Launcher;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Launcher;
 
 /// <summary>Scales a canvas to fit tablets, whose screens are wider than those of phones.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Launcher;
 
 /// <summary>Shows tips one after another while the game is loading. The next launch continues with the next tip.</summary>

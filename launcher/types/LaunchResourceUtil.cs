@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Assets;
-using Casolet.Engine;
 
 namespace Casolet.Launcher;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Gets the game's asset bundles from the installed files or from the server.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Text.RegularExpressions;
-using Casolet.Engine;
 
 namespace Casolet.Assets;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 /// <summary>Lights everything that the camera on the same object draws, according to the time of day and the lamps.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Registers the sound library's models and systems, and gives access to them through <c>Interface</c>.</summary>

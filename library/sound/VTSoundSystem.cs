@@ -1,6 +1,5 @@
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Sound;
 

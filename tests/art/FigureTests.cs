@@ -1,10 +1,8 @@
 using System.Text.RegularExpressions;
 using Casolet.Content.People;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Solids;
 using SkiaSharp;
-using Xunit;
 
 namespace Casolet.Art.Tests;
 

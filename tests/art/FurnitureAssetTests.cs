@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Solids;
-using Xunit;
 using static Casolet.Solids.Shapes;
 
 namespace Casolet.Art.Tests;

@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Rooms;
-using Xunit;
 
 namespace Casolet.Art.Tests;
 

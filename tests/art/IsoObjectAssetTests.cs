@@ -1,7 +1,5 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Rooms;
-using Xunit;
 
 namespace Casolet.Art.Tests;
 

@@ -1,5 +1,4 @@
 using Casolet.Content.Households;
-using Xunit;
 
 namespace Casolet.Art.Tests;
 

@@ -1,6 +1,5 @@
 using Casolet.Solids;
 using SkiaSharp;
-using Xunit;
 
 namespace Casolet.Art.Tests;
 

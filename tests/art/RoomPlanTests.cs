@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Art.Tests;
 
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.

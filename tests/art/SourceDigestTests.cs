@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Art.Tests;
 
 public class SourceDigestTests

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Content.Things;
 using Casolet.Solids;
-using Xunit;
 using static Casolet.Solids.Shapes;
 
 namespace Casolet.Art.Tests;

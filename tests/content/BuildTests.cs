@@ -3,7 +3,6 @@ using Casolet.Assets;
 using Casolet.Sounds.Music;
 using Casolet.Tables;
 using SkiaSharp;
-using Xunit;
 
 namespace Casolet.Build.Tests;
 

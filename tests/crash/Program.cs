@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Text;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Wearers;
 

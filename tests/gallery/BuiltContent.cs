@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Gallery;
 
 /// <summary>Loads assets directly from the bundles of the built content.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Gallery;
 
 /// <summary>A page of the gallery that demonstrates one feature of the engine. All derived classes are added to the list automatically.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Gallery;
 
 /// <summary>Creates what all pages of the gallery need: fonts, and cameras for the world and for the UI.</summary>

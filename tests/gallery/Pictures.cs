@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Gallery;
 
 /// <summary>Creates sprites and textures for this demo program, so that it needs no image files.</summary>

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Gallery;
 
 // An optional command line argument selects the demo that is shown first: its name, or the beginning of its name.

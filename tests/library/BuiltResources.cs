@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Library.Tests;
 
 /// <summary>Makes the game's built-in resources available until this object is disposed.</summary>

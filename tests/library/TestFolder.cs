@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Library.Tests;
 
 /// <summary>An empty folder that is the game's data folder while a test runs.</summary>

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Services.Tests;
 
 /// <summary>Creates databases of both kinds that the community server supports: SQLite and PostgreSQL.</summary>

@@ -2,7 +2,6 @@ using System.Text.Json;
 using Casolet.Services.Community;
 using Casolet.Services.Events;
 using Microsoft.Data.Sqlite;
-using Xunit;
 
 namespace Casolet.Services.Tests;
 

@@ -5,7 +5,6 @@ using System.Text.Json;
 using Casolet.Community;
 using Casolet.Services.Community;
 using Npgsql;
-using Xunit;
 
 namespace Casolet.Services.Tests;
 

@@ -3,7 +3,6 @@ using System.Text;
 using Casolet.Community;
 using Casolet.Services.Community;
 using Microsoft.AspNetCore.Http;
-using Xunit;
 
 namespace Casolet.Services.Tests;
 

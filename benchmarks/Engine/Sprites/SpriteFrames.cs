@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
 using Casolet.Benchmarks.Start;
-using Casolet.Engine;
 
 namespace Casolet.Benchmarks.Engine.Sprites;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;

@@ -6,7 +6,6 @@ using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Launcher;
 using Casolet.Platform;

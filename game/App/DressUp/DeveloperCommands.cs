@@ -1,7 +1,6 @@
 using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 

@@ -1,6 +1,5 @@
 using Casolet.Community;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;

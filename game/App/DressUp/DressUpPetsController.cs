@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Wearers;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Wearers;

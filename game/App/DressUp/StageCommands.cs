@@ -2,7 +2,6 @@ using System.Numerics;
 using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.App;

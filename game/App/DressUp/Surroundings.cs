@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Widgets;
 
 namespace Casolet.App;

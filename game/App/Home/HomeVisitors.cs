@@ -2,7 +2,6 @@ using System.Numerics;
 using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.State;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Store;

@@ -1,6 +1,5 @@
 using Casolet.Community;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Progression;
 
 namespace Casolet.App;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;

@@ -1,6 +1,5 @@
 using Casolet.Community;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.App;

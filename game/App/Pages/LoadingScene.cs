@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Progression;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.Ui;
 

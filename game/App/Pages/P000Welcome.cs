@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.State;

@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.Characters;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;

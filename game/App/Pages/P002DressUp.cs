@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Catalogue;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;

@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 

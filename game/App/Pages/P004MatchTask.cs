@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Rooms;
 using Casolet.State;

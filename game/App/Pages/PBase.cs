@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Numerics;
 using Casolet.Assets;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Platform;

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Community;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;

@@ -1,5 +1,4 @@
 using Casolet.Characters;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.App;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Tabs;
 using Casolet.Ui;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Tabs;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Catalogue;
 
 /// <summary>Forwards drags on a button or cell to the list that contains it, so that the list scrolls.</summary>

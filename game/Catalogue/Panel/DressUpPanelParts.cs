@@ -1,7 +1,6 @@
 using System.Numerics;
 using Casolet.Config;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Tabs;
 using Casolet.Widgets;
 

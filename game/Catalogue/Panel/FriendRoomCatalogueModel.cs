@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Catalogue;
 
 public sealed class FriendRoomCatalogueModel : AbstractModel

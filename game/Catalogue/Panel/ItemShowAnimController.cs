@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Catalogue;
 
 /// <summary>Animates the appearance of an object: fades it in and scales it in several steps.</summary>

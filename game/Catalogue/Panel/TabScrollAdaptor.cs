@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Ui;

@@ -1,5 +1,4 @@
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Tabs;

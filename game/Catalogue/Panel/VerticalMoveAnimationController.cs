@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.DressUp;
-using Casolet.Engine;
 
 namespace Casolet.Catalogue;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Characters;
 
 /// <summary>The state machine of one character, and the states that it can enter on its own.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.Characters;

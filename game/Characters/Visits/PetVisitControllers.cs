@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Characters;
 
 /// <summary>Controls the volunteer, who brings pets that the player can adopt.</summary>

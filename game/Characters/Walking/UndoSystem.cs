@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Characters;
 
 /// <summary>An action that can be undone.</summary>

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.Community;

@@ -1,5 +1,4 @@
 using System.Text;
-using Casolet.Engine;
 
 namespace Casolet.Community;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Widgets;
 
 namespace Casolet.Community;

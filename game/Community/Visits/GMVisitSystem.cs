@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Community;
 
 /// <summary>A tool for developers that visits a list of homes one after the other. The position in the list is saved.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Community;
 
 /// <summary>The home that the player visits, and the page to return to.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 public sealed class AnimationCurveAsset : DataAsset

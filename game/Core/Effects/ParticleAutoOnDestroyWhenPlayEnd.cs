@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>Destroys a particle effect when it has ended. If the effect comes from a pool, returns it to the pool instead.</summary>

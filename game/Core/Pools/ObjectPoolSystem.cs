@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>Object pools for the cards of scrolling lists.</summary>

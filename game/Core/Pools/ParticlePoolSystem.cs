@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>A pool for particle effects that have ended. Cleared whenever the page changes.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 public readonly record struct CameraMovingEvent(Camera Camera);

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>Enables or disables pointer input for all buttons and lists.</summary>

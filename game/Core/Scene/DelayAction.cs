@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Core;
 
 /// <summary>Runs actions after a delay, and cancels them if its object is destroyed.</summary>

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 

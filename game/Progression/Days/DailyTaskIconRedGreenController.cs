@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>The red dot on the main page's button for the daily tasks. Updated each time the button reappears.</summary>

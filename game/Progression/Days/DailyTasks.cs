@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>The types of daily tasks. The numbers are saved, so new types must be added at the end.</summary>

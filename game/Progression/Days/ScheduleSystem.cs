@@ -1,5 +1,4 @@
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Platform.Time;
 using Casolet.State;
 using DateTime = Casolet.Platform.Time.DateTime;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;

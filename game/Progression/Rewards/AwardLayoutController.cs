@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>A reward in a window that shows what the player can earn.</summary>

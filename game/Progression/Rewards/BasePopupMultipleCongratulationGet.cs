@@ -1,5 +1,4 @@
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>Data for the animation in which copies of a reward's icon fly across the screen.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.Progression;

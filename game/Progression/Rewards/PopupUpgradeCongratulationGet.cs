@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Progression;
 
 /// <summary>The window that shows a new level and its rewards.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Rooms;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Rooms;
 
 /// <summary>Provides the camera of the open page.</summary>

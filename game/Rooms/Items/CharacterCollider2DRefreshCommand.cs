@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Rooms;
 
 /// <summary>Raised when the player has put a character on a seat.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Rooms;
 
 /// <summary>Pauses and continues the animation of an item. While it is paused, its lights are off.</summary>

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Light;
 using Casolet.State;
 using Casolet.Widgets;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Rooms;
 
 /// <summary>Tints the sprite on the same object to match the garden: paler in bad weather, darker at night.</summary>

@@ -4,7 +4,6 @@ using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform.Time;
 
 namespace Casolet.State;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.State;
 
 /// <summary>Adds to the time that the player has spent in the game.</summary>

@@ -1,5 +1,4 @@
 using Casolet.Config;
-using Casolet.Engine;
 
 namespace Casolet.State;
 

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.Store;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Store;
 
 /// <summary>Icon of an item that can also be bought without its pack.</summary>

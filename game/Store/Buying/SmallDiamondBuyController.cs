@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Store;
 
 /// <summary>Button that shows the price of a single item and buys it. A tick replaces it when the player owns the item.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Store;
 
 /// <summary>The store button on the main page. Its icon shows packs of outfits and packs of furniture.</summary>

@@ -1,5 +1,4 @@
 using Casolet.Catalogue;
-using Casolet.Engine;
 
 namespace Casolet.Store;
 

@@ -1,5 +1,4 @@
 using Casolet.Catalogue;
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.Store;

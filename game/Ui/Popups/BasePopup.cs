@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Ui;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Marks an opaque image that fills the screen, so that the engine doesn't draw the page behind it.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Asks whether the player really wants to leave a friend's room unfinished.</summary>

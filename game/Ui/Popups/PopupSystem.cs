@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Raised when a popup opens that needs the whole page, so that the buttons at the edges slide off the screen.</summary>

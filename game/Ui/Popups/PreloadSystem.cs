@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Casolet.Engine;
 using Casolet.Widgets;
 
 namespace Casolet.Ui;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>User interface of pages that need only a home button. The page decides what the button does.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 public readonly record struct ScrollViewVisibleEvent(bool Visible);

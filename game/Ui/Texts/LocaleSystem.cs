@@ -1,6 +1,5 @@
 using Casolet.Base;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.State;
 

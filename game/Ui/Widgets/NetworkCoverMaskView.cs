@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Raised when a network request starts. Blocks all input until a <see cref="HideCoverMask"/> is raised for each request.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>Swings an object back and forth, once or repeatedly.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Ui;
 
 /// <summary>The tutorial's hand, which repeatedly taps the object that it points at.</summary>

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Platform;
 
 namespace Casolet.Launcher;

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Launcher;
 
 /// <summary>Displays the text with a given key in the player's language, with a font that supports this language.</summary>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Engine;
 using Timer = Casolet.Engine.Timer;
 
 namespace Casolet.Assets;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Net;
 using System.Net.Http.Headers;
-using Casolet.Engine;
 using WebClient = Casolet.Engine.WebClient;
 using WebRequest = Casolet.Engine.WebRequest;
 

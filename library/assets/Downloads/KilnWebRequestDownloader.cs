@@ -1,6 +1,5 @@
 using System.Collections;
 using System.IO.Hashing;
-using Casolet.Engine;
 
 namespace Casolet.Assets;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Casolet.Engine;
 
 namespace Casolet.Assets;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Manifest entry of one asset bundle.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Describes one version of the game's content: its bundles and the assets in them. The tree of assets is parsed on first use.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Request for several files. Succeeds when all files are available. Fails as soon as one file fails.</summary>

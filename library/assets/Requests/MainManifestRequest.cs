@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Assets;
 

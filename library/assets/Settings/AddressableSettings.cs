@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Whether the program uses asset bundles, and which server it downloads them from.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 /// <summary>Names, keys, folders and URLs of the asset system.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Assets;
 
 public static class Extensions

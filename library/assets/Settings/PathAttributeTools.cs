@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Casolet.Engine;
 
 namespace Casolet.Assets;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Engine;
 
 namespace Casolet.Base;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Casolet.Engine;
 
 namespace Casolet.Base;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Config;
 
 /// <summary>A file that contains a table of game data.</summary>

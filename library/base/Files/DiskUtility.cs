@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 /// <summary>Checks the free disk space in the game's data folder. Sizes are in megabytes.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 /// <summary>Forwards an object's pointer events to delegates. Takes part in drags only while one of the drag delegates is set.</summary>

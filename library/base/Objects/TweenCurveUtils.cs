@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 /// <summary>Finds the built-in animation curves by name.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 public enum WebResLoadFrom { LocalStreamingAssets, LocalServer, CDNServer }

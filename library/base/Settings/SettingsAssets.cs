@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 /// <summary>Settings that are loaded from a resource file with the same name as the class.</summary>

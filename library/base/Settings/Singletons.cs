@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Base;
 
 /// <summary>Stores which component singletons were destroyed, so that accessing them doesn't create them again.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Casolet.Engine;
 
 namespace Casolet.Base;
 

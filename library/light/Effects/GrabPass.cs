@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 public enum GrabTiming { BeforeRendering, BeforeOpaques, AfterOpaques, AfterTransparents, AfterSkybox, AfterRendering }

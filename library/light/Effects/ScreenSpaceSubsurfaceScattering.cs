@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 /// <summary>Makes objects look lit from inside, like a paper lantern, by mixing a blurred copy into them.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 /// <summary>The light of a lamp, which brightens everything around its object. It isn't drawn by day.</summary>

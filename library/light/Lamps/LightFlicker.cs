@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 /// <summary>Makes a lamp flicker like a candle. All lamps that share its <see cref="Light2DModel"/> flicker, too.</summary>

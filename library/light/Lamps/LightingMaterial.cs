@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Light;
 
 /// <summary>The material of one light, created from the path of its shader.</summary>

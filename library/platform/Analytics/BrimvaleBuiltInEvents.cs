@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using Casolet.Engine;
 
 namespace Casolet.Platform;
 

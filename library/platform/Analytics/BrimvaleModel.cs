@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Platform;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 /// <summary>Adds custom values to analytics data. Each value has a key and a function that returns the value.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 public enum EnumBrimvaleCustomizeType { EventParam, EventProps, MessageParam, MessageUserProperty }

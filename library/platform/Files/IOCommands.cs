@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 // Commands that call the methods of IOSystem, for code that can't access the system itself.

@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.IO.Pipes;
 using System.Security.Cryptography;
 using System.Text;
-using Casolet.Engine;
 
 namespace Casolet.Platform;
 

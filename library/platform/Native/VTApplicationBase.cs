@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 /// <summary>Receives messages from the platform, such as the end of an ad. Only one instance can exist.</summary>

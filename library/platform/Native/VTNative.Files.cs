@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Platform;
 
 // This part of the class accesses files in the persistent data folder, and saves images to the player's photo album.

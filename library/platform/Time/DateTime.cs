@@ -1,6 +1,5 @@
 using System.Globalization;
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Platform.Time;
 

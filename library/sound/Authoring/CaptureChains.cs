@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Sent when a sound event starts. <c>Count</c> is the number of playbacks that must finish before the event ends.</summary>

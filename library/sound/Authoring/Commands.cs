@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Adds a sound container with the default name of its type and notifies the authoring tools.</summary>

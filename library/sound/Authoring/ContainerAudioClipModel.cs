@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>For each audio clip, lists the sounds that use the clip. Empty until <see cref="InitAudioData"/> is called.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 public sealed partial class RTPCItem

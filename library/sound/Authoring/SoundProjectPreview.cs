@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Replaces the game's sounds with new ones for a preview. Dispose restores the game's sounds.</summary>

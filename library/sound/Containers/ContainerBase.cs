@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Base class of sound containers. A container plays a sound, or defines how the containers below it are played.</summary>

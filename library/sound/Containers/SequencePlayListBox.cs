@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Sent when a sequence container starts again with its first child.</summary>

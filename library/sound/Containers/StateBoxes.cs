@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Changes to a sound container's volume, pitch and filters while certain game states are active.</summary>

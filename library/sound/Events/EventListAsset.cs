@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 public enum SoundEventType { Root, EventFolder, SoundEvent }

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>A sound event: a list of actions that are executed in order, such as playing or stopping sound containers.</summary>

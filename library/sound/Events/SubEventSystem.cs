@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Executes the delayed actions of sound events, such as a sound that starts after two seconds.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Plays a sound, or a group of sounds, once. Stopping a group also stops its sounds.</summary>

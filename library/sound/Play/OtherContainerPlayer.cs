@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Plays a group of sounds. Subclasses choose the sounds and their order.</summary>

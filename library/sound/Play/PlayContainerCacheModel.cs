@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>A sound container that is currently being played.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Settings of the sound library, such as the sound project's folder. Loaded from the built-in resource of the same name.</summary>

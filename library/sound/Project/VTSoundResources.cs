@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Root asset of the sound project, with its sound containers, events and mixer groups.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Tracks which of several game states is active, which one was active before, and how far the transition has progressed.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 public readonly record struct ChangeGroupState(string GroupName, string StateName);

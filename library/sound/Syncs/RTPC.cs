@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>How a number that controls sounds, such as the strength of the wind, moves to a new value. With None, it jumps.</summary>

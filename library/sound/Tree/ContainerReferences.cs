@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Finds sound containers by their unique ids and caches the results.</summary>

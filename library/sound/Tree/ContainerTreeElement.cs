@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>A node in the tree of sounds: a single sound, a group of sounds, or a folder.</summary>

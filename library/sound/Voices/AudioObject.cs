@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Plays one sound. Each frame, applies the current volume, pitch and filters of its container and the parent containers.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Changes that sound events have made to the volume, pitch, filters and muting of sounds.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Current volume, pitch and filters of all sounds, and the saved mute settings.</summary>

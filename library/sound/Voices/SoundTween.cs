@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Sound;
 
 /// <summary>Animates a value, such as a sound's volume. Pauses with the game, but ignores slow motion.</summary>

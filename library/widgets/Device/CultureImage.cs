@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>An image with one sprite for English and another one for all other languages.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Fits a panel into the part of the screen that isn't covered by notches.</summary>

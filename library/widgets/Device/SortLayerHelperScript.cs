@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Sets the sorting layer and order of all renderers on its object and the object's children.</summary>

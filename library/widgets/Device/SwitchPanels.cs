@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Shows one panel while the toggle on the same object is on, and another one while it is off.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Plays several animations when its object appears, one after another or at the same time.</summary>

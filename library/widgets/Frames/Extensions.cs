@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Extension methods that animate 2D shapes or convert them to meshes.</summary>

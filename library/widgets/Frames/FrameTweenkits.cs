@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Base class of animation steps that change the shape of a graphic and can restore the previous shape.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Base class of graphics with a shape that can be animated, see <see cref="VertexFrame"/>. Draws nothing itself.</summary>

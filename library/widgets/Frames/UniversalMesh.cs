@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Draws a shape in the game world. Animations can change the shape.</summary>

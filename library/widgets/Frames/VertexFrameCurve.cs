@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>An animation of a mesh. Each key contains the shape of the mesh at one point in time.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Animates a graphic from one shape to another.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Scales a layer of world objects to the size of the UI canvas, for any window size.</summary>

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Casolet.Engine;
 
 namespace Casolet.Widgets;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>An image that shows a sprite of an atlas, selected by name.</summary>

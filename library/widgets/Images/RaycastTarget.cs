@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>An invisible graphic that receives taps on its rectangle.</summary>

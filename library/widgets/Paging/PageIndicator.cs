@@ -1,5 +1,4 @@
 using Casolet.Base;
-using Casolet.Engine;
 
 namespace Casolet.Widgets;
 

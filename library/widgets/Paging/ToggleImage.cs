@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>A toggle that shows one of two sprites. A tap switches it.</summary>

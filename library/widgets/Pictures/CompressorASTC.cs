@@ -1,5 +1,4 @@
 using System.Buffers;
-using Casolet.Engine;
 
 namespace Casolet.Widgets;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Settings of the cache for images from the web.</summary>

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 public enum ImageCacheState { None, Loading, Success, Fail }

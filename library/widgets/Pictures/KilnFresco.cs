@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using Casolet.Engine;
 
 namespace Casolet.Widgets;
 

@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>An <see cref="LruCache{TKey, TValue}"/> that never removes referenced values to make room, even above its maximum size.</summary>

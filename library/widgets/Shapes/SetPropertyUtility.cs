@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Widgets;
 
 /// <summary>Setters that return whether the value has changed, and methods that scale the properties of a particle system.</summary>

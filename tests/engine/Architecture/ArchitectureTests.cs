@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Architecture;
 
 public sealed class ArchitectureTests : IDisposable

@@ -1,6 +1,5 @@
 using System.IO.Hashing;
 using Casolet.Tests;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Bundles;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Tests;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Core;
 

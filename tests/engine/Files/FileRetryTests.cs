@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Files;
 
 public sealed class FileRetryTests : IDisposable

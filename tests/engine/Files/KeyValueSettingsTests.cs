@@ -1,6 +1,5 @@
 using System.Text;
 using Casolet.Tests;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Files;
 

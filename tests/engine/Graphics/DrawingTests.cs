@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Tests;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 

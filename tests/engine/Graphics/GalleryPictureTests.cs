@@ -1,5 +1,4 @@
 using Casolet.Gallery;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 

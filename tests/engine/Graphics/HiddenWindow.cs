@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Graphics;
 
 /// <summary>An invisible window for tests that render on the GPU.</summary>

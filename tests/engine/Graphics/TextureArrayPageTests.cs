@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Graphics;
 
 public sealed class TextureArrayPageTests

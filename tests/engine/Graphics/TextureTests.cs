@@ -1,5 +1,4 @@
 using System.IO.Hashing;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Graphics;
 

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Modules;
 
 public sealed class ModuleTests : IDisposable

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Motion;
 
 public sealed class MotionTests : IDisposable

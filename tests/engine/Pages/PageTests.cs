@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Pages;
 
 using Pages = Engine.Pages;

@@ -1,5 +1,3 @@
-using Xunit;
-
 namespace Casolet.Engine.Tests.Screen;
 
 public sealed class SystemLanguagesTests

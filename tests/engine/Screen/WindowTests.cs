@@ -1,7 +1,6 @@
 using System.Numerics;
 using System.Runtime.InteropServices;
 using Casolet.Engine.Tests.Graphics;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Screen;
 

@@ -1,5 +1,4 @@
 using Casolet.Tests;
-using Xunit;
 
 namespace Casolet.Engine.Tests.Texts;
 

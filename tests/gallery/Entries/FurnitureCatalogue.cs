@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.State;
 using Casolet.Ui;
 

@@ -1,5 +1,4 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.Gallery.Entries;

@@ -1,6 +1,5 @@
 using Casolet.App;
 using Casolet.Community;
-using Casolet.Engine;
 
 namespace Casolet.Gallery.Entries;
 

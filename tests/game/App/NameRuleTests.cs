@@ -1,8 +1,6 @@
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.App;
 

@@ -1,6 +1,4 @@
 using Casolet.App;
-using Casolet.Engine;
-using Xunit;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.App;

@@ -1,7 +1,5 @@
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.App;
 

@@ -1,5 +1,4 @@
 using Casolet.Core;
-using Xunit;
 
 namespace Casolet.Game.Tests.App;
 

@@ -1,7 +1,6 @@
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Progression;
 using Casolet.Rooms;

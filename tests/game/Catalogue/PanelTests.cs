@@ -2,12 +2,10 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Catalogue;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Tabs;
-using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;
 

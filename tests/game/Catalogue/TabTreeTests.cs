@@ -1,7 +1,5 @@
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.Tabs;
-using Xunit;
 
 namespace Casolet.Game.Tests.Catalogue;
 

@@ -4,11 +4,9 @@ using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 

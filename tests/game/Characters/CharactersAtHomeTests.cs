@@ -2,13 +2,11 @@ using System.Numerics;
 using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 

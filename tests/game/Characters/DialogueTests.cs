@@ -1,10 +1,8 @@
 using Casolet.Characters;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Game.Tests.Content;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 

@@ -1,7 +1,6 @@
 using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Game.Tests.Content;
-using Xunit;
 
 namespace Casolet.Game.Tests.Characters;
 

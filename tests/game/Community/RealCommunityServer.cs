@@ -2,9 +2,7 @@ using System.Diagnostics;
 using System.IO.Compression;
 using System.Text;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Platform;
-using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 

@@ -1,10 +1,8 @@
 using Casolet.Community;
 using Casolet.Config;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
-using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 

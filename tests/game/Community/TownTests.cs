@@ -1,12 +1,10 @@
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Community;
 

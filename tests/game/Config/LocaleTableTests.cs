@@ -1,6 +1,5 @@
 using System.Text;
 using Casolet.Config;
-using Xunit;
 
 namespace Casolet.Game.Tests.Config;
 

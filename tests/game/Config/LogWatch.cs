@@ -1,5 +1,3 @@
-using Casolet.Engine;
-
 namespace Casolet.Game.Tests.Config;
 
 /// <summary>Collects the messages that the current thread logs until this object is disposed.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Casolet.Config;
 using Casolet.Tables;
-using Xunit;
 
 namespace Casolet.Game.Tests.Config;
 

@@ -1,5 +1,4 @@
 using Casolet.Config;
-using Xunit;
 
 namespace Casolet.Game.Tests.Config;
 

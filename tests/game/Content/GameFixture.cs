@@ -5,7 +5,6 @@ using Casolet.Assets;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Launcher;
 using Casolet.Library.Tests;
 using Casolet.Platform;

@@ -1,7 +1,6 @@
 using Casolet.App;
 using Casolet.Base;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Store;

@@ -2,9 +2,7 @@ using System.Diagnostics;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
-using Casolet.Engine;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 

@@ -1,10 +1,8 @@
 using Casolet.Assets;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Content;
 

@@ -1,10 +1,8 @@
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Tabs;
-using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 

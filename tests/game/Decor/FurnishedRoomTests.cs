@@ -3,7 +3,6 @@ using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 

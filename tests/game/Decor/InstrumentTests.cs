@@ -1,10 +1,8 @@
 using Casolet.App;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Sound;
-using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 

@@ -2,7 +2,6 @@ using Casolet.Core;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
 using Casolet.Light;
-using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 

@@ -2,12 +2,10 @@ using System.Numerics;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Decor;
 

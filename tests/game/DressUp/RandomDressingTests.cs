@@ -2,11 +2,9 @@ using Casolet.App;
 using Casolet.Base;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Tabs;
-using Xunit;
 
 namespace Casolet.Game.Tests.DressUp;
 

@@ -1,14 +1,12 @@
 using Casolet.App;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Launcher;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
-using Xunit;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Pages;

@@ -7,14 +7,12 @@ using Casolet.Community;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

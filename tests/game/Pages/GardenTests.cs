@@ -1,9 +1,7 @@
 using Casolet.Characters;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -1,13 +1,11 @@
 using System.Numerics;
 using Casolet.App;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Store;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

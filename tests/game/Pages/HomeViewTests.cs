@@ -2,12 +2,10 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Characters;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

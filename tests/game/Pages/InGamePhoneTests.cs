@@ -2,13 +2,11 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -3,7 +3,6 @@ using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
@@ -12,7 +11,6 @@ using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -3,12 +3,10 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Assets;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -5,7 +5,6 @@ using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
@@ -13,7 +12,6 @@ using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

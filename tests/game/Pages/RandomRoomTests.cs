@@ -1,8 +1,6 @@
 using Casolet.App;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -3,12 +3,10 @@ using System.Text.RegularExpressions;
 using Casolet.App;
 using Casolet.Base;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -1,14 +1,12 @@
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -2,12 +2,10 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -2,14 +2,12 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Ui;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

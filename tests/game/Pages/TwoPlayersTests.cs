@@ -5,14 +5,12 @@ using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

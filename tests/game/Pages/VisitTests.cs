@@ -4,14 +4,12 @@ using Casolet.Community;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -6,7 +6,6 @@ using Casolet.Characters;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
@@ -17,7 +16,6 @@ using Casolet.Tabs;
 using Casolet.Tests;
 using Casolet.Wearers;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

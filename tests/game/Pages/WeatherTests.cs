@@ -1,9 +1,7 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Light;
 using Casolet.Rooms;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -4,7 +4,6 @@ using Casolet.Characters;
 using Casolet.Core;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
@@ -12,7 +11,6 @@ using Casolet.Progression;
 using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Pages;
 

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Platform;
@@ -9,7 +8,6 @@ using Casolet.Platform.Time;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Progression;

@@ -1,10 +1,8 @@
 using Casolet.Config;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Progression;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.Progression;
 

@@ -1,5 +1,4 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
@@ -7,7 +6,6 @@ using Casolet.State;
 using Casolet.Tabs;
 using Casolet.Ui;
 using Casolet.Widgets;
-using Xunit;
 using static Casolet.Core.GetItemData;
 
 namespace Casolet.Game.Tests.Progression;

@@ -1,8 +1,6 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Catalogue;
 using Casolet.Progression;
-using Xunit;
 
 namespace Casolet.Game.Tests.Progression;
 

@@ -1,7 +1,5 @@
-using Casolet.Engine;
 using Casolet.Game.Tests.Catalogue;
 using Casolet.Progression;
-using Xunit;
 
 namespace Casolet.Game.Tests.Progression;
 

@@ -5,7 +5,6 @@ using Casolet.Community;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.RegularExpressions;
-using Casolet.Engine;
 
 namespace Casolet.Game.Tests.Screens;
 

@@ -2,13 +2,11 @@ using System.Numerics;
 using Casolet.App;
 using Casolet.Characters;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Pages;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Screens;
 

@@ -4,7 +4,6 @@ using Casolet.Catalogue;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.Pages;
@@ -15,7 +14,6 @@ using Casolet.Ui;
 using Casolet.Votes;
 using Casolet.Wearers;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Screens;
 

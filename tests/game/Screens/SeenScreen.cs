@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Casolet.App;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Rooms;
 using Casolet.Store;

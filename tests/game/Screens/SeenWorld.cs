@@ -1,5 +1,4 @@
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.Ui;
 using Casolet.Wearers;

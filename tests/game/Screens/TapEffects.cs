@@ -2,7 +2,6 @@ using System.Collections;
 using System.Reflection;
 using Casolet.App;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Sound;
 using Casolet.State;
 

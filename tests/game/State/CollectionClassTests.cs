@@ -1,7 +1,5 @@
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

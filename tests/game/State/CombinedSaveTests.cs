@@ -1,10 +1,8 @@
 using Casolet.Base;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.Platform;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

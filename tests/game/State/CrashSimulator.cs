@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

@@ -3,7 +3,6 @@ using Casolet.Core;
 using Casolet.Serialization;
 using Casolet.State;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

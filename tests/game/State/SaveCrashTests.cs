@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

@@ -2,13 +2,11 @@ using Casolet.Base;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Game.Tests.Config;
 using Casolet.Library.Tests;
 using Casolet.State;
 using Casolet.Tables;
 using Casolet.Tabs;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

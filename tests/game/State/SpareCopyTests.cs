@@ -1,9 +1,7 @@
 using Casolet.Base;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.State;
-using Xunit;
 
 namespace Casolet.Game.Tests.State;
 

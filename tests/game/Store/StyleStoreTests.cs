@@ -1,5 +1,4 @@
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Platform;
@@ -7,7 +6,6 @@ using Casolet.Progression;
 using Casolet.State;
 using Casolet.Store;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Store;
 

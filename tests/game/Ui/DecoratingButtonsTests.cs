@@ -2,12 +2,10 @@ using Casolet.Base;
 using Casolet.Config;
 using Casolet.Core;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 

@@ -1,10 +1,8 @@
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Launcher;
 using Casolet.State;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 

@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 

@@ -2,12 +2,10 @@ using Casolet.App;
 using Casolet.Base;
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Platform;
 using Casolet.Rooms;
 using Casolet.Ui;
-using Xunit;
 
 namespace Casolet.Game.Tests.Ui;
 

@@ -1,11 +1,9 @@
 using Casolet.Community;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Game.Tests.Community;
 using Casolet.Game.Tests.Content;
 using Casolet.State;
 using Casolet.Votes;
-using Xunit;
 
 namespace Casolet.Game.Tests.Votes;
 

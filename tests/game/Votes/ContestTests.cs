@@ -1,12 +1,10 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Game.Tests.Content;
 using Casolet.Game.Tests.State;
 using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Votes;
-using Xunit;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Game.Tests.Votes;

@@ -1,10 +1,8 @@
 using System.Numerics;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Gallery;
 using Casolet.Game.Tests.Content;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Wearers;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Wearers;
 

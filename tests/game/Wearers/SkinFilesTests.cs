@@ -1,6 +1,5 @@
 using Casolet.Library.Tests;
 using Casolet.Wearers;
-using Xunit;
 
 namespace Casolet.Game.Tests.Wearers;
 

@@ -1,6 +1,5 @@
 using System.Text;
 using Casolet.Assets;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

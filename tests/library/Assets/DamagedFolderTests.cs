@@ -1,6 +1,4 @@
 using Casolet.Assets;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

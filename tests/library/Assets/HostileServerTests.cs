@@ -1,8 +1,6 @@
 using System.IO.Compression;
 using System.Text;
 using Casolet.Assets;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

@@ -1,7 +1,5 @@
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

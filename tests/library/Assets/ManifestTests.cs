@@ -1,5 +1,4 @@
 using Casolet.Assets;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

@@ -1,6 +1,5 @@
 using Casolet.Assets;
 using Casolet.Base;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

@@ -3,7 +3,6 @@ using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
 using Casolet.Assets;
-using Casolet.Engine;
 
 namespace Casolet.Library.Tests.Assets;
 

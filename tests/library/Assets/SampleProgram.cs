@@ -4,10 +4,8 @@ using System.Net.Sockets;
 using System.Text.Json;
 using Casolet.Assets;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Engine.Tests.Modules;
 using Casolet.Platform;
-using Xunit;
 using WebRequest = Casolet.Engine.WebRequest;
 
 namespace Casolet.Library.Tests.Assets;

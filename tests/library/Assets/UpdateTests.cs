@@ -1,8 +1,6 @@
 using System.Text;
 using Casolet.Assets;
-using Casolet.Engine;
 using Casolet.Engine.Tests.Modules;
-using Xunit;
 
 namespace Casolet.Library.Tests.Assets;
 

@@ -1,7 +1,5 @@
 using System.Text;
 using Casolet.Base;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Base;
 

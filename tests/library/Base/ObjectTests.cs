@@ -1,7 +1,5 @@
 using System.Numerics;
 using Casolet.Base;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Base;
 

@@ -1,6 +1,4 @@
 using Casolet.Base;
-using Casolet.Engine;
-using Xunit;
 
 namespace Casolet.Library.Tests.Base;
 

@@ -1,5 +1,4 @@
 using Casolet.Base;
-using Xunit;
 
 namespace Casolet.Library.Tests.Base;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Light;
-using Xunit;
 
 namespace Casolet.Library.Tests.Light;
 

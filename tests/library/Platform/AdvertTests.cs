@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.Platform;
-using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 

@@ -1,11 +1,9 @@
 using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
-using Casolet.Engine;
 using Casolet.Library.Tests.Assets;
 using Casolet.Platform;
 using Microsoft.Data.Sqlite;
-using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 

@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.Library.Tests.Assets;
-using Xunit;
 using HttpListener = System.Net.HttpListener;
 
 namespace Casolet.Library.Tests.Platform;

@@ -1,8 +1,6 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Library.Tests.Light;
 using Casolet.Platform;
-using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 

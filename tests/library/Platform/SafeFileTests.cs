@@ -1,8 +1,6 @@
 using System.Text;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform;
-using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 

@@ -1,8 +1,6 @@
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Platform;
 using Casolet.Platform.Time;
-using Xunit;
 using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Library.Tests.Platform;

@@ -1,5 +1,4 @@
 using Casolet.Platform;
-using Xunit;
 
 namespace Casolet.Library.Tests.Platform;
 

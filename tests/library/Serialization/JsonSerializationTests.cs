@@ -1,5 +1,4 @@
 using Casolet.Serialization;
-using Xunit;
 
 namespace Casolet.Library.Tests.Serialization;
 

@@ -1,4 +1,3 @@
-using Casolet.Engine;
 using Casolet.Library.Tests;
 using Casolet.SoundProjects;
 

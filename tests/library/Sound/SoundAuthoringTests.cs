@@ -1,6 +1,3 @@
-using Casolet.Engine;
-using Xunit;
-
 namespace Casolet.Sound.Tests;
 
 public sealed class SoundAuthoringTests

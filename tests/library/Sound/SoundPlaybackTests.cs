@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.SoundProjects;
-using Xunit;
 
 namespace Casolet.Sound.Tests;
 

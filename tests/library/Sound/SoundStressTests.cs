@@ -1,6 +1,3 @@
-using Casolet.Engine;
-using Xunit;
-
 namespace Casolet.Sound.Tests;
 
 /// <summary>Tests that thousands of random events leave no sounds, voices or waiting actions behind.</summary>

@@ -1,6 +1,4 @@
-using Casolet.Engine;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Casolet.Engine;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 

@@ -1,8 +1,6 @@
 using System.Numerics;
 using Casolet.Base;
-using Casolet.Engine;
 using Casolet.Widgets;
-using Xunit;
 
 namespace Casolet.Library.Tests.Widgets;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Casolet.Catalogue;
-using Casolet.Engine;
 
 namespace Casolet.App;
 

@@ -1,7 +1,6 @@
 using System.Collections;
 using Casolet.Config;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.App;

@@ -1,6 +1,5 @@
 using Casolet.Community;
 using Casolet.Decor;
-using Casolet.Engine;
 using Casolet.Light;
 using Casolet.Rooms;
 using Casolet.State;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Ui;
 using Casolet.Widgets;
 

@@ -1,5 +1,4 @@
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.State;
 
 namespace Casolet.App;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Community;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Progression;
 using Casolet.Ui;

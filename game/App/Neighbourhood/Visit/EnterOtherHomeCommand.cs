@@ -2,7 +2,6 @@ using System.Collections;
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Engine;
 using Casolet.Friends;
 using Casolet.Rooms;
 using Casolet.State;

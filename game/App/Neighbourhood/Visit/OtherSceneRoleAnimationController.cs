@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Numerics;
 using Casolet.Config;
-using Casolet.Engine;
 using Casolet.Ui;
 
 namespace Casolet.App;
