@@ -14,22 +14,7 @@ public abstract class Collider2D : Component
 
     public abstract Rect LocalBounds { get; }
 
-    public Rect WorldBounds
-    {
-        get
-        {
-            var bounds = LocalBounds;
-            Span<Vector2> corners = [bounds.Min, bounds.Max, new(bounds.X, bounds.Top), new(bounds.Right, bounds.Y)];
-            var matrix = Object.WorldMatrix;
-            var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var corner in corners)
-            {
-                var at = Vector2.Transform(corner, matrix);
-                (min, max) = (Vector2.Min(min, at), Vector2.Max(max, at));
-            }
-            return Rect.FromCorners(min, max);
-        }
-    }
+    public Rect WorldBounds => Renderer.Around(Object.WorldMatrix, LocalBounds);
 
     public bool Contains(Vector2 world)
     {

@@ -111,7 +111,7 @@ public abstract class Renderer : UpdatableComponent
     }
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    protected static Rect Around(in Matrix3x2 matrix, Rect local)
+    protected internal static Rect Around(in Matrix3x2 matrix, Rect local)
     {
         var (left, right) = (matrix.X * local.X, matrix.X * local.Right);
         var (bottom, top) = (matrix.Y * local.Y, matrix.Y * local.Top);
