@@ -53,7 +53,11 @@ public sealed partial class P003Casolet : NeedListenerScene
             return;
         this.AddExitCompetitionBvEvent();
         if (Unsaved is { } question)
-            this.SendCommand(new AskToLeaveRoomsCommand(question, Leave));
+            PopupCommonSure.Ask(question, () =>
+            {
+                this.SendCommand(new SendDecorsBvCommand(4));
+                Leave();
+            });
         else
             Leave();
     }
