@@ -55,9 +55,7 @@ static class ServerSetup
         }
     }
 
-    /// <summary>
-    /// Creates a server for one game on this computer, on a free port. It ignores environment variables and settings files.
-    /// </summary>
+    /// <summary>Creates a server for one game on this computer, on a free port. It ignores environment variables and settings files.</summary>
     public static WebApplicationBuilder CreateLocalBuilder(string[] args)
     {
         var builder = WebApplication.CreateEmptyBuilder(new() { Args = args });

@@ -90,9 +90,7 @@ public sealed class DressCanUpDataQuery : Query<bool>
     protected override bool OnDo() => this.GetModel<GameModel>().BackMainSceneCount > 0;
 }
 
-/// <summary>
-/// Query for the player's saved outfits for an upload, by file name. The player's name is removed, because visitors don't see it.
-/// </summary>
+/// <summary>Query for the player's saved outfits for an upload, by file name. The player's name is removed, because visitors don't see it.</summary>
 public sealed class DressUpBytesDataQuery : Query<Dictionary<string, byte[]>>
 {
     protected override Dictionary<string, byte[]> OnDo()

@@ -3,9 +3,7 @@ using Casolet.Ui;
 
 namespace Casolet.Friends;
 
-/// <summary>
-/// The window in which a friend asks the player to furnish a room. It shows the rewards and, on the town map, a start button.
-/// </summary>
+/// <summary>The window in which a friend asks the player to furnish a room. It shows the rewards and, on the town map, a start button.</summary>
 public sealed class MatchTaskTaskInfoController : BasePopup
 {
     public Text? content;

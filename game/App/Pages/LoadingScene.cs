@@ -22,7 +22,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Maximum time per frame for uploading textures to the GPU. A higher value would make the loading page stutter.</summary>
     internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(50);
 
-    // Order in which the loading images are shown.
     static readonly int[] loadingImageOrder = [2, 1, LogoMarker, 3, 0, 5, 6];
 
     static string _sNextScene = "";

@@ -3,9 +3,7 @@ using Casolet.Progression;
 
 namespace Casolet.Characters;
 
-/// <summary>
-/// Base class for queries that return possible gifts: items that the player doesn't own yet, in the order in which they are given.
-/// </summary>
+/// <summary>Base class for queries that return possible gifts: items that the player doesn't own yet, in the order in which they are given.</summary>
 public abstract class GiftQuery : Query<List<GetItemData>>
 {
     protected MainRunTimeModel Model => this.GetModel<MainRunTimeModel>();

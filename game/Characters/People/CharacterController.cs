@@ -68,9 +68,7 @@ public abstract class CharacterController : BaseController
     /// <summary>Registers an action for each state that the character supports. Other states can't be entered.</summary>
     protected abstract void RegisterStates(Action<CharacterState, Action> onEnter);
 
-    /// <summary>
-    /// Shows the character from the given side and plays an animation from its start.
-    /// </summary>
+    /// <summary>Shows the character from the given side and plays an animation from its start.</summary>
     /// <returns>Duration of the animation in seconds; 0 if the character doesn't have this view or animation.</returns>
     protected float PlayAnimation(NpcState side, string animationName, bool isLooping = true, bool isMirrored = false)
     {

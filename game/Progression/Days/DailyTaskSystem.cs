@@ -14,7 +14,6 @@ public sealed class DailyTaskSystem : AbstractSystem
     /// <summary>Number of tasks per day, all of different types.</summary>
     public const int TasksPerDay = 5;
 
-    /// <summary>Interval at which the date is checked, in seconds.</summary>
     const double DateCheckSeconds = 2;
 
     const int TutorialDifficulty = 4;

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Casolet.Rooms;
 
-/// <summary>
-/// Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.
-/// </summary>
+/// <summary>Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.</summary>
 public sealed class ItemButtons : BaseStagehandBehaviourController
 {
     /// <summary>Name of the UI object that limits how high the item's buttons can be. Some pages don't have this object.</summary>

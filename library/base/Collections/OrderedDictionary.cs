@@ -3,9 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Casolet.Base;
 
-/// <summary>
-/// A dictionary that keeps its entries in the order in which they were added or, if <c>accessOrder</c> is true, last accessed.
-/// </summary>
+/// <summary>A dictionary that keeps its entries in the order in which they were added or, if <c>accessOrder</c> is true, last accessed.</summary>
 public sealed class OrderedDictionary<TKey, TValue>(bool accessOrder) : IDictionary<TKey, TValue> where TKey : notnull
 {
     readonly LinkedList<KeyValuePair<TKey, TValue>> entries = [];
