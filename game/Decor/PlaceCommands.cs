@@ -21,8 +21,6 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         }
         var before = thing.Home;
         thing.Put(place);
-        if (item is SkeletonPutItemController somebody && thing.Parent is { } seat)
-            this.SendCommand(new CharacterCollider2DRefreshCommand(somebody.CharacterName, seat.Record.BelongTab ?? ""));
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
         // Putting a pet on a seat or into its basket can't be undone.

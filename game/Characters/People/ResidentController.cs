@@ -37,15 +37,6 @@ public abstract class ResidentController : CharacterController
             if (IsPartOfThisCharacter(e.stageObject) && mCharacterState?.Fsm.Current == CharacterState.Dragged)
                 OnPutDown();
         }).DisposeWith(this);
-        // Undo can move a character onto a seat without a drag event.
-        this.RegisterEvent<RoomItemChangedEvent>(fact =>
-        {
-            if (fact.Item != Item || fact is not { ChangeType: ItemChangeType.Moved, IsFurnishing: true } || Item.Parent == null
-                || mCharacterState?.Fsm.Current == CharacterState.Dragged)
-                return;
-            OnPutDown();
-            mSkeletonPutItemController.RefreshPolygonCollider2D();
-        }).DisposeWith(this);
         this.RegisterEvent<CharacterSitEvent>(e => StartResting(e.CharacterName, e.ItemKey, CharacterState.Sitting)).DisposeWith(this);
         this.RegisterEvent<CharacterSleepEvent>(e => StartResting(e.CharacterName, e.ItemKey, CharacterState.Sleeping)).DisposeWith(this);
         this.RegisterEvent<CharacterDegreeChangedEvent>(e =>
@@ -133,10 +124,13 @@ public abstract class ResidentController : CharacterController
 
     void OnSeatChanged()
     {
-        // The character has lost its seat: the seat was rotated and now shows its back, or an undo has removed the seat.
-        if (Item is { IsPlaced: true, Parent: null } && IsResting)
+        // Undo can move a character from or to a seat without a drag event.
+        if (Item.IsPlaced && IsResting == (Item.Parent == null) && mCharacterState?.Fsm.Current != CharacterState.Dragged)
         {
-            EnterRandomState();
+            if (Item.Parent == null)
+                EnterRandomState();
+            else
+                OnPutDown();
             mSkeletonPutItemController.RefreshPolygonCollider2D();
         }
         RotateWithSeat();

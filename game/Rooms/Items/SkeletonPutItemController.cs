@@ -55,11 +55,6 @@ public sealed class SkeletonPutItemController : BasePutItemController
         CharacterName = name;
         base.InitItem(item, room);
         bubbleIconRenderer?.Object.SetActive(false);
-        this.RegisterEvent<CharacterCollider2DRefreshEvent>(e =>
-        {
-            if (e.CharacterName == CharacterName && e.BelongTab != "Chair")
-                RefreshPolygonCollider2D();
-        }).DisposeWith(this);
         RefreshPolygonCollider2D();
     }
 
