@@ -67,16 +67,19 @@ sealed class SkinFiles(string folder)
     /// <summary>Replaces the saved images of dressed characters, and then saves the new outfits.</summary>
     public IEnumerator CommitNewSkins(IEnumerable<string> ids, Action saveOutfits)
     {
-        yield return WaitForSaves();
+        while (IsWriting)
+            yield return null;
         ReplaceSkins(ids);
         // After a crash, these checksums show whether the new outfits were saved.
         AtomicFile.Write(LockPath, Encoding.ASCII.GetBytes(GetOutfitChecksums()));
         BeforeFileChange?.Invoke();
         saveOutfits();
-        yield return WaitForSaves();
+        while (IsWriting)
+            yield return null;
         var latest = Clock.Time + OutfitWriteTimeoutSeconds;
         // Check IsWriting first, because HasUnwrittenOutfits blocks the game until the current write has finished.
-        yield return Wait.Until(() => !IsWriting && (!HasUnwrittenOutfits || Clock.Time > latest));
+        while (IsWriting || HasUnwrittenOutfits && Clock.Time <= latest)
+            yield return null;
         if (HasUnwrittenOutfits)
             Forget(ids);
         DeleteLockAndRollbackFiles();
@@ -145,8 +148,6 @@ sealed class SkinFiles(string folder)
     }
 
     static bool IsWriting => ArchiveManager.Instance?.IsWriting == true;
-
-    static Wait WaitForSaves() => Wait.Until(static () => !IsWriting);
 
     static string GetOutfitChecksums()
     {

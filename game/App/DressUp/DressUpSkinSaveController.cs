@@ -107,13 +107,21 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         LoadingScene.SetPageChangeWaitFlag("SaveSkins1", 0);
         DressUpFlipOverController.AtSaveStage = true;
+        var saves = new List<Routine>();
         try
         {
             // Wait until the skins of previously selected pets are saved, because they are written to the same folder.
-            yield return Wait.Until(static () => !DressUpPetsController.IsSaving);
+            while (DressUpPetsController.IsSaving)
+                yield return null;
             files.Begin();
+            // Start one character per frame, to keep the frames short. The slowest part of the work runs on background threads.
             foreach (var figure in Wearers())
-                yield return SaveCharacter(figure, $"{figure.npcSaveType}", figure == dressUpPetSwitchController);
+            {
+                saves.Add(Run(SaveCharacter(figure, $"{figure.npcSaveType}", figure == dressUpPetSwitchController)));
+                yield return null;
+            }
+            foreach (var save in saves)
+                yield return save;
             // If a skin is missing, replace none of them, so that old and new skins aren't mixed.
             if (!ids.All(files.IsWritten))
                 yield break;
@@ -124,6 +132,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         }
         finally
         {
+            saves.ForEach(static save => save.Stop());
             // Let the page change continue, even if the code below fails.
             this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
             DressUpFlipOverController.AtSaveStage = false;

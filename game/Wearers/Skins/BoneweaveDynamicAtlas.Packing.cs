@@ -1,5 +1,4 @@
 using System.Collections;
-using Casolet.Widgets;
 
 namespace Casolet.Wearers;
 
@@ -8,7 +7,8 @@ public static partial class BoneweaveDynamicAtlas
     const int Padding = 2;
 
     /// <summary>The final image of a garment or body part, with all colors and effects applied.</summary>
-    sealed record BakedImage(AttachmentInfo Owner, Texture Picture);
+    /// <param name="Create">Creates the image. Can run on any thread.</param>
+    sealed record BakedImage(AttachmentInfo Owner, Func<Texture> Create);
 
     /// <summary>
     /// Bakes everything that a character wears into one texture, and caches it as the skin with this ID. Takes several frames. If the
@@ -22,35 +22,21 @@ public static partial class BoneweaveDynamicAtlas
         try
         {
             Bake(switchScript, newSkinInfo, baked);
-            var atlasInfo = newSkinInfo.atlases[id] = new AtlasInfo { name = id, textureNames = [.. baked.Select(static part => part.Picture.Name)] };
-            var packed = TexturePacker.Pack([.. baked.Select(static part => part.Picture)], Padding, maxSize);
-            yield return null;
-
-            if (packed is not var (atlas, places))
+            var atlasInfo = newSkinInfo.atlases[id] = new AtlasInfo
+            {
+                name = id,
+                textureNames = [.. baked.Select(static part => part.Owner.textureName!)],
+            };
+            var packing = Task.Run(() => Pack([.. baked.Select(static part => part.Create())], maxSize, textureFormat));
+            while (!packing.IsCompleted)
+                yield return null;
+            if (packing.GetAwaiter().GetResult() is not var (atlas, places))
             {
                 Log.Error($"{maxSize}装不下");
                 yield break;
             }
             atlas.Name = id;
             atlasInfo.texture = atlas;
-            ASTC_BLOCKSIZE? block = textureFormat switch
-            {
-                TextureFormat.Astc4x4 => ASTC_BLOCKSIZE.ASTC_4x4,
-                TextureFormat.Astc6x6 => ASTC_BLOCKSIZE.ASTC_6x6,
-                _ => null,
-            };
-            if (block is { } blockSize)
-            {
-                var job = new CompressorASTC(atlas, blockSize, hasAlpha: true);
-                var handle = job.Compress();
-                while (!handle.IsCompleted)
-                    yield return null;
-                var compressed = new Texture(atlas.Width, atlas.Height, textureFormat);
-                compressed.SetRawData(job.GetResultAndDispose()!);
-                compressed.Apply();
-                atlas.Destroy();
-                atlasInfo.texture = compressed;
-            }
             (atlasInfo.width, atlasInfo.height) = (atlas.Width, atlas.Height);
             for (var i = 0; i < baked.Count; i++)
                 Place(baked[i].Owner.atlasRegionInfo!, places[i], atlas.Width, atlas.Height);
@@ -61,16 +47,25 @@ public static partial class BoneweaveDynamicAtlas
         {
             if (_skinInfosCache.GetValueOrDefault(id) != newSkinInfo)
                 newSkinInfo.Dispose();
-            foreach (var (_, picture) in baked)
-                picture.Destroy();
         }
     }
 
-    /// <summary>Merges the layers of an attachment, such as details and highlights, into one image in the given color.</summary>
-    public static Texture MixEffectToTexture(Attachment source, Material? material, Color color)
+    /// <inheritdoc cref="SkinColoring.BakeLayers"/>
+    public static Func<Texture> MixEffectToTexture(Attachment source, Material? material, Color color)
     {
         material?.Set(SkinColoring.TintProperty, color);
         return SkinColoring.BakeLayers(source, material, color);
+    }
+
+    /// <summary>Combines textures into an atlas of the given format. Returns null if they don't fit.</summary>
+    static (Texture Atlas, Rect[] Places)? Pack(IReadOnlyList<Texture> pictures, int maxSize, TextureFormat format)
+    {
+        var packed = TexturePacker.Pack(pictures, Padding, maxSize);
+        if (packed is not var (atlas, places) || format is not (TextureFormat.Astc4x4 or TextureFormat.Astc6x6))
+            return packed;
+        var compressed = new Texture(atlas.Width, atlas.Height, format);
+        compressed.SetRawData(AstcCodec.Pack(atlas.Pixels, atlas.Width, atlas.Height, format == TextureFormat.Astc4x4 ? 4 : 6, hasAlpha: true));
+        return (compressed, places);
     }
 
     static void Bake(BoneweaveAttachmentSwitch switchScript, SkinInfo into, List<BakedImage> baked)
@@ -86,23 +81,23 @@ public static partial class BoneweaveDynamicAtlas
                 Add(slot, name + ShadowSuffix, shadow, SkinColoring.Cut(shadow));
         }
 
-        void Add(SlotInfo slot, string name, Sprite sprite, Texture picture)
+        void Add(SlotInfo slot, string name, Sprite sprite, Func<Texture> create)
         {
             var owner = slot.attachments[name] = new AttachmentInfo
             {
                 attachmentName = name,
-                textureName = picture.Name,
+                textureName = sprite.Texture.Name,
                 atlasRegionInfo = new AtlasRegionInfo
                 {
-                    width = picture.Width,
-                    height = picture.Height,
+                    width = (int)sprite.TextureArea.Width,
+                    height = (int)sprite.TextureArea.Height,
                     originWidth = (int)sprite.UntrimmedSize.X,
                     originHeight = (int)sprite.UntrimmedSize.Y,
                     offsetX = sprite.Offset.X,
                     offsetY = sprite.Offset.Y,
                 },
             };
-            baked.Add(new(owner, picture));
+            baked.Add(new(owner, create));
         }
     }
 

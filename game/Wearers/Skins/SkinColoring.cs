@@ -44,48 +44,56 @@ public static class SkinColoring
     public static readonly Shader Hair = Shader.Add("Hair", HairShaderCode);
 
     /// <summary>Merges the layers of an attachment, such as details and highlights, into one image in the given color.</summary>
-    public static Texture BakeLayers(Attachment attachment, Material? material, Color color)
+    /// <returns>A function that creates the image. It can run on any thread.</returns>
+    public static Func<Texture> BakeLayers(Attachment attachment, Material? material, Color color)
     {
         var (picture, trim, shine, _) = attachment.Layers;
         var (width, height) = ((int)picture!.TextureArea.Width, (int)picture.TextureArea.Height);
-        var baked = new Texture(width, height) { Name = picture.Texture.Name };
         var (below, over, light) = (new Source(picture), Source.Of(trim), Source.Of(shine));
         var dyes = GetRowColors(material, color, picture, height);
-        var into = baked.Pixels;
-        Parallel.For(0, height, y =>
+        return () =>
         {
-            var (dye, gleam) = (dyes[y], Skeleton.GetHighlightColor(dyes[y]));
-            var tint = new Vector4(dye.R, dye.G, dye.B, 1) * color.A;
-            var glow = new Vector4(gleam.R, gleam.G, gleam.B, 0) * color.A;
-            var row = below.Row(y);
-            var overRow = over.Row(y);
-            var lightRow = light.Row(y);
-            for (var x = 0; x < width; x++)
+            var baked = new Texture(width, height) { Name = picture.Texture.Name };
+            var into = baked.Pixels;
+            Parallel.For(0, height, y =>
             {
-                var mixed = Read(row, x) * tint;
-                if (overRow.Length > 0)
+                var (dye, gleam) = (dyes[y], Skeleton.GetHighlightColor(dyes[y]));
+                var tint = new Vector4(dye.R, dye.G, dye.B, 1) * color.A;
+                var glow = new Vector4(gleam.R, gleam.G, gleam.B, 0) * color.A;
+                var row = below.Row(y);
+                var overRow = over.Row(y);
+                var lightRow = light.Row(y);
+                for (var x = 0; x < width; x++)
                 {
-                    var above = Read(overRow, x) * color.A;
-                    mixed = above + mixed * (1 - above.W / 255);
+                    var mixed = Read(row, x) * tint;
+                    if (overRow.Length > 0)
+                    {
+                        var above = Read(overRow, x) * color.A;
+                        mixed = above + mixed * (1 - above.W / 255);
+                    }
+                    if (lightRow.Length > 0)
+                        mixed += Read(lightRow, x) * glow;
+                    var at = (y * width + x) * 4;
+                    mixed = Vector4.Min(mixed + new Vector4(.5f), new Vector4(255));
+                    (into[at], into[at + 1], into[at + 2], into[at + 3]) = ((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, (byte)mixed.W);
                 }
-                if (lightRow.Length > 0)
-                    mixed += Read(lightRow, x) * glow;
-                var at = (y * width + x) * 4;
-                mixed = Vector4.Min(mixed + new Vector4(.5f), new Vector4(255));
-                (into[at], into[at + 1], into[at + 2], into[at + 3]) = ((byte)mixed.X, (byte)mixed.Y, (byte)mixed.Z, (byte)mixed.W);
-            }
-        });
-        return baked;
+            });
+            return baked;
+        };
     }
 
     /// <summary>Copies the area of a texture that a sprite shows to a new texture.</summary>
-    public static Texture Cut(Sprite sprite)
+    /// <returns>A function that creates the new texture. It can run on any thread.</returns>
+    public static Func<Texture> Cut(Sprite sprite)
     {
         var source = new Source(sprite);
-        var cut = new Texture((int)sprite.TextureArea.Width, (int)sprite.TextureArea.Height) { Name = sprite.Texture.Name };
-        for (var y = 0; y < cut.Height; y++)
-            source.Row(y).CopyTo(cut.Pixels.AsSpan(y * cut.Width * 4));
-        return cut;
+        return () =>
+        {
+            var cut = new Texture((int)sprite.TextureArea.Width, (int)sprite.TextureArea.Height) { Name = sprite.Texture.Name };
+            for (var y = 0; y < cut.Height; y++)
+                source.Row(y).CopyTo(cut.Pixels.AsSpan(y * cut.Width * 4));
+            return cut;
+        };
     }
 
     // Returns one color for each row of pixels, because colors change only from top to bottom.
