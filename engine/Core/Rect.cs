@@ -1,11 +1,13 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
 /// <summary>A rectangle given by its lower left corner and its size. The y axis points up.</summary>
 public readonly record struct Rect(float X, float Y, float Width, float Height)
 {
-    public static Rect FromCorners(Vector2 min, Vector2 max) => new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+    // Writing one vector is faster than writing four numbers if the rectangle is read immediately.
+    public static Rect FromCorners(Vector2 min, Vector2 max) => Unsafe.BitCast<Vector4, Rect>(new Vector4(min, max.X - min.X, max.Y - min.Y));
 
     public float Right => X + Width;
     public float Top => Y + Height;

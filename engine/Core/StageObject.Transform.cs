@@ -23,11 +23,12 @@ public sealed partial class StageObject
             ref var position = ref Local[Slot].Position;
             if (position == value)
                 return;
-            if (position.Z != value.Z)
+            var isSameDepth = position.Z == value.Z;
+            position = value;
+            if (!isSameDepth)
                 Scene.OnOrderChanged(this);
             if (HasRect)
-                Rects[Slot].AnchoredPosition = new Vector2(value.X, value.Y) - GetAnchorPoint(Slot, Parent);
-            position = value;
+                Rects[Slot].AnchoredPosition = new Vector2(position.X, position.Y) - GetAnchorPoint(Slot, Parent);
             MarkMoved();
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace Casolet.Engine;
 
@@ -120,6 +121,7 @@ static class TransformStore
     }
 
     // The matrix is two-dimensional, so rotations around the x and y axes only scale the object.
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Matrix3x2 ToMatrix(in LocalPose pose)
     {
         var x = pose.Scale.X;

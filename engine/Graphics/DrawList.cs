@@ -194,7 +194,8 @@ public sealed unsafe partial class DrawList
             depthAsColor = new Color32(depth, depth, depth);
         }
         Material = renderer.Material;
-        Clip = null;
+        if (clip != null)
+            Clip = null;
         if (isExtraVertexDataSet)
             ExtraVertexData = default;
         if (renderer is not Graphic)

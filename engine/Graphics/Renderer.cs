@@ -115,8 +115,8 @@ public abstract class Renderer : UpdatableComponent
     {
         var (left, right) = (matrix.X * local.X, matrix.X * local.Right);
         var (bottom, top) = (matrix.Y * local.Y, matrix.Y * local.Top);
-        return Rect.FromCorners(Vector2.Min(left, right) + Vector2.Min(bottom, top) + matrix.Z,
-            Vector2.Max(left, right) + Vector2.Max(bottom, top) + matrix.Z);
+        return Rect.FromCorners(Vector2.MinNative(left, right) + Vector2.MinNative(bottom, top) + matrix.Z,
+            Vector2.MaxNative(left, right) + Vector2.MaxNative(bottom, top) + matrix.Z);
     }
 }
 
