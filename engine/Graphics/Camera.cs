@@ -340,6 +340,7 @@ public sealed class Camera : Component
     {
         list.Begin(pass);
         var hasMasks = DrawMasks();
+        var projection = CreateProjection(view);
         var renderers = DrawOrder.GetSortedRenderers();
         var layers = DrawOrder.RendererViewLayers;
         var end = renderers.Length;
@@ -363,10 +364,11 @@ public sealed class Camera : Component
             {
                 renderer.LastVisibleScreenDrawNumber = ScreenDrawCount;
                 list.Add(renderer);
+                list.DrawIfLarge(projection);
             }
         }
         list.Mask = null;
-        list.Draw(CreateProjection(view));
+        list.Draw(projection);
         // Masks and characters with shadows write to the stencil buffer. Clear it for the next drawing.
         if (hasMasks || list.HasCharacterShadows)
             Gpu.Gl.Clear(ClearBufferMask.StencilBufferBit);

@@ -16,6 +16,9 @@ public sealed unsafe partial class DrawList
     // OpenGL only uses the mipmap if more texels than this fall on one pixel, in x or y. Depends on BIAS in ShaderProgram.
     const float MaxTexelsPerPixelWithoutMipmap = 2.1f;
 
+    /// <summary>Number of vertices at which <see cref="DrawIfLarge"/> draws. Smaller values take more processor time in software renderers.</summary>
+    const int LargeVertexCount = 40_000;
+
     /// <summary>The state and the indices of one draw call.</summary>
     struct Call
     {
@@ -228,17 +231,36 @@ public sealed unsafe partial class DrawList
     internal void Begin(int pass = 0)
     {
         this.pass = pass;
-        vertexCount = indexCount = pictures = 0;
-        calls.Clear();
-        clips.Clear();
+        Clear();
+        pictures = 0;
         call = default;
         lastTexture = null;
         clip = null;
         clipRectIndexInDrawCall = 0;
-        (details, firstVertexWithoutExtraData, isExtraVertexDataSet, hasExtraVertexDataToUpload) = (default, 0, false, false);
+        (details, isExtraVertexDataSet) = (default, false);
         mask = null;
         maskLevel = 0;
         shadowedCharacterCount = 0;
+    }
+
+    /// <summary>
+    /// If the list has many vertices, draws and removes its triangles. Software renderers then draw them on other cores while the caller adds more.
+    /// </summary>
+    internal void DrawIfLarge(Vector4 view)
+    {
+        if (vertexCount < LargeVertexCount)
+            return;
+        Draw(view);
+        Gpu.Gl.Flush();
+        Clear();
+    }
+
+    void Clear()
+    {
+        vertexCount = indexCount = call.FirstIndex = firstVertexWithoutExtraData = 0;
+        hasExtraVertexDataToUpload = false;
+        calls.Clear();
+        clips.Clear();
     }
 
     /// <summary>Whether characters with shadows have written to the stencil buffer. If so, it must be cleared after drawing.</summary>

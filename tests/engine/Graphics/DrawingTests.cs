@@ -453,6 +453,17 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Sprite_mask_clips_all_sprites_of_a_scene_that_is_drawn_in_several_parts()
+    {
+        new StageObject("mask", root).Add<SpriteMask>().Sprite = new Sprite(Plain(10, 10, red), pixelsPerUnit: 1);
+        var small = Plain(1, 1, red);
+        for (var i = 0; i < 12_000; i++)
+            Add(small, 0, 0, 1);
+        Add(Plain(4, 4, green), 0, 0, 20, order: 1).MaskUse = MaskUse.VisibleInside;
+        Assert.Equal((green, (Color32)Color.Black), (RenderPixel(0, 0), RenderPixel(8, 8)));
+    }
+
+    [Fact]
     public void Shader_can_read_the_second_UV_coordinates_of_a_mesh()
     {
         var mesh = new Mesh();
