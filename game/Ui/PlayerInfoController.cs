@@ -7,9 +7,6 @@ public sealed class PlayerInfoController : BaseStagehandBehaviourController
 {
     public Text? mPlayerNameText;
 
-    protected override void Created() => this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name =>
-    {
-        if (mPlayerNameText.Exists())
-            mPlayerNameText.Value = name ?? "";
-    }).DisposeWith(this);
+    protected override void Created() =>
+        this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name => mPlayerNameText?.Value = name ?? "").DisposeWith(this);
 }

@@ -80,8 +80,7 @@ public sealed class PlayerVoteController : BaseStagehandBehaviourController
     {
         if (_needRelease && postImage.Exists())
             postImage.Texture?.Destroy();
-        if (postImage.Exists())
-            postImage.Texture = defaultTex;
+        postImage?.Texture = defaultTex;
         _needRelease = false;
     }
 

@@ -97,8 +97,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
     public void SetAwardData(VoteAwardData data)
     {
         _awardData = data;
-        if (voteNum.Exists())
-            voteNum.Value = $"{data.VoteCount}";
+        voteNum?.Value = $"{data.VoteCount}";
         claimIcon?.OnUpOnceClick((_, _) => Claim(), doScale: false);
         awardIcon?.OnUpOnceClick((_, _) => awardIcon.Get<SwingAnimation>()?.PlaySwingSequence(), doScale: false);
         guideFinger?.SetActive(false);

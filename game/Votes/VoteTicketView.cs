@@ -28,8 +28,7 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     {
         var tickets = this.GetModel<VoteModel>();
         addBtn?.SetActive(!tickets.IsTicketFull());
-        if (ticketNum.Exists())
-            ticketNum.Value = $"{tickets.GetTicketNum()}";
+        ticketNum?.Value = $"{tickets.GetTicketNum()}";
     }
 
     protected override void Start()

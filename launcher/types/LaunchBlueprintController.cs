@@ -21,8 +21,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IModelAndSys
     protected override void Created()
     {
         WindowBackground.Pattern = mSurroundSprite?.Texture;
-        if (mVersion.Exists())
-            mVersion.Value = VTNative.Instance.GetThisAppVerName();
+        mVersion?.Value = VTNative.Instance.GetThisAppVerName();
         mLaunchSystem = this.GetSystem<LaunchSystem>();
         mLoadingBottom?.SetActive(false);
     }
@@ -38,8 +37,7 @@ public sealed class LaunchBlueprintController : UpdatableComponent, IModelAndSys
     /// <param name="progress">From 0 to 1.</param>
     public void ProgressTo(float progress)
     {
-        if (mProgressBar.Exists())
-            mProgressBar.FillAmount = progress;
+        mProgressBar?.FillAmount = progress;
         if (!mProgressBarText.Exists())
             return;
         mProgressBarText.Object.SetActive(true);

@@ -16,9 +16,5 @@ public class LaunchIpadScreen : UpdatableComponent
 
     protected override void Update() => UpdateCanvasScaling();
 
-    void UpdateCanvasScaling()
-    {
-        if (Get<Canvas>() is { } canvas)
-            canvas.Match = IsIPad() ? matchWidthOrHeight : 0;
-    }
+    void UpdateCanvasScaling() => Get<Canvas>()?.Match = IsIPad() ? matchWidthOrHeight : 0;
 }

@@ -24,8 +24,7 @@ public sealed class LaunchLoadingTipController : UpdatableComponent, IModelAndSy
 
     public void RefreshLoadingTip()
     {
-        if (mLoadingTipText.Exists())
-            mLoadingTipText.Value = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentTipTextKey);
+        mLoadingTipText?.Value = this.GetSystem<LaunchLocaleSystem>().GetLocaleContent(LaunchLoadingTipIndexAddCommand.CurrentTipTextKey);
         this.SendCommand(new LaunchLoadingTipIndexAddCommand());
     }
 }

@@ -152,10 +152,8 @@ public class DecorsUIController : CommonButtonAnimController
 
     void RefreshButtonIcons()
     {
-        if (deleteAllItemBtn.Exists())
-            deleteAllItemBtn.spriteName = _nowItemCount > 0 ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
-        if (undoBtn.Exists())
-            undoBtn.spriteName = CanUndo ? "Btn_Common_Revo" : "Btn_Common_Revo_s";
+        deleteAllItemBtn?.spriteName = _nowItemCount > 0 ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
+        undoBtn?.spriteName = CanUndo ? "Btn_Common_Revo" : "Btn_Common_Revo_s";
     }
 
     void Save()

@@ -231,8 +231,7 @@ public sealed class CheatUIController : BasePopup
     StageObject? AddText(string text)
     {
         var line = btnBlueprint?.Instantiate(btnRoot?.Object);
-        if (line?.GetInChildren<Text>() is { } label)
-            label.Value = text;
+        line?.GetInChildren<Text>()?.Value = text;
         return line;
     }
 

@@ -33,8 +33,7 @@ public sealed class OnlineRewardBoxController : AbstractDataStagehandBehaviourCo
         if (mCanGetItem)
             return;
         Show(isReady: false);
-        if (mOnlineBoxText.Exists())
-            mOnlineBoxText.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(seconds, 0));
+        mOnlineBoxText?.Value = TimeUtil.ConvertSecondsToHMS(Math.Max(seconds, 0));
     }
 
     void SetReady()

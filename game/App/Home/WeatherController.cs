@@ -26,8 +26,7 @@ public sealed class WeatherController : BaseStagehandBehaviourController
     {
         // Round to tenths of a pixel, so that the sky isn't redrawn in every frame.
         var x = MathF.Round((float)(-SkyScrollDistance * time), 1);
-        if (mWeatherImage.Exists())
-            mWeatherImage.LocalPosition = new(x > -SkyScrollDistance ? x : 0, 0, 0);
+        mWeatherImage?.LocalPosition = new(x > -SkyScrollDistance ? x : 0, 0, 0);
         Show(Weather.Clouds);
     }
 

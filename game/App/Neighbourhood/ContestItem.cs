@@ -97,8 +97,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         var left = VoteSystem.GetRemainingSeconds(contest, second);
         if (left >= 1)
         {
-            if (contestTime.Exists())
-                contestTime.Value = TimeUtil.FormatHours(left);
+            contestTime?.Value = TimeUtil.FormatHours(left);
             return;
         }
         var next = Contests.ChangeContest(_contestId);

@@ -25,8 +25,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
         {
             mRawImage.Texture = texture2D;
             // Adjust the width of the paper: pictures of rooms are square, and pictures of outfits are taller than wide.
-            if (print.Exists())
-                print.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
+            print?.Size += new Vector2(mRawImage.Object.Size.Y * texture2D.Width / texture2D.Height - mRawImage.Object.Size.X, 0);
         }
         mTitle?.LocaleKey = title;
         OnCloseCallBack = closeFun;

@@ -150,8 +150,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     public void RefreshLoadingProgressUI(int progress)
     {
-        if (mLoadingProgressFillUI.Exists())
-            mLoadingProgressFillUI.FillAmount = progress / 100f;
+        mLoadingProgressFillUI?.FillAmount = progress / 100f;
         if (!mLoadingText.Exists())
             return;
         mLoadingText.Object.SetActive(true);

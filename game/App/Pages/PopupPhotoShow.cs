@@ -28,8 +28,7 @@ public sealed class PopupPhotoShow : BasePopup
         if (!mRawImage.Exists())
             return;
         mRawImage.Texture = texture2D;
-        if (print.Exists())
-            print.Size += new Vector2(0, mRawImage.Object.Size.X * texture2D.Height / texture2D.Width - mRawImage.Object.Size.Y);
+        print?.Size += new Vector2(0, mRawImage.Object.Size.X * texture2D.Height / texture2D.Width - mRawImage.Object.Size.Y);
     }
 
     protected override void OnShowComplete()

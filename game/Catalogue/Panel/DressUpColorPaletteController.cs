@@ -122,7 +122,6 @@ public sealed class DressUpColorPaletteController : BaseStagehandBehaviourContro
             return;
         dressUpFinger = DressUpFingersController.CreateGuideHandAt(item.guideTransform,
             "Blueprints/DressUpBlueprints/FingersClickColorBlueprint.blueprint");
-        if (dressUpFinger?.Get<DressUpFingersController>() is { } finger)
-            finger.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());
+        dressUpFinger?.Get<DressUpFingersController>()?.animDone += () => this.SendEvent(new CheckColorClickGuideEvent());
     }
 }

@@ -34,10 +34,8 @@ public sealed class DressUpTabDeleteController : BaseStagehandBehaviourControlle
         RefreshImage();
     }
 
-    void RefreshImage()
-    {
+    void RefreshImage() =>
         dynamicTextureHolder?.spriteName = this.SendQuery(new DressUpDeleteChangeQuery()) ? "Btn_Common_Delete" : "Btn_Common_Delete_s";
-    }
 }
 
 /// <summary>Sets the position at which the tutorial's hand points in the clothes catalogue. Tablets have their own position.</summary>

@@ -27,10 +27,7 @@ public abstract class MainTabButtonController(string iconAtlas) : BaseFirstTabPa
         redTransform?.SetActive(HasNewItems(tab.id));
     }
 
-    static void Place(StageObject? rect, float y)
-    {
-        rect?.LocalPosition = rect.LocalPosition with { Y = y };
-    }
+    static void Place(StageObject? rect, float y) => rect?.LocalPosition = rect.LocalPosition with { Y = y };
 }
 
 /// <summary>The button of a sub-tab. Unlike the button of a tab, it doesn't move down while it is selected.</summary>

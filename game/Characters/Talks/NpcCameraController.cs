@@ -14,9 +14,5 @@ public sealed class NpcCameraController : BaseStagehandBehaviourController
         this.RegisterEvent<NpcCameraHideEvent>(_ => Switch(false)).DisposeWith(this);
     }
 
-    void Switch(bool isOn)
-    {
-        if (Get<Camera>() is { } camera)
-            camera.IsEnabled = isOn;
-    }
+    void Switch(bool isOn) => Get<Camera>()?.IsEnabled = isOn;
 }

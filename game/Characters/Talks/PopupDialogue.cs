@@ -250,10 +250,7 @@ public sealed class PopupDialogue : BaseDialoguePopup
     string GetDisplayName(SpeakerInfo speaker) =>
         speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
 
-    static void Place(StageObject? figure, StageObject mask)
-    {
-        figure?.SiblingIndex = mask.SiblingIndex;
-    }
+    static void Place(StageObject? figure, StageObject mask) => figure?.SiblingIndex = mask.SiblingIndex;
 
     // Alternates between two animations for as long as the pet exists.
     static void PlayPetTricks(StageObject pet)

@@ -70,11 +70,7 @@ public sealed class MainRandomEventSystem : AbstractSystem
 
     public bool IsPositionIdUsed(string positionId) => mEvents.Exists(visit => visit.PositionID == positionId);
 
-    public void SetEventOpenDialogueState(int eventId, bool isOpen)
-    {
-        if (mEvents.Find(visit => visit.EventId == eventId) is { } found)
-            found.IsOpenDialogue = isOpen;
-    }
+    public void SetEventOpenDialogueState(int eventId, bool isOpen) => mEvents.Find(visit => visit.EventId == eventId)?.IsOpenDialogue = isOpen;
 
     public InteractType GetInteractType(RandomEventData? visit) => visit switch
     {

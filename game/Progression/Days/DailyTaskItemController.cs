@@ -27,10 +27,8 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     public void SetUIData(TaskUIUseDataInfo task)
     {
         taskID = task.taskID;
-        if (taskName.Exists())
-            taskName.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(task.taskNameKey).Replace("%s", $"{task.taskGoalsTimes}");
-        if (experience.Exists())
-            experience.Value = $"{task.taskRewardCount}";
+        taskName?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(task.taskNameKey).Replace("%s", $"{task.taskGoalsTimes}");
+        experience?.Value = $"{task.taskRewardCount}";
         ShowProgress(task);
     }
 
@@ -52,18 +50,16 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
     {
         var (done, goal) = (task.taskCurrentTimes, task.taskGoalsTimes);
         var isComplete = done == goal;
-        Show(progressBarImage, isComplete ? "ProBar_DailyTask_Done" : "ProBar_DailyTask_Bg003_01");
-        Show(progressBarBgImage, "ProBar_DailyTask_Bg003");
-        if (progressText.Exists())
-            progressText.Value = $"{done}/{goal}";
-        if (progressBar.Exists())
-            progressBar.FillAmount = goal == 0 ? 0 : (float)done / goal;
+        progressBarImage?.spriteName = isComplete ? "ProBar_DailyTask_Done" : "ProBar_DailyTask_Bg003_01";
+        progressBarBgImage?.spriteName = "ProBar_DailyTask_Bg003";
+        progressText?.Value = $"{done}/{goal}";
+        progressBar?.FillAmount = goal == 0 ? 0 : (float)done / goal;
         RefreshGetBtn(isComplete, task.taskGetReward);
     }
 
     void RefreshGetBtn(bool isComplete, bool isClaimed)
     {
-        Show(getBtnImage, isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001");
+        getBtnImage?.spriteName = isClaimed ? "Btn_Common_Purchased001" : isComplete ? "Btn_DailyTask_Get" : "Btn_Common_Cancel001";
         hook?.SetActive(isClaimed);
         getBtnText?.SetActive(isComplete && !isClaimed);
         goToBtnText?.SetActive(!isComplete && !isClaimed);
@@ -79,11 +75,5 @@ public sealed class DailyTaskItemController : BaseStagehandBehaviourController
         }
         else
             button.OnUpOnceClick((_, _) => this.SendCommand(new DailyTaskClickBtnCommand(taskID)));
-    }
-
-    static void Show(DynamicTextureHolder? image, string sprite)
-    {
-        if (image.Exists())
-            image.spriteName = sprite;
     }
 }

@@ -79,19 +79,13 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         });
     }
 
-    void RefreshCountdown()
-    {
-        if (downTimeText.Exists())
-            downTimeText.Value = TimeUtil.ConvertSecondsToHMS(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds());
-    }
+    void RefreshCountdown() => downTimeText?.Value = TimeUtil.ConvertSecondsToHMS(this.GetSystem<ScheduleSystem>().GetNextRefreshDaySeconds());
 
     void RefreshProgress()
     {
         var claimed = this.SendQuery(new DailyAllTaskProgress());
-        if (progressText.Exists())
-            progressText.Value = $"{claimed}/{DailyTaskSystem.TasksPerDay}";
-        if (progressImage.Exists())
-            progressImage.FillAmount = (float)claimed / DailyTaskSystem.TasksPerDay;
+        progressText?.Value = $"{claimed}/{DailyTaskSystem.TasksPerDay}";
+        progressImage?.FillAmount = (float)claimed / DailyTaskSystem.TasksPerDay;
     }
 
     // Also called at midnight, when new tasks are chosen.

@@ -39,8 +39,7 @@ public sealed class PopupDailySignItemController : BaseStagehandBehaviourControl
         mGetObj?.SetActive(isTaken);
         mDayTag?.SetActive(!isTaken);
         mGetBgTip?.SetActive(isNow);
-        if (mDayText.Exists())
-            mDayText.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SignReward_Text001"), mItemSignDay);
+        mDayText?.Value = string.Format(this.GetSystem<LocaleSystem>().GetLocaleContent("SignReward_Text001"), mItemSignDay);
         var background = mItemSignDay == LastDay ? isNow ? 5 : 3 : isTaken ? 2 : isNow ? 4 : 1;
         mBgHolder?.LoadDynamicTexture("Atlas/SignReward/SignReward_UI.dyn", $"Img_SignReward_RewardBg0{background}");
     }

@@ -17,8 +17,7 @@ public sealed class PopupIapStore : BasePopup
 
     protected override void Start()
     {
-        if (layoutGroup.Exists())
-            layoutGroup.OffsetMax -= new Vector2(0, BannerHeight);
+        layoutGroup?.OffsetMax -= new Vector2(0, BannerHeight);
         backBtn?.OnUpOnceClick((_, _) => Close(CloseSound));
         this.RegisterEvent<RefreshCoinNumEvent>(_ => RefreshDiamondCount()).DisposeWith(this);
         RefreshDiamondCount();
@@ -35,9 +34,5 @@ public sealed class PopupIapStore : BasePopup
         yield break;
     }
 
-    void RefreshDiamondCount()
-    {
-        if (diamondNum.Exists())
-            diamondNum.Value = $"{this.GetModel<GameModel>().Diamond.Value}";
-    }
+    void RefreshDiamondCount() => diamondNum?.Value = $"{this.GetModel<GameModel>().Diamond.Value}";
 }

@@ -146,11 +146,8 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
         var full = levels.GetUpgradeConfigTemplate(level).Experience;
         if (levels.IsMaxLevel())
         {
-            Count(from, full, _collectDuration, number => ShowExperience(animatorData, level, number)).OnComplete(() =>
-            {
-                if (animatorData.CurrencyText is { } text)
-                    text.Value = this.GetSystem<LocaleSystem>().GetLocaleContent("Level_Up001");
-            });
+            Count(from, full, _collectDuration, number => ShowExperience(animatorData, level, number))
+                .OnComplete(() => animatorData.CurrencyText?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent("Level_Up001"));
             return;
         }
         new Sequence()
@@ -162,12 +159,9 @@ public sealed class CoinCollectAnimator : BaseStagehandBehaviourController
     {
         var texts = this.GetSystem<LocaleSystem>();
         var whole = this.GetSystem<UpgradeSystem>().GetUpgradeConfigTemplate(level).Experience;
-        if (animatorData.CurrencyText is { } text)
-            text.Value = $"{texts.GetLocaleContent("Common_Exp001")}{experience}/{whole}";
-        if (animatorData.LevelText is { } label)
-            label.Value = texts.FormatLevel(level);
-        if (animatorData.ExpProgressImage is { } bar)
-            bar.FillAmount = whole > 0 ? (float)experience / whole : 0;
+        animatorData.CurrencyText?.Value = $"{texts.GetLocaleContent("Common_Exp001")}{experience}/{whole}";
+        animatorData.LevelText?.Value = texts.FormatLevel(level);
+        animatorData.ExpProgressImage?.FillAmount = whole > 0 ? (float)experience / whole : 0;
     }
 
     static Tween<int> Count(int from, int to, float seconds, Action<int> show) => Tween.To(() => from, show, to, seconds).With(Ease.OutQuad);

@@ -17,11 +17,7 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
     protected override void Created()
     {
         mCloneIcon?.SetActive(false);
-        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(diamonds =>
-        {
-            if (mDiamondCountText.Exists())
-                mDiamondCountText.Value = $"{diamonds}";
-        }).DisposeWith(this);
+        this.GetModel<GameModel>().Diamond.RegisterAndCallNow(diamonds => mDiamondCountText?.Value = $"{diamonds}").DisposeWith(this);
         mAddBtn?.OnUpOnceClick((_, _) =>
         {
             this.GetSystem<IapStoreSystem>().EnterSource = styleStore ? 3 : 2;

@@ -32,14 +32,11 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
     {
         var progress = this.GetModel<GameModel>();
         var texts = this.GetSystem<LocaleSystem>();
-        if (mLevelText.Exists())
-            mLevelText.Value = texts.FormatLevel(progress.Level);
+        mLevelText?.Value = texts.FormatLevel(progress.Level);
         var (isTop, whole) = (Levels.IsMaxLevel(), Levels.NextLevelRequiredExp());
-        if (mExpText.Exists())
-            mExpText.Value = isTop ? texts.GetLocaleContent("Level_Up001")
-                : $"{texts.GetLocaleContent("Common_Exp001")}{progress.Experience}/{whole}";
-        if (mExpProgressImage.Exists())
-            mExpProgressImage.FillAmount = isTop ? 1 : (float)progress.Experience / whole;
+        mExpText?.Value = isTop ? texts.GetLocaleContent("Level_Up001")
+            : $"{texts.GetLocaleContent("Common_Exp001")}{progress.Experience}/{whole}";
+        mExpProgressImage?.FillAmount = isTop ? 1 : (float)progress.Experience / whole;
     }
 
     void ShowNextLevelRewards()

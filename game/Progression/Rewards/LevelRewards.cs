@@ -20,11 +20,8 @@ public sealed class LevelRewards : BaseStagehandBehaviourController
     public float itemWidth = 100;
     public float itemOffset;
 
-    public static void ShowLevel(Text? label, int level)
-    {
-        if (label.Exists())
-            label.Value = Architecture.Current.GetSystem<LocaleSystem>().FormatLevel(level);
-    }
+    public static void ShowLevel(Text? label, int level) =>
+        label?.Value = Architecture.Current.GetSystem<LocaleSystem>().FormatLevel(level);
 
     /// <param name="window">The window that contains the rewards. It is enlarged to make room for them.</param>
     public void Show(IReadOnlyList<GetItemData> items, StageObject window, Func<GetItemData, StageObject?, PopupAwardItem?> create)

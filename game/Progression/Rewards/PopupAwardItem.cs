@@ -95,9 +95,7 @@ public sealed class PopupAwardItem : BaseStagehandBehaviourController
 
     void SetLabelColors(Color tagColor, Color textColor)
     {
-        if (awardTag.Exists())
-            awardTag.Color = tagColor;
-        if (awardNum?.Get<Text>() is { } label)
-            label.Color = textColor;
+        awardTag?.Color = tagColor;
+        awardNum?.Get<Text>()?.Color = textColor;
     }
 }

@@ -26,11 +26,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
 
     protected override string OpeningEffectPath => "Particles/UI/Common/Gfx_Common_GetReward02.blueprint";
 
-    public void SetTitleText(string titleText)
-    {
-        if (titleLabel?.Get<Text>() is { } title)
-            title.Value = titleText;
-    }
+    public void SetTitleText(string titleText) => titleLabel?.Get<Text>()?.Value = titleText;
 
     public void SetTitleLocaleKey(string localeKey) => titleLabel?.LocaleKey = localeKey;
 

@@ -26,9 +26,5 @@ public sealed class CommonTipController : AbstractDataStagehandBehaviourControll
 {
     public Text? mTipText;
 
-    public void SetTipText(string text)
-    {
-        if (mTipText.Exists())
-            mTipText.Value = text;
-    }
+    public void SetTipText(string text) => mTipText?.Value = text;
 }

@@ -20,10 +20,8 @@ public sealed class PopupCommonSure : BasePopup
     public void InitPopup(Action sureCallBack, string title, string content)
     {
         _sureCallBack = sureCallBack;
-        if (titleText.Exists())
-            titleText.Value = this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Tips_Title");
-        if (contentText.Exists())
-            contentText.Value = content;
+        titleText?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent("Common_Tips_Title");
+        contentText?.Value = content;
     }
 
     protected override void OnBeginShow()
@@ -55,18 +53,13 @@ public sealed class PopupCommonDialog : BasePopup
         OnCloseCallBack = closeCallBack;
     }
 
-    public void SetDescriptionLocale(string textId)
-    {
-        if (descriptionLabel?.Get<LocaleController>() is { } words)
-            words.LocaleKey = textId;
-    }
+    public void SetDescriptionLocale(string textId) => descriptionLabel?.Get<LocaleController>()?.LocaleKey = textId;
 
     /// <summary>Sets a fixed text, which doesn't change with the language.</summary>
     public void SetDescription(string text)
     {
         SetDescriptionLocale("");
-        if (descriptionLabel.Exists())
-            descriptionLabel.Value = text;
+        descriptionLabel?.Value = text;
     }
 
     protected override void Start()

@@ -26,8 +26,7 @@ public sealed class PopupModifyPlayerName : BasePopup
     protected override void OnBeginShow()
     {
         base.OnBeginShow();
-        if (mPlayerName.Exists())
-            mPlayerName.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
+        mPlayerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
     }
 
     protected override void OnShowComplete()

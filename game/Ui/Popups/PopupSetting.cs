@@ -32,11 +32,7 @@ public sealed class PopupSetting : BasePopup
     {
         base.OnBeginShow();
         var settings = this.GetModel<SettingModel>();
-        this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name =>
-        {
-            if (mPlayerName.Exists())
-                mPlayerName.Value = name ?? "";
-        }).DisposeWith(this);
+        this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name => mPlayerName?.Value = name ?? "").DisposeWith(this);
         settings.IsOnMusic.RegisterAndCallNow(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).DisposeWith(this);
         settings.IsOnSound.RegisterAndCallNow(isOn => ShowSwitch(isOn, mSfxTextOn, mSfxTextOff, mSfxBg)).DisposeWith(this);
         settings.IsOnShake.RegisterAndCallNow(isOn =>

@@ -9,9 +9,5 @@ public sealed class ChangeHomeBtnController : BaseStagehandBehaviourController
     public Sprite? backBtnSp;
     public Image? btn;
 
-    protected override void Start()
-    {
-        if (btn.Exists())
-            btn.Sprite = this.GetSystem<GameSystem>().BackButtonPage == PageNumber.P001Main ? homeBtnSp : backBtnSp;
-    }
+    protected override void Start() => btn?.Sprite = this.GetSystem<GameSystem>().BackButtonPage == PageNumber.P001Main ? homeBtnSp : backBtnSp;
 }

@@ -62,8 +62,7 @@ public sealed class IsoMeshText : BaseStagehandBehaviourController
 
     protected override void Start()
     {
-        if (textMesh.Exists())
-            textMesh.LaidOut += ProjectOntoFloor;
+        textMesh?.LaidOut += ProjectOntoFloor;
         UpdateMeshVertices();
         this.RegisterEvent<LanguageFontChangedEvent>(_ => UpdateMeshVertices()).DisposeWith(this);
         this.RegisterEvent<UpdateMeshVerticesEvent>(_ => UpdateMeshVertices()).DisposeWith(this);

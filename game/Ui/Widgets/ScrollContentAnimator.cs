@@ -64,9 +64,7 @@ public sealed class ScrollContentAnimator : BaseStagehandBehaviourController
 
     static void SetLayoutEnabled(StageObject content, bool isOn)
     {
-        if (content.Get<LayoutGroup>() is { } layout)
-            layout.IsEnabled = isOn;
-        if (content.Get<SizeFitter>() is { } fitter)
-            fitter.IsEnabled = isOn;
+        content.Get<LayoutGroup>()?.IsEnabled = isOn;
+        content.Get<SizeFitter>()?.IsEnabled = isOn;
     }
 }

@@ -19,11 +19,7 @@ public sealed class TimePanel : UpdatableComponent
         Bind(close, Object.Destroy);
     }
 
-    protected override void Update()
-    {
-        if (clock.Exists())
-            clock.Value = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}";
-    }
+    protected override void Update() => clock?.Value = $"{DateTime.Now:yyyy-MM-dd HH:mm:ss}";
 
     static void Move(TimeSpan offset)
     {

@@ -12,9 +12,5 @@ public sealed class SwitchPanels : Component
         Panel?.SetActive(!isActive);
     }
 
-    protected override void Created()
-    {
-        if (Get<ToggleImage>() is { } toggle)
-            toggle.OnValueChanged += OnToggleClick;
-    }
+    protected override void Created() => Get<ToggleImage>()?.OnValueChanged += OnToggleClick;
 }
