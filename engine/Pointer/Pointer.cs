@@ -39,6 +39,7 @@ public static class Pointer
     static bool isAccidentalPress;
     static bool isEndingGesture;
     static bool isEnabled = true;
+    static bool isWaitingForFrame;
     static StageObject? hovered;
     static Vector2 position;
     static Vector2 lastHoverPosition = new(float.NaN);
@@ -74,6 +75,11 @@ public static class Pointer
         if (gesture != null && !isEndingGesture)
             End(cancelled: true);
     }
+
+    /// <summary>
+    /// Ignores all input until the next frame is drawn. The first frame of a page can take long, and until then the user sees the previous page.
+    /// </summary>
+    public static void IgnoreUntilNextFrame() => isWaitingForFrame = true;
 
     /// <summary>Adds a source that finds the objects under the pointer, behind those from all earlier sources.</summary>
     internal static void AddSource(IPointerHitSource source) => sources.Add(source);
@@ -112,6 +118,12 @@ public static class Pointer
 
     internal static void Step()
     {
+        if (isWaitingForFrame)
+        {
+            Cancel();
+            inputs.Clear();
+            isWaitingForFrame = false;
+        }
         var hasPressed = false;
         while (inputs.TryPeek(out var input))
         {

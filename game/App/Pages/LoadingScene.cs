@@ -143,6 +143,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         do
             yield return null;
         while (!Uploads.AreDone && Clock.RealTime - began < MaxTextureWaitSeconds);
+        Pointer.IgnoreUntilNextFrame();
         Object.DestroyNow();
     }
 

@@ -77,6 +77,17 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Tap_before_the_first_frame_of_a_page_does_not_click_its_buttons()
+    {
+        using var town = new PageDriver(PageNumber.P005TownMap);
+        LoadingScene.GotoScene(nameof(PageNumber.P001Main));
+        PageDriver.Until(static () => LoadingScene.IsVisible);
+        PageDriver.Until(static () => !LoadingScene.IsVisible);
+        PageDriver.Tap(ToScreen(Buttons.DecorBtn!));
+        Assert.False(LoadingScene.IsLoading);
+    }
+
+    [Fact]
     public void Button_is_not_clicked_if_a_popup_opens_while_it_is_pressed()
     {
         using var home = new PageDriver(PageNumber.P001Main);
