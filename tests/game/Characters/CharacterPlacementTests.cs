@@ -137,7 +137,7 @@ public sealed class CharacterPlacementTests : IDisposable
     public void Pet_can_be_put_on_the_floor_in_front_of_tall_furniture(string name)
     {
         var (item, dog) = CreateWithDog(name);
-        Assert.Equal(item, item.Room.GetDropPlace(dog, item.Position + item.CurrentRotationData.boneweavePoints[^1].localPosition).ParentItem);
+        Assert.Equal(item, FindSeat(dog, item.Position + item.CurrentRotationData.boneweavePoints[^1].localPosition));
         var place = item.Room.GetDropPlace(dog, item.Place.PutPos - new Vector2(0, .6f));
         Assert.Equal((true, null), (place.CanPut, place.ParentItem));
     }
@@ -154,71 +154,49 @@ public sealed class CharacterPlacementTests : IDisposable
     public void Second_person_held_over_any_part_of_a_sofa_gets_the_free_seat()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
-        var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
-        one.Lift();
+        var sofa = Create("Sofa", 130, 130);
         one.Put(sofa.GetPlaceOnSeat(one));
-        other.Lift();
         AssertAccepts(sofa, other);
 
         // The taken seat can also belong to another chair than the free one.
         one.Lift();
         sofa.Remove();
-        var chairs = Enumerable.Range(0, 2)
-            .Select(static _ => Create(static row => row.dataAssetPath.EndsWith("/BiscuitChair.asset", StringComparison.Ordinal))).ToArray();
-        for (var i = 0; i < chairs.Length; i++)
-        {
-            chairs[i].Lift();
-            chairs[i].Put(chairs[i].Room.FloorCellManager.SeekCanPutDownCell(
-                chairs[i].Place.Length, chairs[i].Place.Wide, 120 + i * chairs[i].Place.Length, 120));
-        }
-        one.Put(chairs[1].GetPlaceOnSeat(one));
-        AssertAccepts(chairs[0], other);
+        var free = Create("BiscuitChair", 120, 120);
+        one.Put(Create("BiscuitChair", 120 + free.Place.Length, 120).GetPlaceOnSeat(one));
+        AssertAccepts(free, other);
     }
 
     [Fact]
     public void Person_dropped_on_a_taken_chair_does_not_jump_into_the_bed_behind_it()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
-        var bed = Create(static row => row.dataAssetPath.EndsWith("/LoftBed.asset", StringComparison.Ordinal));
-        var chair = Create(static row => row.dataAssetPath.EndsWith("/BiscuitChair.asset", StringComparison.Ordinal));
-        foreach (var item in new[] { bed, chair })
-            item.Lift();
-        bed.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(bed.Place.Length, bed.Place.Wide, 120, 120));
-        chair.Put(bed.Room.FloorCellManager.SeekCanPutDownCell(chair.Place.Length, chair.Place.Wide, 120 - chair.Place.Length, 120));
+        var bed = Create("LoftBed", 120, 120);
+        var chair = Create("BiscuitChair", 107, 120);
         var body = chair.GetPlaceOnSeat(one).PutPos;
         var feet = body - new Vector2(0, .45f);
-        one.Lift();
-        other.Lift();
         Assert.True(bed.Covers(body));
-        Assert.Equal(chair, bed.Room.GetDropPlace(other, feet).ParentItem);
+        Assert.Equal(chair, FindSeat(other, feet));
         one.Put(chair.GetPlaceOnSeat(one));
-        Assert.Equal((chair, false), (bed.Room.GetDropPlace(other, feet).ParentItem, bed.Room.GetDropPlace(other, feet).CanPut));
+        Assert.Null(FindSeat(other, feet));
     }
 
     [Fact]
     public void Person_held_over_a_sofa_gets_its_free_seat_even_if_a_taken_pouf_is_below_the_feet()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
-        var sofa = Create(static row => row.dataAssetPath.EndsWith("/Sofa.asset", StringComparison.Ordinal));
-        var pouf = Create(static row => row.dataAssetPath.EndsWith("/Pouf.asset", StringComparison.Ordinal));
-        foreach (var item in new[] { one, other, sofa, pouf })
-            item.Lift();
-        sofa.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(sofa.Place.Length, sofa.Place.Wide, 130, 130));
-        pouf.Put(sofa.Room.FloorCellManager.SeekCanPutDownCell(
-            pouf.Place.Length, pouf.Place.Wide, 128 - pouf.Place.Length, 130 + (sofa.Place.Wide - pouf.Place.Wide) / 2));
+        var sofa = Create("Sofa", 130, 130);
+        var pouf = Create("Pouf", 115, 143);
         one.Put(pouf.GetPlaceOnSeat(one));
         var feet = sofa.GetPlaceOnSeat(other).PutPos - new Vector2(0, .85f);
         Assert.True(pouf.Covers(feet));
-        Assert.Equal(sofa, sofa.Room.GetDropPlace(other, feet).ParentItem);
+        Assert.Equal(sofa, FindSeat(other, feet));
     }
 
     [Fact]
     public void Person_with_feet_over_a_free_pouf_gets_it_even_if_a_taken_one_is_below_the_hips()
     {
         var (one, other) = CreateCoupleInEmptyRoom();
-        var poufs = Enumerable.Range(0, 2)
-            .Select(static _ => Create(static row => row.dataAssetPath.EndsWith("/Pouf.asset", StringComparison.Ordinal))).ToArray();
-        other.Lift();
+        var poufs = new[] { Create("Pouf", 110, 110), Create("Pouf", 134, 134) };
         // The poufs don't overlap on the screen, so their order of creation decides which of them is drawn first.
         foreach (var (free, taken) in new[] { (poufs[0], poufs[1]), (poufs[1], poufs[0]) })
         {
@@ -227,10 +205,11 @@ public sealed class CharacterPlacementTests : IDisposable
             free.Put(free.Room.FloorCellManager.SeekCanPutDownCell(free, 110, 110));
             taken.Put(free.Room.FloorCellManager.SeekCanPutDownCell(taken, 134, 134));
             one.Put(taken.GetPlaceOnSeat(one));
-            Assert.Equal(free, free.Room.GetDropPlace(other, free.Place.PutPos + GroundCells.GetCellOffset(14, 14)).ParentItem);
+            Assert.Equal(free, FindSeat(other, free.Place.PutPos + GroundCells.GetCellOffset(14, 14)));
         }
     }
 
+    /// <summary>Clears the room, and adds two people who are being dragged.</summary>
     (PutItem One, PutItem Other) CreateCoupleInEmptyRoom()
     {
         home.BuildRooms(P001Main.Description);
@@ -239,6 +218,8 @@ public sealed class CharacterPlacementTests : IDisposable
         var couple = (GameFixture.Decor.GetSkeletonItem(family[0])!.Item, GameFixture.Decor.GetSkeletonItem(family[1])!.Item);
         foreach (var item in couple.Item1.Room.Items.Where(static item => item.Type != PutItemType.Creature).ToArray())
             item.Remove();
+        couple.Item1.Lift();
+        couple.Item2.Lift();
         return couple;
     }
 
@@ -249,11 +230,21 @@ public sealed class CharacterPlacementTests : IDisposable
         var dog = bed.Children[0];
         dog.Lift();
         bed.Remove();
+        return (Create(name, 120, 120), dog);
+    }
+
+    /// <summary>Adds an item with this name at the free place nearest to a cell.</summary>
+    static PutItem Create(string name, int x, int y)
+    {
         var item = Create(row => row.dataAssetPath.EndsWith($"/{name}.asset", StringComparison.Ordinal));
         item.Lift();
-        item.Put(item.Room.FloorCellManager.SeekCanPutDownCell(item.Place.Length, item.Place.Wide, 120, 120));
-        return (item, dog);
+        item.Put(item.Room.FloorCellManager.SeekCanPutDownCell(item, x, y));
+        return item;
     }
+
+    /// <summary>Returns the item on which a dragged character would sit or lie if it were dropped. Null if it would get no seat.</summary>
+    static PutItem? FindSeat(PutItem character, Vector2 feet) =>
+        character.Room.GetDropPlace(character, feet) is { CanPut: true } place ? place.ParentItem : null;
 
     /// <summary>Checks that a character gets a seat wherever on the item's image its hips are dropped.</summary>
     static void AssertAccepts(PutItem item, PutItem character)
@@ -265,7 +256,7 @@ public sealed class CharacterPlacementTests : IDisposable
             var (local, turn) = (Vector2.Lerp(point, middle, .1f), item.CurrentRotationData);
             var hips = item.Position - turn.localBottom + (turn.flipX ? local with { X = -local.X } : local);
             if (item.Covers(hips))
-                Assert.Equal(item, item.Room.GetDropPlace(character, hips - new Vector2(0, character.IsPet ? .45f : .85f)).ParentItem);
+                Assert.Equal(item, FindSeat(character, hips - new Vector2(0, character.IsPet ? .45f : .85f)));
         }
     }
 
