@@ -55,7 +55,7 @@ public class SpriteRenderer : Renderer
     {
         if (!sprite.Exists() || !sprite.Texture.Exists())
             return;
-        var place = Object.World().Matrix;
+        ref readonly var place = ref Object.World().Matrix;
         if (mode == SpriteMode.Simple)
             list.AddQuad(sprite.Texture, place, sprite.Bounds, sprite.UvMin, sprite.UvMax,
                 drawnColor, mixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture, drawnMixColor);
