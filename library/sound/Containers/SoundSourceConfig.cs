@@ -62,15 +62,7 @@ public sealed class AudioMixerGroupBox
     public bool overrideParent;
     public string audioGroupName = SoundFileUtil.DefaultMixerMasterName;
 
-    public MixerGroup? AudioGroup
-    {
-        get
-        {
-            if (!mAudioGroup.Exists() || mAudioGroup.Name != audioGroupName)
-                mAudioGroup = SoundManager.GetAssetBundleSubAssetByPathAndName<MixerGroup>(SoundFileUtil.SoundMixerPath, audioGroupName);
-            return mAudioGroup;
-        }
-    }
+    public MixerGroup? AudioGroup => mAudioGroup = SoundFileUtil.GetMixerGroup(audioGroupName, mAudioGroup);
 }
 
 /// <summary>Limit on how many sounds of a sound container can play simultaneously.</summary>

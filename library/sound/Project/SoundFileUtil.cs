@@ -29,6 +29,10 @@ public static partial class SoundFileUtil
 
     public static string GetEventFolder() => Root + "VTSound/Events/";
 
+    /// <summary>Returns the mixer group with this name. Only loads it if <paramref name="known"/> is another one.</summary>
+    internal static MixerGroup? GetMixerGroup(string name, MixerGroup? known) =>
+        known.Exists() && known.Name == name ? known : SoundManager.GetAssetBundleSubAssetByPathAndName<MixerGroup>(SoundMixerPath, name);
+
     /// <summary>Returns the path of an asset. If no root folder is set, logs an error and returns an empty string.</summary>
     internal static string GetAssetPath(string folder, string name)
     {

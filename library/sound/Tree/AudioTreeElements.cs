@@ -21,15 +21,7 @@ public sealed partial class MixerTreeElement : AudioTreeElement
 
     public MixerTreeElement() => audioTreeType = AudioTreeType.Mixers;
 
-    public MixerGroup? audioMixer
-    {
-        get
-        {
-            if (!m_AudioGroup.Exists() || m_AudioGroup.Name != m_Name)
-                m_AudioGroup = SoundManager.GetAssetBundleSubAssetByPathAndName<MixerGroup>(SoundFileUtil.SoundMixerPath, m_Name);
-            return m_AudioGroup;
-        }
-    }
+    public MixerGroup? audioMixer => m_AudioGroup = SoundFileUtil.GetMixerGroup(m_Name, m_AudioGroup);
 }
 
 [DataInclude]
