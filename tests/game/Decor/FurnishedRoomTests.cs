@@ -1,6 +1,5 @@
 using System.Numerics;
 using Casolet.Core;
-using Casolet.Engine;
 using Casolet.Rooms;
 using Casolet.State;
 
