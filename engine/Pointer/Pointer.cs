@@ -77,7 +77,8 @@ public static class Pointer
     }
 
     /// <summary>
-    /// Ignores all input until the next frame is drawn. The first frame of a page can take long, and until then the user sees the previous page.
+    /// Ignores the pointer and the keyboard until the next frame is drawn. The first frame of a page can take long, and until then the user sees the
+    /// previous page.
     /// </summary>
     public static void IgnoreUntilNextFrame() => isWaitingForFrame = true;
 
@@ -122,6 +123,7 @@ public static class Pointer
         {
             Cancel();
             inputs.Clear();
+            Engine.Input.BeginFrame();
             isWaitingForFrame = false;
         }
         var hasPressed = false;

@@ -155,6 +155,9 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
         PageDriver.Escape();
         Assert.Equal(0, program.QuitRequestCount);
         PageDriver.Until(static () => Engine.Pages.GetAll<LoadingScene>().Count == 0);
+        // The loading page is still on the screen until the next frame is drawn.
+        PageDriver.Escape();
+        Assert.Equal(0, program.QuitRequestCount);
         PageDriver.Escape();
         Assert.Equal(1, program.QuitRequestCount);
     }
