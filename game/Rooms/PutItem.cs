@@ -125,8 +125,10 @@ public sealed partial class PutItem
     {
         if (IsHeld)
             return;
-        Home ??= new(this);
         DetachFromPlace();
+        // A walking character occupied two places.
+        UpdateSize();
+        Home ??= new(this);
         IsHeld = true;
         Changed?.Invoke();
     }

@@ -86,6 +86,19 @@ public sealed class CharacterPlacementTests : IDisposable
     }
 
     [Fact]
+    public void Character_lifted_while_walking_fits_into_a_place_of_its_own_size()
+    {
+        var (walker, _) = CreateCoupleInEmptyRoom();
+        var floor = walker.Room.FloorCellManager;
+        walker.Put(floor.SeekCanPutDownCell(walker, 120, 120));
+        Assert.True(walker.TryBeginWalkingStep(new(120, 128)));
+        walker.Lift();
+        floor.SetUsed(0, 0, 2 * FloorGridBase.Count, 2 * FloorGridBase.Count, isUsed: true);
+        floor.SetUsed(150, 150, walker.Asset.GetLength(0), walker.Asset.GetWidth(0), isUsed: false);
+        Assert.True(walker.Room.GetDropPlace(walker, floor.GetCell(new(150, 150)).Center).CanPut);
+    }
+
+    [Fact]
     public void Character_whose_old_place_is_occupied_returns_to_a_free_one_nearby()
     {
         home.BuildRooms(P001Main.Description);
