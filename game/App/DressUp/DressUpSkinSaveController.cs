@@ -73,6 +73,13 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.RegisterEvent<SetPetSwitch>(SaveSelectedPet).DisposeWhenDisabled(this);
     }
 
+    // If the program loses its window, it quits without waiting for the skins.
+    protected override void OnApplicationQuit()
+    {
+        if (IsSaving && canSave)
+            SaveWithoutSkins();
+    }
+
     void Save()
     {
         saveRoutine?.Stop();

@@ -184,6 +184,23 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         Assert.False(File.Exists(Skin));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void Outfit_is_saved_if_the_program_must_quit_before_its_skins_are_generated(int frames)
+    {
+        using var page = new PageDriver(PageNumber.P002DressUp);
+        var dress = PutOn(DressUpTabs.Dresses);
+        PageDriver.Tap(Engine.Pages.GetAll<DressUpChangeNpcController>().Single().saveCurrentDress!);
+        for (; frames > 0; frames--)
+            PageDriver.Frame();
+        Assert.DoesNotContain(dress.id, Saved());
+        UpdatableComponent saver = Engine.Pages.GetAll<DressUpSkinSaveController>().Single();
+        saver.OnApplicationQuit();
+        Assert.Contains(dress.id, Saved());
+        Assert.False(File.Exists(Skin));
+    }
+
     /// <summary>Returns the IDs of the player's clothes in the save file.</summary>
     static int[] Saved()
     {
