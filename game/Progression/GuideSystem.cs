@@ -22,7 +22,8 @@ public sealed class GuideSystem : AbstractSystem
 {
     const int NoStep = -1;
 
-    readonly Dictionary<string, StageObject> targets = [];
+    // Weak references, because some objects aren't unregistered. Each of them would keep its whole page in memory.
+    readonly Dictionary<string, WeakReference<StageObject>> targets = [];
     readonly HashSet<GuideType> appeared = [], ended = [];
     List<GuideConfigTemplate> mSteps = [];
     GuideType mGuideType;
@@ -84,11 +85,12 @@ public sealed class GuideSystem : AbstractSystem
     public bool IsFinishedMainSceneToCasoletGuide() => IsGuideFinished(GuideType.MainSceneToCasolet);
 
     /// <summary>Registers an object under a name, so that tutorials can point at it.</summary>
-    public void RegisterGuideTarget(string name, StageObject target) => targets[name] = target;
+    public void RegisterGuideTarget(string name, StageObject target) => targets[name] = new(target);
 
     public void UnRegisterGuideTarget(string name) => targets.Remove(name);
 
-    public StageObject? GetGuideTarget(string name) => targets.GetValueOrDefault(name);
+    public StageObject? GetGuideTarget(string name) =>
+        targets.TryGetValue(name, out var reference) && reference.TryGetTarget(out var target) ? target : null;
 
     /// <summary>Whether the start of a tutorial was reported to analytics. The end is only reported after the start, and only once.</summary>
     public bool IsGuideBvAppeared(GuideType type) => appeared.Contains(type);

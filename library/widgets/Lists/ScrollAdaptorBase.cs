@@ -102,6 +102,7 @@ public partial class ScrollAdaptorBase : UpdatableComponent, IModelAndSystemUser
             if (!item.Exists())
                 continue;
             item.OnListDestroyed();
+            item.Leave();
             if (itemBlueprint == null || !ScrollListItemPools.GetPool(itemBlueprint).Recycle(item.Object))
                 item.Object.Destroy();
         }

@@ -66,6 +66,9 @@ public class ScrollListItem : UpdatableComponent, IModelAndSystemUser
 
     internal void Join(ScrollAdaptorBase owner) => (list, given, place) = (owner, Object.Size, Object.AnchoredPosition);
 
+    /// <summary>Forgets the list and its data. Otherwise, an unused row would keep the list's whole page in memory.</summary>
+    internal void Leave() => (list, data) = (null, null);
+
     // Setting the size is expensive and most rows have the same one, so set it only if it differs.
     internal void Take(Vector2 size)
     {
