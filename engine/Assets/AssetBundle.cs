@@ -1,5 +1,6 @@
 using System.IO.Hashing;
 using System.IO.MemoryMappedFiles;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Casolet.Engine;
@@ -14,8 +15,7 @@ public sealed unsafe class AssetBundle : Asset
 
     readonly Dictionary<string, (long Start, int Length, string Path)> index = new(StringComparer.OrdinalIgnoreCase);
     readonly AssetCache cache = new();
-    MemoryMappedFile? file;
-    MemoryMappedViewAccessor? view;
+    SafeBuffer? view;
     byte* bytes;
 
     AssetBundle() { }
@@ -33,9 +33,9 @@ public sealed unsafe class AssetBundle : Asset
             if (CalculateChecksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;
-            bundle.file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
-            bundle.view = bundle.file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read);
-            bundle.view.SafeMemoryMappedViewHandle.AcquirePointer(ref bundle.bytes);
+            using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            bundle.view = file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle;
+            bundle.bytes = (byte*)bundle.view.DangerousGetHandle();
             if (bundle.ReadIndex(length))
                 return bundle;
         }
@@ -90,23 +90,15 @@ public sealed unsafe class AssetBundle : Asset
 
     protected override void Release()
     {
-        if (bytes != null)
-            view!.SafeMemoryMappedViewHandle.ReleasePointer();
-        bytes = null;
-        view?.Dispose();
-        file?.Dispose();
+        // The garbage collector closes the file as soon as no loaded asset uses it.
+        view = null;
         index.Clear();
     }
 
-    ~AssetBundle() => Release();
-
     (long Start, int Length, string Path)? Find(string path) => index.TryGetValue(path.Replace('\\', '/'), out var found) ? found : null;
 
-    // Compressed sounds aren't copied: a background thread decodes them directly from the memory-mapped file.
     AssetFile? Read((long Start, int Length, string Path) entry) =>
-        new ReadOnlySpan<byte>(bytes + entry.Start, entry.Length) is var own && PackedSound.IsPacked(own)
-            ? new(entry.Path, new MappedBytes(view!.SafeMemoryMappedViewHandle, bytes + entry.Start, entry.Length).Memory)
-            : new AssetFile(entry.Path, own.ToArray());
+        new(entry.Path, new MappedBytes(view!, bytes + entry.Start, entry.Length).Memory);
 
     bool ReadIndex(long length)
     {

@@ -3,41 +3,19 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>
-/// A section of a memory-mapped file, which can be read without copying it. The file stays mapped until <see cref="Release"/> is called.
-/// </summary>
-sealed unsafe class MappedBytes : MemoryManager<byte>
+/// <summary>A section of a memory-mapped file, which can be read without copying it. The file stays mapped as long as the section is in use.</summary>
+sealed unsafe class MappedBytes(SafeBuffer file, byte* start, int length) : MemoryManager<byte>
 {
-    readonly SafeBuffer file;
-    readonly byte* start;
-    readonly int length;
-    bool hasFileReference;
-
-    public MappedBytes(SafeBuffer file, byte* start, int length)
+    public override Span<byte> GetSpan()
     {
-        this.file = file;
-        this.start = start;
-        this.length = length;
-        file.DangerousAddRef(ref hasFileReference);
+        // This reference prevents the garbage collector from closing the file.
+        GC.KeepAlive(file);
+        return new(start, length);
     }
 
-    /// <summary>Allows the file to be unmapped. Does nothing for bytes that are not from a mapped file.</summary>
-    public static void Release(ReadOnlyMemory<byte> bytes)
-    {
-        if (MemoryMarshal.TryGetMemoryManager(bytes, out MappedBytes? mapped))
-            ((IDisposable)mapped).Dispose();
-    }
-
-    public override Span<byte> GetSpan() => new(start, length);
-
-    public override MemoryHandle Pin(int elementIndex = 0) => new(start + elementIndex);
+    public override MemoryHandle Pin(int elementIndex = 0) => new(start + elementIndex, pinnable: this);
 
     public override void Unpin() { }
 
-    protected override void Dispose(bool disposing)
-    {
-        if (hasFileReference)
-            file.DangerousRelease();
-        hasFileReference = false;
-    }
+    protected override void Dispose(bool disposing) { }
 }

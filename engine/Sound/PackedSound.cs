@@ -93,7 +93,6 @@ public static class PackedSound
         readonly string name = clip.Name;
         readonly int channels = clip.Channels;
         readonly short[] frames = new short[PacketFrames * clip.Channels];
-        byte[] packets = [];
         IOpusDecoder? decoder;
         int at = HeaderLength;
         int number;
@@ -109,7 +108,6 @@ public static class PackedSound
                 return false;
             // If the data is damaged, the rest of the sound is silent. Set IsReady anyway, because playback would otherwise wait forever.
             samples?.IsReady = true;
-            MappedBytes.Release(bytes);
             done.SetResult();
             return true;
         }
@@ -118,16 +116,10 @@ public static class PackedSound
         {
             try
             {
-                if (decoder == null)
-                {
-                    decoder = OpusCodecFactory.CreateDecoder(Mixer.SampleRate, channels);
-                    // Copy the compressed data, because decoding may continue after the asset bundle is closed.
-                    packets = bytes.ToArray();
-                    MappedBytes.Release(bytes);
-                }
+                decoder ??= OpusCodecFactory.CreateDecoder(Mixer.SampleRate, channels);
                 for (; count > 0; count--, number++)
                 {
-                    var packet = ReadNextPacket(packets, ref at);
+                    var packet = ReadNextPacket(bytes.Span, ref at);
                     if (packet.Length == 0)
                         return false;
                     decoder.Decode(packet, frames, PacketFrames);
