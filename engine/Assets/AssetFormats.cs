@@ -14,7 +14,7 @@ public static class AssetFormats
     static AssetFormats()
     {
         foreach (var picture in (string[])[".png", ".jpg", ".jpeg", ".webp"])
-            Add(picture, static file => Texture.DecodeInBackground(file.Bytes.Span, file.Path));
+            Add(picture, static file => Texture.DecodeInBackground(file.Bytes, file.Path));
         foreach (var text in (string[])[".txt", ".json", ".bytes", ".rtb", ".csv"])
             Add(text, static file => new TextAsset(file.Bytes));
         Add(".ttf", static file => new Font(file.Bytes, file.Path));

@@ -8,7 +8,7 @@ static unsafe class NativeHeap
     // The options M_TRIM_THRESHOLD and M_MMAP_THRESHOLD of the C function mallopt.
     const int TrimThresholdOption = -1, MmapThresholdOption = -3;
 
-    const int MinImageBytes = 1 << 20;
+    const int MinImageBytes = 1 << 18;
 
     // How much freed memory malloc keeps for reuse. Enough for one frame of a software renderer. With the default of 128 KB, malloc would return this
     // memory to the system and request it again in every frame, page by page.

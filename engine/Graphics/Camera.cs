@@ -136,9 +136,13 @@ public sealed class Camera : Component
     public void DrawTo(RenderTarget target, Color? background = null)
     {
         var before = RenderTarget.Active;
+        var view = GetView((float)target.Width / target.Height);
+        // If the picture needs images at a larger size, start to decode all of them before drawing the first one.
+        PixelsPerUnit = MathF.Max(target.Height, GameScreen.PixelSize.Height) / view.Height;
+        PrepareView(view, null);
         RenderTarget.Active = target;
         RenderTarget.Clear(background ?? Color.Clear);
-        DrawView(GetView((float)target.Width / target.Height), null);
+        DrawView(view, null);
         RenderTarget.Active = before;
     }
 
@@ -194,6 +198,9 @@ public sealed class Camera : Component
     public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
         RenderTarget.Cover(picture, material, pass, part, onto);
 
+    /// <summary>Window pixels per world unit in the view that is being drawn. In pictures for other uses than the screen, possibly more.</summary>
+    internal static float PixelsPerUnit { get; private set; }
+
     /// <summary>Whether any camera is currently drawing.</summary>
     internal static bool IsDrawing { get; private set; }
 
@@ -222,11 +229,12 @@ public sealed class Camera : Component
                     GameScreen.DrawWindowBackground();
             }
             isFirst = false;
+            PixelsPerUnit = camera.PixelSize.Height / camera.View.Height;
             if (!camera.isFullyOccluded)
                 camera.DrawView(camera.View, camera.staticCache, camera.frontmostOccluder?.DrawOrderIndex ?? 0);
             // A new page is hidden until its textures are uploaded. Drawing it earlier would take much longer than uploading them.
             else if (Uploads.AreLimited)
-                camera.PrepareView();
+                camera.PrepareView(camera.View, camera.staticCache);
         }
         Uploads.End();
         RenderTarget.Active = null;
@@ -289,9 +297,9 @@ public sealed class Camera : Component
 
     // Uploads the textures of all objects in the view and fills the cache of static objects, as far as this frame has time for it.
     // Doesn't draw to the screen.
-    void PrepareView()
+    void PrepareView(Rect view, StaticObjectCache? cache)
     {
-        var view = staticCache?.Begin(View) ?? View;
+        view = cache?.Begin(view) ?? view;
         var renderers = DrawOrder.GetSortedRenderers();
         var layers = DrawOrder.RendererViewLayers;
         list.Begin();
@@ -299,12 +307,12 @@ public sealed class Camera : Component
         {
             if ((viewLayers >> layers[i] & 1) == 0)
                 continue;
-            if (staticCache?.Draw(renderers[i..], layers[i..], viewLayers, view, list) is > 0 and var count)
+            if (cache?.Draw(renderers[i..], layers[i..], viewLayers, view, list) is > 0 and var count)
                 i += count - 1;
             else if (renderers[i].WorldBounds.Overlaps(view))
                 list.Add(renderers[i]);
         }
-        staticCache?.End();
+        cache?.End();
     }
 
     void DrawView(Rect view, StaticObjectCache? cache, int from = 0)

@@ -9,21 +9,21 @@ namespace Casolet.Engine;
 /// </summary>
 sealed unsafe class DecodedImage : IDisposable
 {
-    readonly int length;
-
     // Decodes the image on the first thread that reads the value. The value is null, or the error if the file is damaged.
     readonly Lazy<Exception?> decoding;
 
     byte* pixels;
+    int length;
 
     /// <param name="codec">The image file. It is closed after decoding.</param>
-    public DecodedImage(SKCodec codec, string name)
+    /// <param name="isHalved">Whether to scale the image down to half its width and height, both rounded down.</param>
+    public DecodedImage(SKCodec codec, string name, bool isHalved)
     {
         length = codec.Info.Width * codec.Info.Height * 4;
         pixels = (byte*)NativeMemory.Alloc((nuint)length);
         // Tell the garbage collector about the native memory, so that it runs often enough to free unused textures.
         GC.AddMemoryPressure(length);
-        decoding = new(() => Decode(codec, name));
+        decoding = new(() => Decode(codec, name, isHalved));
         Task.Run(() => decoding.Value);
     }
 
@@ -43,12 +43,20 @@ sealed unsafe class DecodedImage : IDisposable
         Free();
     }
 
-    Exception? Decode(SKCodec codec, string name)
+    Exception? Decode(SKCodec codec, string name, bool isHalved)
     {
         try
         {
-            using (codec)
-                ImageCodec.Decode(codec, new Span<byte>(pixels, length), name);
+            using var file = codec;
+            var image = new Span<byte>(pixels, length);
+            ImageCodec.Decode(codec, image, name);
+            if (!isHalved)
+                return null;
+            Mipmaps.Halve(image, codec.Info.Width, codec.Info.Height, image);
+            GC.RemoveMemoryPressure(length);
+            length = (codec.Info.Width / 2) * (codec.Info.Height / 2) * 4;
+            GC.AddMemoryPressure(length);
+            pixels = (byte*)NativeMemory.Realloc(pixels, (nuint)length);
             return null;
         }
         // Catch all exceptions. If the value were never created, IsDecoding would stay true, and the image would never be uploaded.

@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// Collects the triangles of one view and draws them with few draw calls. Consecutive triangles with the same material share a call if
-/// their textures are in <see cref="TextureArray"/>. The buffers are reused in every frame.
+/// their textures are in the same <see cref="TextureArray"/>. The buffers are reused in every frame.
 /// </summary>
 public sealed unsafe partial class DrawList
 {
@@ -30,8 +30,9 @@ public sealed unsafe partial class DrawList
         public byte StencilLevel;
         public byte ShadowedCharacterNumber;
 
-        /// <summary>The texture of this draw call. Null if it only uses textures in the shared <see cref="TextureArray"/>.</summary>
+        /// <summary>The texture of this draw call. Null if it only uses textures in <see cref="Array"/>.</summary>
         public Texture? Texture;
+        public TextureArray? Array;
     }
 
     readonly record struct Triangle(uint A, uint B, uint C);
@@ -290,8 +291,8 @@ public sealed unsafe partial class DrawList
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
                     gl.Uniform4(program.GetUniformLocation("clips"), (uint)one.ClipCount, (float*)first);
-            if ((one.Features & DrawFeatures.Pages) != 0)
-                TextureArray.Bind(usesMipmap: !Gpu.IsSoftware || NeedsMipmap(one, new Vector2(view.X, view.Y)));
+            if (one.Array is { } array)
+                array.Bind(usesMipmap: !Gpu.IsSoftware || NeedsMipmap(one, new Vector2(view.X, view.Y)));
             else if (one.Texture != null)
             {
                 var texture = one.Texture.Exists() ? one.Texture.Use(needsMipmaps: shader == Shader.Default) : 0;
@@ -339,6 +340,8 @@ public sealed unsafe partial class DrawList
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
+        if (texture != lastTexture)
+            texture = texture?.GetSharp();
         if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
             texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)
@@ -374,14 +377,15 @@ public sealed unsafe partial class DrawList
     {
         if (CanUseTextureArray && texture.TryPlaceInArray(out lastTexturePlace))
         {
-            if (call.Texture != null)
+            if (call.Texture != null || call.Array != null && call.Array != lastTexturePlace.Array)
                 Break();
+            call.Array = lastTexturePlace.Array;
             call.Features |= DrawFeatures.Pages;
             (uvScale, uvOffset) = (lastTexturePlace.Scale, lastTexturePlace.Offset);
         }
         else
         {
-            if ((call.Features & DrawFeatures.Pages) != 0 || call.Texture != null && call.Texture != texture)
+            if (call.Array != null || call.Texture != null && call.Texture != texture)
                 Break();
             call.Texture = texture;
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);

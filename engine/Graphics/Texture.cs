@@ -8,8 +8,25 @@ namespace Casolet.Engine;
 /// </summary>
 public class Texture : Asset
 {
+    // Smaller images always keep their full size.
+    const int MinHalvedPixelCount = 128 * 128;
+
+    // Below this density, an image looks blurred.
+    const float MinTexelsPerPixel = .7f;
+
+    // Number of frames after which an unused copy at full size is freed.
+    const int MaxUnusedFrames = 60;
+
+    static int lastUploadFrame;
+
     readonly TextureSource source;
     readonly TextureMemory memory;
+
+    // The file of an image that was scaled down.
+    readonly ReadOnlyMemory<byte> file;
+    byte[]? fullSizePixels;
+    Texture? fullSize;
+    int lastFullSizeFrame;
     bool arePixelsRequested;
 
     /// <param name="pixels">Four bytes per pixel, the bottom row first. Null for an empty texture.</param>
@@ -31,6 +48,19 @@ public class Texture : Asset
         source = new TextureSource(width, height, format);
         memory = new TextureMemory(this, source);
         HasMipmaps = hasMipmaps;
+    }
+
+    Texture(ReadOnlyMemory<byte> file, string name, bool isHalved)
+    {
+        var codec = ImageCodec.Open(file.Span, name);
+        (Name, Width, Height) = (name, codec.Info.Width, codec.Info.Height);
+        // Lossless images contain small symbols, which need their sharp edges.
+        isHalved &= Width * Height >= MinHalvedPixelCount && !file.Span[12..].StartsWith("VP8L"u8);
+        if (isHalved)
+            this.file = file;
+        source = isHalved ? new TextureSource(Width / 2, Height / 2, Format) : new TextureSource(Width, Height, Format);
+        source.Image = new DecodedImage(codec, name, isHalved);
+        memory = new TextureMemory(this, source);
     }
 
     public int Width { get; }
@@ -55,6 +85,9 @@ public class Texture : Asset
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>The largest number of the texture's pixels per world unit in any sprite.</summary>
+    internal float PixelsPerUnit { get; set; } = 100;
+
     /// <summary>Increases whenever the pixels change.</summary>
     internal int Version { get; private set; }
 
@@ -62,7 +95,7 @@ public class Texture : Asset
     public bool IsReadable { get; private set; } = true;
 
     /// <summary>
-    /// Whether the texture is kept out of the shared <see cref="TextureArray"/>. Costs a draw call, but is faster if the texture is often replaced.
+    /// Whether the texture is kept out of the shared <see cref="TextureArray"/>s. Costs a draw call, but is faster if the texture is often replaced.
     /// </summary>
     public bool IsExcludedFromTextureArray { get; set; }
 
@@ -74,6 +107,8 @@ public class Texture : Asset
     {
         get
         {
+            if (!file.IsEmpty)
+                return fullSizePixels ??= Decode(file.Span, Name).Pixels;
             arePixelsRequested = true;
             return source.Pixels ??= source.Unpack() ?? (memory.HasNewestPixels ? memory.Read() : new byte[Width * Height * 4]);
         }
@@ -97,9 +132,7 @@ public class Texture : Asset
     {
         if (source.IsDecoding)
             return false;
-        if (TryPlaceInArray(out _))
-            TextureArray.CreatePages();
-        else
+        if (!TryPlaceInArray(out _))
             Use(needsMipmaps: true);
         return true;
     }
@@ -146,24 +179,43 @@ public class Texture : Asset
     }
 
     /// <summary>
-    /// Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for the result.
+    /// Decodes an image on a background thread, so that several can be decoded in parallel. Reading the pixels waits for the result. In small
+    /// windows, images are scaled down to half their width and height, to save memory.
     /// </summary>
-    public static Texture DecodeInBackground(ReadOnlySpan<byte> file, string name = "")
-    {
-        var codec = ImageCodec.Open(file, name);
-        var texture = new Texture(codec.Info.Width, codec.Info.Height) { Name = name };
-        texture.source.Image = new DecodedImage(codec, name);
-        return texture;
-    }
+    public static Texture DecodeInBackground(ReadOnlyMemory<byte> file, string name = "") =>
+        new(file, name, isHalved: GameScreen.Scale <= .5f);
 
     public byte[] EncodePng() => ImageCodec.Encode(this, SKEncodedImageFormat.Png, 100);
 
     public byte[] EncodeJpeg() => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, 75);
 
-    internal bool IsOnGpu => memory.IsOnGpu;
+    /// <summary>
+    /// Returns the texture to draw: a copy at full size if this one would look blurred in the current view. The copy is decoded in the background,
+    /// except for photos. It is freed when it hasn't been needed for some time.
+    /// </summary>
+    internal Texture GetSharp()
+    {
+        if (file.IsEmpty)
+            return this;
+        var frame = Camera.ScreenDrawCount;
+        if (PixelsPerUnit * source.Width / Width >= Camera.PixelsPerUnit * MinTexelsPerPixel)
+        {
+            if (frame - lastFullSizeFrame > MaxUnusedFrames)
+                FreeFullSize();
+            return this;
+        }
+        lastFullSizeFrame = frame;
+        fullSize ??= new Texture(file, Name, isHalved: false);
+        if (fullSize.IsOnGpu || RenderTarget.Active != null)
+            return fullSize;
+        // Upload at most one copy per frame, because they can be large.
+        if (lastUploadFrame != frame && fullSize.TryUpload())
+            lastUploadFrame = frame;
+        Scene.Changed();
+        return this;
+    }
 
-    /// <inheritdoc cref="TextureMemory.TryPrepareUpload"/>
-    internal bool TryPrepareUpload() => memory.TryPrepareUpload();
+    internal bool IsOnGpu => memory.IsOnGpu;
 
     /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
     internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
@@ -189,8 +241,15 @@ public class Texture : Asset
             source.Clear();
     }
 
+    void FreeFullSize()
+    {
+        fullSize?.Destroy();
+        fullSize = null;
+    }
+
     protected override void Release()
     {
+        FreeFullSize();
         memory.Release();
         source.Clear();
         Scene.Changed();

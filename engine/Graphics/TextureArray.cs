@@ -6,9 +6,9 @@ using Silk.NET.OpenGL;
 namespace Casolet.Engine;
 
 /// <summary>
-/// The place of a texture in <see cref="TextureArray"/>. Scale and Offset convert its texture coordinates to those of the whole page.
+/// The place of a texture in a <see cref="TextureArray"/>. Scale and Offset convert its texture coordinates to those of the whole page.
 /// </summary>
-readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int Height)
+readonly record struct TextureArrayPlace(TextureArray Array, int Page, int X, int Y, int Width, int Height)
 {
     public Vector2 Scale => new Vector2(Width, Height) / TextureArray.Side;
 
@@ -19,78 +19,70 @@ readonly record struct TextureArrayPlace(int Page, int X, int Y, int Width, int 
 /// An OpenGL array texture that contains many textures, so that objects with different textures can share a draw call. Each of its pages has room
 /// for one texture of 2048 × 2048 pixels, or for several of up to 1024 × 1024. Each page has one mipmap: a copy of half its width and height.
 /// </summary>
-static unsafe class TextureArray
+sealed unsafe class TextureArray
 {
     public const int Side = 2048;
 
-    // Maximum width and height of textures that share one layer of the texture array.
+    // Maximum width and height of textures that share one page.
     const int MaxSharedTextureSide = Side / 2;
 
-    // Limits the graphics memory of the array to 1.3 GB: each page takes 20 MB, including its mipmap.
-    const int MaxPages = 64;
+    // More pages save draw calls, but leave more memory unused. A page takes 20 MB, including its mipmap.
+    const int PageCount = 2;
 
-    /// <summary>Number of empty pages that are added when the array grows, because growing is slow.</summary>
-    const int SparePages = 2;
+    static readonly List<TextureArray> all = [];
 
-    /// <summary>Number of rows that are copied at a time when the array grows.</summary>
-    const int Strip = 128;
+    readonly TextureArrayPage[] pages = [.. Enumerable.Range(0, PageCount).Select(static _ => new TextureArrayPage())];
+    readonly int context = Gpu.ContextNumber;
+    readonly uint handle = Gpu.Gl.GenTexture();
+    int textureCount;
 
-    static readonly List<TextureArrayPage> pages = [];
-    static readonly List<TextureMemory> waiting = [];
-    static uint array;
-    static int room;
-    static int context = -1;
+    // The size of an OpenGL array texture is fixed, so more textures need another array.
+    TextureArray()
+    {
+        var gl = Gpu.Gl;
+        gl.BindTexture(TextureTarget.Texture2DArray, handle);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
+        SetMinFilter(TextureMinFilter.LinearMipmapNearest);
+        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, 1);
+        for (var mipmap = 0; mipmap <= 1; mipmap++)
+            gl.TexImage3D(TextureTarget.Texture2DArray, mipmap, InternalFormat.Rgba8, (uint)(Side >> mipmap), (uint)(Side >> mipmap), PageCount, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, null);
+    }
 
     public static bool CanHold(int width, int height) =>
         width <= MaxSharedTextureSide && height <= MaxSharedTextureSide || width == Side && height == Side;
 
-    /// <param name="usesMipmap">Whether anything is drawn so small that it needs the mipmap. If not, software renderers draw faster.</param>
-    public static void Bind(bool usesMipmap)
+    /// <summary>Reserves a place for a texture, in a new array if the others are full.</summary>
+    public static TextureArrayPlace Reserve(int width, int height)
     {
-        Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
-        if (waiting.Count > 0)
-            CreatePages();
-        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
-        if (Gpu.IsSoftware)
-            SetMinFilter(usesMipmap ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear);
+        all.RemoveAll(static array => array.context != Gpu.ContextNumber);
+        foreach (var array in all)
+            if (array.Find(width, height) is { } place)
+                return place;
+        all.Add(new TextureArray());
+        return all[^1].Find(width, height)!.Value;
     }
 
-    /// <summary>Reserves a place for a texture, possibly on a page that doesn't exist yet. Returns null if all pages are full.</summary>
-    public static TextureArrayPlace? ReservePlace(int width, int height)
-    {
-        if (context != Gpu.ContextNumber)
-        {
-            pages.Clear();
-            waiting.Clear();
-            (array, room, context) = (0, 0, Gpu.ContextNumber);
-        }
-        return Find(width, height);
-    }
-
-    public static bool HasPage(TextureArrayPlace place) => place.Page < room;
-
-    /// <summary>Uploads a texture as soon as its page exists.</summary>
-    public static void UploadLater(TextureMemory texture) => waiting.Add(texture);
-
-    /// <summary>
-    /// Creates the missing pages for all reserved places, and uploads the textures that wait for them. Before calling this, reserve as many places as
-    /// possible, because each call can copy the whole array.
-    /// </summary>
-    public static void CreatePages()
-    {
-        if (context != Gpu.ContextNumber)
-            return;
-        if (pages.Count > room)
-            Grow();
-        foreach (var texture in waiting)
-            texture.UploadToTextureArray();
-        waiting.Clear();
-    }
-
+    /// <summary>Frees a place. Deletes the array if no texture is left in it.</summary>
     public static void Free(TextureArrayPlace place)
     {
-        var rim = GetBorderWidth(place.Width, place.Height);
-        pages[place.Page].Free(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
+        var (array, rim) = (place.Array, GetBorderWidth(place.Width, place.Height));
+        array.pages[place.Page].Free(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
+        if (--array.textureCount > 0)
+            return;
+        Gpu.Gl.DeleteTexture(array.handle);
+        all.Remove(array);
+    }
+
+    /// <param name="usesMipmap">Whether anything is drawn so small that it needs the mipmap. If not, software renderers draw faster.</param>
+    public void Bind(bool usesMipmap)
+    {
+        Gpu.Gl.ActiveTexture(TextureUnit.Texture0);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, handle);
+        if (Gpu.IsSoftware)
+            SetMinFilter(usesMipmap ? TextureMinFilter.LinearMipmapNearest : TextureMinFilter.Linear);
     }
 
     /// <summary>
@@ -99,7 +91,7 @@ static unsafe class TextureArray
     public static void Fill(TextureArrayPlace place, ReadOnlySpan<byte> pixels)
     {
         if (GetBorderWidth(place.Width, place.Height) == 0)
-            PutWithMipmap(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
+            place.Array.PutWithMipmap(place.Page, place.X, place.Y, place.Width, place.Height, pixels);
         else
             Change(place, 0, 0, place.Width, place.Height, pixels);
     }
@@ -124,76 +116,42 @@ static unsafe class TextureArray
             source[first..end].CopyTo(target[(first - left)..]);
             target[(end - left)..].Fill(source[^1]);
         }
-        PutWithMipmap(place.Page, place.X + left, place.Y + bottom, width, height, area);
+        place.Array.PutWithMipmap(place.Page, place.X + left, place.Y + bottom, width, height, area);
         ArrayPool<byte>.Shared.Return(area);
     }
 
-    public static void Read(TextureArrayPlace place, Span<byte> pixels) => Read(array, place, 0, pixels);
-
-    static void Read(uint array, TextureArrayPlace place, int mipmap, Span<byte> pixels)
+    public static void Read(TextureArrayPlace place, Span<byte> pixels)
     {
         var gl = Gpu.Gl;
         var frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
-        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, array, mipmap, place.Page);
+        gl.FramebufferTextureLayer(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, place.Array.handle, 0, place.Page);
         fixed (byte* into = pixels)
             gl.ReadPixels(place.X, place.Y, (uint)place.Width, (uint)place.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         gl.DeleteFramebuffer(frame);
     }
 
-    static TextureArrayPlace? Find(int width, int height)
+    TextureArrayPlace? Find(int width, int height)
     {
         var rim = GetBorderWidth(width, height);
-        for (var i = 0; i < MaxPages; i++)
-        {
-            if (i == pages.Count)
-                pages.Add(new TextureArrayPage());
+        for (var i = 0; i < PageCount; i++)
             if (pages[i].TryReserve(width + rim * 2, height + rim * 2, out var x, out var y))
-                return new TextureArrayPlace(i, x + rim, y + rim, width, height);
-        }
+            {
+                textureCount++;
+                return new TextureArrayPlace(this, i, x + rim, y + rim, width, height);
+            }
         return null;
     }
 
     // Square textures of these sizes are atlases, which need no border.
     static int GetBorderWidth(int width, int height) => width == height && width is Side or Side / 2 ? 0 : 1;
 
-    // The size of an OpenGL texture array is fixed, so create a larger array and copy all textures to it.
-    static void Grow()
-    {
-        var gl = Gpu.Gl;
-        var (old, oldRoom) = (array, room);
-        room = pages.Count + (room == 0 ? 0 : SparePages);
-        array = gl.GenTexture();
-        gl.BindTexture(TextureTarget.Texture2DArray, array);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapS, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureWrapT, (int)TextureWrapMode.ClampToEdge);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMagFilter, (int)TextureMagFilter.Linear);
-        SetMinFilter(TextureMinFilter.LinearMipmapNearest);
-        gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMaxLevel, 1);
-        for (var mipmap = 0; mipmap <= 1; mipmap++)
-            gl.TexImage3D(TextureTarget.Texture2DArray, mipmap, InternalFormat.Rgba8, (uint)(Side >> mipmap), (uint)(Side >> mipmap), (uint)room, 0,
-                PixelFormat.Rgba, PixelType.UnsignedByte, null);
-        if (oldRoom == 0)
-            return;
-        // Copy through main memory. Copying directly is slower in software renderers, which compile a shader for each copy.
-        var strip = ArrayPool<byte>.Shared.Rent(Side * Strip * 4);
-        for (var page = 0; page < oldRoom; page++)
-            for (var mipmap = 0; mipmap <= 1; mipmap++)
-                for (int y = 0, side = Side >> mipmap; y < side; y += Strip)
-                {
-                    Read(old, new TextureArrayPlace(page, 0, y, side, Strip), mipmap, strip);
-                    Put(page, 0, y, side, Strip, strip, mipmap);
-                }
-        ArrayPool<byte>.Shared.Return(strip);
-        gl.DeleteTexture(old);
-    }
-
     static void SetMinFilter(TextureMinFilter filter) =>
         Gpu.Gl.TexParameter(TextureTarget.Texture2DArray, TextureParameterName.TextureMinFilter, (int)filter);
 
     // The position and the size must be even, because each pixel of the mipmap covers 2 × 2 pixels.
-    static void PutWithMipmap(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
+    void PutWithMipmap(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         Put(page, x, y, width, height, pixels);
         var half = ArrayPool<byte>.Shared.Rent(width * height);
@@ -202,9 +160,9 @@ static unsafe class TextureArray
         ArrayPool<byte>.Shared.Return(half);
     }
 
-    static void Put(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int mipmap = 0)
+    void Put(int page, int x, int y, int width, int height, ReadOnlySpan<byte> pixels, int mipmap = 0)
     {
-        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, array);
+        Gpu.Gl.BindTexture(TextureTarget.Texture2DArray, handle);
         fixed (byte* data = pixels)
             Gpu.Gl.TexSubImage3D(TextureTarget.Texture2DArray, mipmap, x, y, page, (uint)width, (uint)height, 1,
                 PixelFormat.Rgba, PixelType.UnsignedByte, data);

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>The graphics memory of a texture: a place in <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
+/// <summary>The graphics memory of a texture: a place in a <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
     // Smaller textures are decompressed before the upload, so that they can be in TextureArray and share draw calls with others.
@@ -22,7 +22,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// <summary>Whether the only copy of the texture's current pixels is in graphics memory.</summary>
     public bool HasNewestPixels { get; set; }
 
-    bool IsCompressed => Gpu.SupportsAstc && !texture.HasMipmaps && texture is { Width: >= MinCompressedSide } or { Height: >= MinCompressedSide }
+    bool IsCompressed => Gpu.SupportsAstc && !texture.HasMipmaps && (source.Width >= MinCompressedSide || source.Height >= MinCompressedSide)
         && source is { Blocks: not null, HasPixels: false };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
@@ -40,45 +40,20 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void CancelPartialUpload() => changed = default;
 
     /// <summary>
-    /// Gets the texture's place in <see cref="TextureArray"/>. Changed pixels are uploaded there before the next draw call. Returns false if the
-    /// texture can't be in the array.
+    /// Gets the texture's place in a <see cref="TextureArray"/>, after uploading changed pixels. Returns false if the texture can't be in one.
     /// </summary>
     public bool TryPlaceInArray(out TextureArrayPlace found)
     {
-        if (versionInTextureArray != texture.Version || textureArrayContextNumber != Gpu.ContextNumber)
-        {
-            if (!TryReservePlace())
-            {
-                found = default;
-                return false;
-            }
-            if (TextureArray.HasPage(place))
-                UploadToTextureArray();
-            else
-                TextureArray.UploadLater(this);
-        }
         found = place;
-        return true;
-    }
-
-    /// <summary>
-    /// Reserves a place in <see cref="TextureArray"/> if the texture belongs there. Returns false if the array must grow before the upload.
-    /// </summary>
-    public bool TryPrepareUpload() => !TryReservePlace() || TextureArray.HasPage(place);
-
-    bool TryReservePlace()
-    {
+        if (versionInTextureArray == texture.Version && textureArrayContextNumber == Gpu.ContextNumber)
+            return true;
         if (texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
             || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
             return false;
-        if (textureArrayContextNumber == Gpu.ContextNumber)
-            return true;
-        if (TextureArray.ReservePlace(texture.Width, texture.Height) is not { } free)
-        {
-            texture.IsExcludedFromTextureArray = true;
-            return false;
-        }
-        (place, textureArrayContextNumber, versionInTextureArray, changed) = (free, Gpu.ContextNumber, -1, default);
+        if (textureArrayContextNumber != Gpu.ContextNumber)
+            (place, textureArrayContextNumber, changed) = (TextureArray.Reserve(source.Width, source.Height), Gpu.ContextNumber, default);
+        UploadToTextureArray();
+        found = place;
         return true;
     }
 
@@ -102,7 +77,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// <summary>Reads the pixels back from graphics memory.</summary>
     public unsafe byte[] Read()
     {
-        var read = new byte[texture.Width * texture.Height * 4];
+        var read = new byte[source.Width * source.Height * 4];
         if (versionInTextureArray == texture.Version && textureArrayContextNumber == Gpu.ContextNumber)
         {
             TextureArray.Read(place, read);
@@ -115,7 +90,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, frame);
         gl.FramebufferTexture2D(FramebufferTarget.ReadFramebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, handle, 0);
         fixed (byte* into = read)
-            gl.ReadPixels(0, 0, (uint)texture.Width, (uint)texture.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
+            gl.ReadPixels(0, 0, (uint)source.Width, (uint)source.Height, PixelFormat.Rgba, PixelType.UnsignedByte, into);
         gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
         gl.DeleteFramebuffer(frame);
         return read;
@@ -139,17 +114,14 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         context = textureArrayContextNumber = -1;
     }
 
-    /// <summary>Uploads the pixels to <see cref="TextureArray"/>, unless they are already there or the texture has lost its place.</summary>
-    public void UploadToTextureArray()
+    void UploadToTextureArray()
     {
-        if (textureArrayContextNumber != Gpu.ContextNumber || versionInTextureArray == texture.Version)
-            return;
         lock (source.Lock)
         {
             if (changed.Width > 0)
                 TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
             else
-                TextureArray.Fill(place, GetNewestPixels() is { IsEmpty: false } pixels ? pixels : new byte[texture.Width * texture.Height * 4]);
+                TextureArray.Fill(place, GetNewestPixels() is { IsEmpty: false } pixels ? pixels : new byte[source.Width * source.Height * 4]);
             changed = default;
             versionInTextureArray = texture.Version;
             texture.OnUploaded();
@@ -159,7 +131,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     unsafe void UploadToStandaloneTexture(bool needsMipmaps)
     {
         var gl = Gpu.Gl;
-        var (width, height) = (texture.Width, texture.Height);
+        var (width, height) = (source.Width, source.Height);
         var compressed = IsCompressed ? source.Blocks : null;
         var bytes = compressed != null ? compressed : GetNewestPixels();
         var lastMipmap = needsMipmaps && !bytes.IsEmpty ? BitOperations.Log2((uint)Math.Min(width, height)) : 0;

@@ -36,6 +36,10 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         }
     }
 
+    /// <summary>Size of the data, in pixels. Can be smaller than that of the texture: see <see cref="Texture.GetSharp"/>.</summary>
+    public int Width => width;
+    public int Height => height;
+
     public Lock Lock { get; } = new();
 
     public bool HasPixels => pixels != null || decompressing != null || image != null;

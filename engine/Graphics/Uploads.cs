@@ -27,21 +27,13 @@ public static class Uploads
     /// <summary>Uploads textures before they are drawn for the first time, at most one in each frame.</summary>
     public static IEnumerator UploadAhead(IReadOnlyList<Texture> textures)
     {
-        // Reserve places for all textures first, so that the texture array grows once and not several times.
-        foreach (var texture in textures)
-            texture.TryPrepareUpload();
         foreach (var texture in textures)
             do
                 yield return null;
             while (texture.Exists() && !texture.TryUpload());
     }
 
-    internal static void Begin()
-    {
-        (AreLimited, spent, MissingCount) = (MaxTimePerFrame != TimeSpan.MaxValue, default, 0);
-        if (AreLimited)
-            TextureArray.CreatePages();
-    }
+    internal static void Begin() => (AreLimited, spent, MissingCount) = (MaxTimePerFrame != TimeSpan.MaxValue, default, 0);
 
     internal static void End() => AreLimited = false;
 
@@ -51,8 +43,7 @@ public static class Uploads
         if (texture.IsOnGpu)
             return texture;
         var began = Stopwatch.GetTimestamp();
-        // In the first frame, only reserve places for all new textures, so that the texture array grows once and not several times.
-        var isThere = texture.TryPrepareUpload() && spent < MaxTimePerFrame && texture.TryUpload();
+        var isThere = spent < MaxTimePerFrame && texture.TryUpload();
         spent += Stopwatch.GetElapsedTime(began);
         if (isThere)
             return texture;

@@ -37,7 +37,7 @@ static class Atlas
     const int Quality = 95;
 
     /// <summary>Returns a texture with all sprites, and a file that lists the sprites.</summary>
-    /// <param name="isExact">Whether to use lossless compression, for sprites that fill the screen.</param>
+    /// <param name="isExact">Whether to use lossless compression: for sprites that fill the screen, and symbols that need sharp edges.</param>
     public static BuiltFile[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
         var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)

@@ -64,7 +64,7 @@ sealed class BuildCache(string folder, string kept)
         BuiltFile[] Made() => made ??= Atlas.Pack(bundle, path, draw(), isExact);
         return
         [
-            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}", () => Made()[0].Bytes)),
+            new(bundle, path + ".webp", Get(kind, $"{Atlas.Version} picture {path} {recipe}{(isExact ? " exact" : "")}", () => Made()[0].Bytes)),
             new(bundle, path + ".dyn", Get(kind, $"{Atlas.Version} sprites {path} {recipe}", () => Made()[1].Bytes)),
         ];
     }

@@ -50,7 +50,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
     IEnumerable<BuiltFile> MakeInterfaceAtlas(string path, IEnumerable<UiSprite> sprites) =>
         cache.GetAtlas("kit", SceneRenderer.UiSpriteDigest + path, "interface", path,
             () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite), sprite.Border)),
-            isExact: path == GuideShapes.Path);
+            isExact: path == GuideShapes.Path || path.EndsWith("DressUp_Common", StringComparison.Ordinal));
 
     IEnumerable<BuiltFile> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
 
@@ -77,7 +77,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             .. things.SelectMany(tab => TabIcons.Draw(tab.Tab, RenderedFurniture.Get(tab.Thing, pictures).Icon)),
             .. TabIcons.Papers(pictures),
             .. TabIcons.Draw("Pet", SceneRenderer.Get(pet, pictures)),
-        ]);
+        ], isExact: true);
     }
 
     IEnumerable<BuiltFile> MakeRewardIcons()

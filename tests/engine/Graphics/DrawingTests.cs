@@ -123,6 +123,26 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Images_are_sharp_in_photos_and_at_close_zoom_even_if_the_window_is_small()
+    {
+        const int side = 256;
+        // Black and white columns, one pixel wide. They become gray when the image is scaled down.
+        var pixels = Enumerable.Range(0, side * side * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
+        var image = Texture.DecodeInBackground(new Texture(side, side, pixels).EncodePng());
+        Assert.Equal(pixels, image.Pixels);
+        Add(image, 0, 0, side / 100f);
+        camera.Size = side / 200f;
+        while (Window.Draw())
+            ;
+        Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
+
+        var photo = new RenderTarget(side, side);
+        camera.DrawTo(photo);
+        Assert.Equal(pixels, photo.Pixels);
+        photo.Destroy();
+    }
+
+    [Fact]
     public void Text_is_complete_in_its_first_frame_even_if_another_text_adds_letters()
     {
         var canvas = new StageObject("canvas", root).Add<Canvas>().Object;

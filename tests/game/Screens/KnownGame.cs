@@ -136,7 +136,7 @@ sealed class KnownGame : IPlatformServices, IDisposable
         AssetFormats.Add(ImageExtension, Decode);
     }
 
-    static Texture Decode(AssetFile file) => Texture.DecodeInBackground(file.Bytes.Span, file.Path);
+    static Texture Decode(AssetFile file) => Texture.DecodeInBackground(file.Bytes, file.Path);
 
     /// <summary>Returns the size of a WebP image with an extended header, and null for other images.</summary>
     static (int Width, int Height)? ReadSize(AssetFile file)
