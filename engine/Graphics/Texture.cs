@@ -88,6 +88,9 @@ public class Texture : Asset
     /// <summary>The largest number of the texture's pixels per world unit in any sprite.</summary>
     internal float PixelsPerUnit { get; set; } = 100;
 
+    /// <summary>Whether the texture is only drawn at a large size, so that it needs no mipmaps.</summary>
+    internal bool IsCloseUp { get; init; }
+
     /// <summary>Increases whenever the pixels change.</summary>
     internal int Version { get; private set; }
 
@@ -205,7 +208,7 @@ public class Texture : Asset
             return this;
         }
         lastFullSizeFrame = frame;
-        fullSize ??= new Texture(file, Name, isHalved: false);
+        fullSize ??= new Texture(file, Name, isHalved: false) { IsCloseUp = true };
         if (fullSize.IsOnGpu || RenderTarget.Active != null)
             return fullSize;
         // Upload at most one copy per frame, because they can be large.
