@@ -16,6 +16,8 @@ sealed class FaultyProxy(string server) : TestProxy(server)
     /// <summary>The HTTP status code of responses that <see cref="ResponseReplacement"/> changes.</summary>
     public int Status { get; init; } = 200;
 
+    public bool HasReplacedResponse { get; private set; }
+
     public int Files { get; private set; }
 
     protected override async Task Forward(HttpListenerContext context)
@@ -28,6 +30,7 @@ sealed class FaultyProxy(string server) : TestProxy(server)
         var body = await answer.Content.ReadAsByteArrayAsync();
         if (ResponseReplacement is var (urlPart, changeBody) && context.Request.RawUrl!.Contains(urlPart))
         {
+            HasReplacedResponse = true;
             context.Response.StatusCode = Status;
             await Tell(context.Response, changeBody(body));
             return;

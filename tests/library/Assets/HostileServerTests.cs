@@ -26,9 +26,8 @@ public sealed class HostileServerTests : IDisposable
                 _ => Text("""{"data":{"resourcesVersion":"0002","serverUrl":"http://192.0.2.1/","timeout":2000000000}}""")),
             ("a reply without end", reply, _ => Endless()),
             ("a manifest without end", manifest, _ => Endless()),
-            ("a manifest that arrives byte by byte", manifest, _ => EndlessBytes()),
             ("half a manifest", manifest, honest => [honest[..(honest.Length / 2)]]),
-            ("a manifest that fills the memory", manifest, _ => Pack(new byte[500_000_000])),
+            ("a manifest that unpacks to more than the limit", manifest, honest => Pack([.. Unpack(honest), .. new byte[MainManifest.MaxBytes]])),
             ("folders in folders without end", manifest, _ => Pack(Nested(100_000))),
             ("a bundle outside its folder", manifest, _ => Pack(Manifest(new() { name = "../pwned_assets", beforeGame = true }))),
             ("a bundle larger than any disk", manifest,
@@ -38,21 +37,21 @@ public sealed class HostileServerTests : IDisposable
         ];
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
         AddressableHelper.requireSpace = static bytes => bytes < long.MaxValue / 4;
-        SampleProgram.TimeoutSeconds = 3;
         foreach (var (what, about, tell) in lies)
         {
             using var server = new FaultyProxy(program.Address) { ResponseReplacement = (about, tell) };
             SampleProgram.UseServer(server.Address);
             Constants.RemoteDomains = null;
             var launch = program.Start();
-            Assert.Equal((what, EErrorCode.None, "old"), (what, launch.Failure, launch.InstalledContentVersion));
+            Assert.Equal((what, EErrorCode.None, "old", true),
+                (what, launch.Failure, launch.InstalledContentVersion, server.HasReplacedResponse));
+            Assert.InRange(Constants.Timeout, 1, 60);
             // Settings are saved on a background thread. Their temporary file must not disappear while the files are checked.
             KeyValueSettings.Save();
             Assert.DoesNotContain(Directory.EnumerateFiles(program.Player.Path, "*", SearchOption.AllDirectories),
                 static file => file.Contains("pwned") || new FileInfo(file).Length > 2 * MainManifest.MaxBytes);
         }
         SampleProgram.UseServer(program.Address);
-        SampleProgram.TimeoutSeconds = 0;
         Assert.Equal("new", program.Start().InstalledContentVersion);
     }
 
@@ -68,15 +67,26 @@ public sealed class HostileServerTests : IDisposable
                 Status = status,
             };
             SampleProgram.UseServer(server.Address);
-            Assert.Equal((status, "old"), (status, program.Start().InstalledContentVersion));
+            Assert.Equal((status, "old", true), (status, program.Start().InstalledContentVersion, server.HasReplacedResponse));
         }
+    }
+
+    [Fact]
+    public void Game_starts_with_the_installed_version_if_the_manifest_arrives_too_slowly()
+    {
+        using var files = new FaultyProxy(program.Address) { ResponseReplacement = ("groups.zip", _ => EndlessBytes()) };
+        var reply = $$$"""{"data":{"resourcesVersion":"0002","serverUrl":"{{{files.Address}}}/files/","timeout":1}}""";
+        using var server = new FaultyProxy(program.Address) { ResponseReplacement = ("hot-update", _ => Text(reply)) };
+        SampleProgram.UseServer(server.Address);
+        WebRequest.AreTimeoutsDisabled = false;
+        // Game time stands still, so the download isn't cancelled for being silent.
+        Assert.Equal("old", program.Start(frameSeconds: 0).InstalledContentVersion);
     }
 
     [Fact]
     public void Download_that_stops_fails_the_launch_and_can_be_retried()
     {
         new SampleContent("0002").WithText("new").PutOnServer(program.Server);
-        SampleProgram.TimeoutSeconds = 3;
         using var server = new FaultyProxy(program.Address) { ResponseReplacement = ("texts_assets", SendOnlyTheFirstByte) };
         SampleProgram.UseServer(server.Address);
         var launch = program.Start();
@@ -87,7 +97,6 @@ public sealed class HostileServerTests : IDisposable
 
     static IEnumerable<byte[]> Endless() => Enumerable.Repeat(new byte[1 << 16], int.MaxValue);
 
-    // Slow, but never silent for as long as the timeout.
     static IEnumerable<byte[]> EndlessBytes()
     {
         for (; ; Thread.Sleep(100))
@@ -98,6 +107,8 @@ public sealed class HostileServerTests : IDisposable
     static IEnumerable<byte[]> SendOnlyTheFirstByte(byte[] honest)
     {
         yield return honest[..1];
+        // Not earlier, because a busy computer could exceed the timeouts of the previous requests.
+        WebRequest.AreTimeoutsDisabled = false;
         Thread.Sleep(Timeout.Infinite);
     }
 
@@ -108,6 +119,15 @@ public sealed class HostileServerTests : IDisposable
         using (var entry = archive.CreateEntry(Constants.MAIN_MANIFEST_NAME, CompressionLevel.Fastest).Open())
             entry.Write(manifest);
         return [packed.ToArray()];
+    }
+
+    static byte[] Unpack(byte[] packed)
+    {
+        using var archive = new ZipArchive(new MemoryStream(packed));
+        using var entry = archive.GetEntry(Constants.MAIN_MANIFEST_NAME)!.Open();
+        var manifest = new MemoryStream();
+        entry.CopyTo(manifest);
+        return manifest.ToArray();
     }
 
     static byte[] Manifest(GroupManifest group)

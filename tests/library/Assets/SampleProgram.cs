@@ -21,7 +21,7 @@ sealed class SampleProgram : IDisposable
     readonly string originalStreamingAssetsPath = Application.StreamingAssetsPath;
     readonly string originalCachePath = Application.CachePath;
     readonly string originalModulesFolder = GameModules.PackagedFolder;
-    readonly (int Request, int Download) originalTimeouts = (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout);
+    readonly int originalTimeout = Constants.Timeout;
     readonly Process services;
 
     public SampleProgram()
@@ -35,7 +35,6 @@ sealed class SampleProgram : IDisposable
         Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
         new SampleContent("0001").WithText("old").WriteToStreamingAssets(Folder);
-        TimeoutSeconds = 0;
         services = StartServices();
         Address = services.StandardOutput.ReadLine()!;
         UseServer(Address);
@@ -68,22 +67,19 @@ sealed class SampleProgram : IDisposable
         Constants.UpdateServer = address;
     }
 
-    /// <summary>Timeout of each request, in seconds. 0 means no timeout.</summary>
-    public static int TimeoutSeconds
-    {
-        set => (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (value, value, value == 0);
-    }
-
     /// <summary>Simulates a restart of the program, and waits until the program has started or failed to start.</summary>
-    public Launch Start()
+    /// <param name="frameSeconds">Game time that passes in each frame. 0 prevents timeouts that are measured in game time.</param>
+    public Launch Start(double frameSeconds = .1)
     {
         Architecture.Reset();
+        // Otherwise, a previous launch that hasn't ended would continue and end this one early.
+        Coroutines.StopUnowned();
         foreach (var name in SampleContent.Bundles)
             if (AssetBundleUtility.TryGetInfoByNameInMemory(name, out var kept))
                 kept!.AssetBundle.Unload();
         var launch = new Launch();
         Architecture.Current.GetSystem<LaunchSystem>().Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
-        launch.Wait();
+        launch.Wait(frameSeconds);
         return launch;
     }
 
@@ -99,8 +95,7 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = null;
         AddressableHelper.requireSpace = null;
         Constants.RemoteDomains = null;
-        (LaunchSystem.RequestTimeoutSeconds, Constants.Timeout, WebRequest.AreTimeoutsDisabled) =
-            (originalTimeouts.Request, originalTimeouts.Download, true);
+        (Constants.Timeout, WebRequest.AreTimeoutsDisabled) = (originalTimeout, true);
         DiskUtility.SimulationAvailableSpace = null;
         (Application.StreamingAssetsPath, Application.CachePath, GameModules.PackagedFolder) =
             (originalStreamingAssetsPath, originalCachePath, originalModulesFolder);
@@ -126,8 +121,9 @@ sealed class SampleProgram : IDisposable
 /// <summary>Follows a launch of the program until it has succeeded or failed.</summary>
 sealed class Launch
 {
+    // A limit in frames, because these take longer on a busy computer.
     // If a launch doesn't end, the following ones wait only briefly, so that a complete test run doesn't take hours.
-    static double maxSeconds = 60;
+    static int maxFrames = 60_000;
 
     bool hasEnded;
 
@@ -155,17 +151,16 @@ sealed class Launch
         Wait();
     }
 
-    public void Wait()
+    public void Wait(double frameSeconds = .1)
     {
-        for (var began = Stopwatch.StartNew(); !hasEnded; Thread.Sleep(1))
+        for (var frame = 0; !hasEnded; frame++, Thread.Sleep(1))
         {
-            if (began.Elapsed.TotalSeconds > maxSeconds)
+            if (frame == maxFrames)
             {
-                maxSeconds = 5;
+                maxFrames = 5_000;
                 Assert.Fail("The launch doesn't end.");
             }
-            // Where timeouts are tested, game time must not pass faster than real time. The other tests are faster this way.
-            Stage.Step(WebRequest.AreTimeoutsDisabled ? .01 : .001);
+            Stage.Step(frameSeconds);
         }
     }
 }
