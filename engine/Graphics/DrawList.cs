@@ -341,7 +341,7 @@ public sealed unsafe partial class DrawList
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
         if (texture != lastTexture)
-            texture = texture?.GetSharp();
+            texture = texture?.GetSharp(texture.PixelsPerUnit);
         if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
             texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)

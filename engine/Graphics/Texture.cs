@@ -196,12 +196,13 @@ public class Texture : Asset
     /// Returns the texture to draw: a copy at full size if this one would look blurred in the current view. The copy is decoded in the background,
     /// except for photos. It is freed when it hasn't been needed for some time.
     /// </summary>
-    internal Texture GetSharp()
+    /// <param name="pixelsPerUnit">The number of the texture's pixels per world unit.</param>
+    internal Texture GetSharp(float pixelsPerUnit)
     {
         if (file.IsEmpty)
             return this;
         var frame = Camera.ScreenDrawCount;
-        if (PixelsPerUnit * source.Width / Width >= Camera.PixelsPerUnit * MinTexelsPerPixel)
+        if (pixelsPerUnit * source.Width / Width >= Camera.PixelsPerUnit * MinTexelsPerPixel)
         {
             if (frame - lastFullSizeFrame > MaxUnusedFrames)
                 FreeFullSize();

@@ -105,7 +105,9 @@ public class Image : Graphic
                 ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
                 break;
             default:
-                list.AddQuad(sprite.Texture, place, Inner(area), sprite.UvMin, sprite.UvMax, shown);
+                var inner = Inner(area);
+                var texture = sprite.Texture.GetSharp(sprite.TextureArea.Width / (inner.Width * new Vector2(place.M11, place.M12).Length()));
+                list.AddQuad(texture, place, inner, sprite.UvMin, sprite.UvMax, shown);
                 break;
         }
     }

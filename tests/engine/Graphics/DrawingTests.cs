@@ -123,14 +123,14 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void Images_are_sharp_in_photos_and_at_close_zoom_even_if_the_window_is_small()
+    public void Images_are_sharp_in_photos_close_up_and_enlarged_even_if_the_window_is_small()
     {
         const int side = 256;
         // Black and white columns, one pixel wide. They become gray when the image is scaled down.
         var pixels = Enumerable.Range(0, side * side * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
         var image = Texture.DecodeInBackground(new Texture(side, side, pixels).EncodePng());
         Assert.Equal(pixels, image.Pixels);
-        Add(image, 0, 0, side / 100f);
+        var sprite = Add(image, 0, 0, side / 100f);
         camera.Size = side / 200f;
         while (Window.Draw())
             ;
@@ -140,6 +140,17 @@ public sealed class DrawingTests : IDisposable
         camera.DrawTo(photo);
         Assert.Equal(pixels, photo.Pixels);
         photo.Destroy();
+
+        sprite.Object.DestroyNow();
+        camera.Size = 9.6f;
+        var canvas = new StageObject("canvas", root).Add<Canvas>();
+        var icon = new StageObject("icon", canvas.Object).EnsureRect().Add<Image>();
+        icon.Sprite = new Sprite(image);
+        icon.Object.Size = new Vector2(side) / GameScreen.Scale;
+        while (Window.Draw())
+            ;
+        var place = new Rect((GameScreen.PixelSize.Width - side) / 2, (GameScreen.PixelSize.Height - side) / 2, side, side);
+        Assert.Equal(pixels, Gpu.ReadScreen(place));
     }
 
     [Fact]
