@@ -88,7 +88,7 @@ public class Texture : Asset
     /// <summary>The largest number of the texture's pixels per world unit in any sprite.</summary>
     internal float PixelsPerUnit { get; set; } = 100;
 
-    /// <summary>Whether the texture is only drawn at a large size, so that it needs no mipmaps.</summary>
+    /// <summary>Whether the texture is only drawn at a large size, so that it needs no mipmaps unless <see cref="HasMipmaps"/> is set.</summary>
     internal bool IsCloseUp { get; init; }
 
     /// <summary>Increases whenever the pixels change.</summary>
@@ -209,7 +209,7 @@ public class Texture : Asset
             return this;
         }
         lastFullSizeFrame = frame;
-        fullSize ??= new Texture(file, Name, isHalved: false) { IsCloseUp = true };
+        fullSize ??= new Texture(file, Name, isHalved: false) { IsCloseUp = true, HasMipmaps = HasMipmaps };
         if (fullSize.IsOnGpu || RenderTarget.Active != null)
             return fullSize;
         // Upload at most one copy per frame, because they can be large.

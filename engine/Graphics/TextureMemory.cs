@@ -61,7 +61,7 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     /// <param name="needsMipmaps">Whether the texture may be drawn at a smaller size. Has no effect on textures that can't have mipmaps.</param>
     public uint Use(bool needsMipmaps)
     {
-        needsMipmaps = (needsMipmaps || texture.HasMipmaps) && !IsCompressed && texture is not RenderTarget && !texture.IsCloseUp;
+        needsMipmaps = (needsMipmaps && !texture.IsCloseUp || texture.HasMipmaps) && !IsCompressed && texture is not RenderTarget;
         if (context != Gpu.ContextNumber)
         {
             handle = Gpu.Gl.GenTexture();

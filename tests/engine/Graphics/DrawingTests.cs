@@ -130,6 +130,7 @@ public sealed class DrawingTests : IDisposable
         var pixels = Enumerable.Range(0, side * side * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
         var image = Texture.DecodeInBackground(new Texture(side, side, pixels).EncodePng());
         Assert.Equal(pixels, image.Pixels);
+        image.HasMipmaps = true;
         var sprite = Add(image, 0, 0, side / 100f);
         camera.Size = side / 200f;
         while (Window.Draw())
@@ -151,6 +152,7 @@ public sealed class DrawingTests : IDisposable
             ;
         var place = new Rect((GameScreen.PixelSize.Width - side) / 2, (GameScreen.PixelSize.Height - side) / 2, side, side);
         Assert.Equal(pixels, Gpu.ReadScreen(place));
+        Assert.True(image.GetSharp(0).HasMipmaps);
     }
 
     [Fact]
