@@ -14,7 +14,7 @@ public sealed class RoomPreloadSystem : AbstractSystem
     static readonly WallType[] paperedSurfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
     // Keeps the assets in memory until the rooms use them.
-    List<Asset?> assets = [];
+    List<Asset?> assets = [], home = [];
 
     /// <summary>The textures of the assets that were loaded.</summary>
     public IEnumerable<Texture> Textures => assets
@@ -22,9 +22,16 @@ public sealed class RoomPreloadSystem : AbstractSystem
         .OfType<Texture>().Distinct();
 
     /// <summary>Loads the assets of the given rooms, a few in each frame.</summary>
-    public Routine Load(params IEnumerable<DecorRoomBinaryObject> rooms)
+    public Routine Load(params IEnumerable<DecorRoomBinaryObject> rooms) => Load(assets = [], rooms);
+
+    /// <summary>Keeps the assets of the player's rooms in memory until the next call, because loading them again for each visit takes long.</summary>
+    public Routine KeepHome() => Load(home = [], this.GetModel<DecorModel>().GetAllRoomData().Values);
+
+    /// <summary>Releases the assets. Called when the rooms exist and use them.</summary>
+    public void Clear() => assets = [];
+
+    Routine Load(List<Asset?> loaded, IEnumerable<DecorRoomBinaryObject> rooms)
     {
-        var loaded = assets = [];
         var open = rooms.Where(static room => room.HasUnlock).ToArray();
         var papers = open.SelectMany(static room => paperedSurfaces.Select(room.GetWallpaperOrFlooringId)).Distinct()
             .Select(this.GetSystem<DecorSystem>().GetPutItemConfig).OfType<PutItemTemplate>().Select(static paper => paper.dataAssetPath);
@@ -35,7 +42,4 @@ public sealed class RoomPreloadSystem : AbstractSystem
                 .. items.Select(path => (Action)(() => loaded.Add(ResourceUtil.LoadAsset<IsoObjectAsset>(path)))),
             ], MaxSecondsPerFrame);
     }
-
-    /// <summary>Releases the assets. Called when the rooms exist and use them.</summary>
-    public void Clear() => assets = [];
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Casolet.Assets;
 using Casolet.Base;
+using Casolet.Decor;
 using Casolet.Launcher;
 using Casolet.Light;
 using Casolet.Progression;
@@ -100,7 +101,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         ShowLogoOrLoadingImage(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
-        // Upload the page's textures now. Earlier, not all of them are known, and the texture array would grow several times.
+        // Upload the textures of the page as soon as all of them are known.
         this.RegisterEvent<PageBuiltEvent>(static _ => Uploads.MaxTimePerFrame = MaxUploadTimePerFrame).DisposeWith(this);
     }
 
@@ -124,6 +125,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         yield return WaitUntilPageCanChange();
 
         this.GetSystem<ParticlePoolSystem>().Clear();
+        if (Progress.Page.SavesRooms)
+            yield return this.GetSystem<RoomPreloadSystem>().KeepHome();
         if (sLastSceneKey.Length > 0)
             yield return Engine.Pages.Unload(sLastSceneKey);
         yield return Engine.Assets.ReleaseUnused();
