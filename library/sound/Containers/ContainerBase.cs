@@ -36,6 +36,11 @@ public abstract class ContainerBase : DataAsset
     public MixerGroup? GetMixerGroup() => mSoundSourceConfig.mAudioMixerGroupBox.AudioGroup;
 
     public void SetMixerGroup(string name) => mSoundSourceConfig.mAudioMixerGroupBox.audioGroupName = name;
+
+    public string GetMixerGroupName() => mSoundSourceConfig.mAudioMixerGroupBox.audioGroupName;
+
+    /// <summary>Returns a setting that the authoring tools store. It has no effect on the sound.</summary>
+    public bool GetAudioMixerGroupOverrideParent() => mSoundSourceConfig.mAudioMixerGroupBox.overrideParent;
 }
 
 /// <summary>A sound container that only groups others and can't be played itself.</summary>
