@@ -2,12 +2,12 @@ using Casolet.Platform;
 
 namespace Casolet.Launcher;
 
-/// <summary>A service that finds out which advertising brings new players. It receives events such as the time played.</summary>
+/// <summary>A service that finds out which advertising brings new players. It receives events such as purchases.</summary>
 public interface IAttributionService
 {
     void Start(string developerKey, bool tellsConversions);
 
-    void Send(string name);
+    void Send(string name, IReadOnlyDictionary<string, string>? values = null);
 }
 
 /// <summary>Reports to an analytics service how long players play and how many ads they see.</summary>
@@ -89,6 +89,15 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Send($"video_count_{count}");
     }
 
+    /// <summary>Reports a purchase, with its price as revenue.</summary>
+    public void ReportPurchase(string productName, decimal price) => Send("purchase", new Dictionary<string, string>
+    {
+        ["revenue"] = $"{price}",
+        ["currency"] = "US",
+        ["content_type"] = productName,
+        ["content_id"] = productName,
+    });
+
     void AddPlayedSecond()
     {
         KeyValueSettings.Set(OnlineTimeKey, ++_totalOnLineTime);
@@ -104,9 +113,9 @@ public sealed class AttrixEventHelper : UpdatableComponent
         Send($"online_time_Lv.{minutes}");
     }
 
-    static void Send(string name)
+    static void Send(string name, IReadOnlyDictionary<string, string>? values = null)
     {
         if (Architecture.Current.GetSystem<BrimvaleSystem>().IsBrimvaleEnabled)
-            Service?.Send(name);
+            Service?.Send(name, values);
     }
 }
