@@ -11,6 +11,8 @@ public static class GameConst
     public static readonly float Parameter1 = GridDesignHeight / 100 * .5f;
     /// <summary>Half the width of a grid cell, in world units.</summary>
     public static readonly float Parameter2 = GridDesignWidth / 100 * .5f;
+    /// <summary>Half the area of a grid cell, in square world units.</summary>
+    public static readonly float Parameter3 = GridDesignHeight * (GridDesignWidth / 100) / 100 * .25f;
     public static readonly float Parameter4 = GridDesignHeight / 100;
 
     public static readonly Vector3 LeftWallItemOffsetToMouse;
