@@ -147,7 +147,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             yield return null;
         while (!Uploads.AreDone && Clock.RealTime - began < MaxTextureWaitSeconds);
         Pointer.IgnoreUntilNextFrame();
-        Object.DestroyNow();
+        // Stay until the end of this frame, so that the new page ignores an Escape key that was pressed in it.
+        Object.Destroy();
     }
 
     protected override void Destroyed() => Uploads.MaxTimePerFrame = TimeSpan.MaxValue;

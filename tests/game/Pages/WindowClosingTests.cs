@@ -151,10 +151,10 @@ public sealed class WindowClosingTests : IClassFixture<GameFixture>, IDisposable
         using var page = new PageDriver(PageNumber.P005TownMap);
         LoadingScene.GotoScene(nameof(PageNumber.P001Main));
         PageDriver.Until(static () => !LoadingScene.IsLoading);
-        Assert.NotEmpty(Engine.Pages.GetAll<LoadingScene>());
-        PageDriver.Escape();
+        Assert.True(LoadingScene.IsVisible);
+        while (LoadingScene.IsVisible)
+            PageDriver.Escape();
         Assert.Equal(0, program.QuitRequestCount);
-        PageDriver.Until(static () => Engine.Pages.GetAll<LoadingScene>().Count == 0);
         // The loading page is still on the screen until the next frame is drawn.
         PageDriver.Escape();
         Assert.Equal(0, program.QuitRequestCount);
