@@ -105,7 +105,7 @@ public sealed class MainCharacterController : ResidentController
     // Stops the character and puts it back on a single cell. A walking character occupies two.
     protected override void StopWalk()
     {
-        if (mCharacterState?.Fsm.Current == CharacterState.Walk)
+        if (mCharacterState?.Fsm.Current == CharacterState.Walk && !Item.IsSeated)
         {
             Item.Lift();
             Item.ReturnToLastPlace();
