@@ -23,8 +23,8 @@ public sealed class PutDownItemCommand(BasePutItemController item, Vector2 mouse
         thing.Put(place);
         var system = this.GetSystem<DecorSystem>();
         system.SetNowSelectItem(item);
-        // Putting a pet on a seat or into its basket can't be undone.
-        if (!thing.IsSeated)
+        // Putting a pet on a seat or into its basket can't be undone. After a drop at the old place, the previous operation can still be undone.
+        if (!thing.IsSeated && thing.Place != before?.Own)
             system.SetDecorUndoData(new(thing, OpType.Move, before));
         this.SendEvent<AheadFinishDecorsGuideThree>();
     }

@@ -174,11 +174,11 @@ public sealed class RoomPageTests : IClassFixture<GameFixture>, IDisposable
         var under = Camera.Main.ScreenToWorld(from + way) - Camera.Main.ScreenToWorld(from);
         var moved = item.spriteRenderer.Object.Position - seen;
         Assert.True(Vector2.Distance(new(moved.X, moved.Y), new(under.X, under.Y)) < .01f, $"{moved} instead of {under}");
-        // If the pointer returns to its start, the item must return to its old place.
+        // If the pointer returns to its start, the item must return to its old place, and there is nothing to undo.
         var place = item.GetPutItemData();
         PageDriver.Frame(() => Input.Move(from));
         PageDriver.Frame(() => Input.Release(from));
-        Assert.Equal((place.IndexX, place.IndexY, true), (item.GetPutItemData().IndexX, item.GetPutItemData().IndexY, Decor.HasDecorUndoData()));
+        Assert.Equal((place, false), (item.GetPutItemData(), Decor.HasDecorUndoData()));
     }
 
     [Fact]
