@@ -19,7 +19,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
             return;
         var touch = Input.GetTouch(0);
         if (touch.Phase == TouchPhase.Began)
-            pressedAt = touch.Position;
+            pressedAt = Input.PressPosition;
         if (touch.Phase != TouchPhase.Ended || Vector2.Distance(pressedAt, touch.Position) >= Pointer.DragThreshold || !Pointer.IsOn)
             return;
         hits.Clear();
