@@ -27,8 +27,8 @@ public sealed class MainManifestRequest : FileRequest
         try
         {
             // Only load the new manifest into memory. It replaces the saved manifest later, if the update succeeds.
-            result = MainManifest.Read(ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MaxBytes));
-            File.Delete(localPath);
+            result = MainManifest.Read(FileRetry.Do(() => ZipHelper.ReadFile(localPath, Constants.MAIN_MANIFEST_NAME, MainManifest.MaxBytes)));
+            FileRetry.Do(() => File.Delete(localPath));
             system.LogInformation($"[Addressable]加载服务器资源清单文件成功：{localPath}");
         }
         catch (Exception problem)
