@@ -33,7 +33,7 @@ public sealed unsafe class AssetBundle : Asset
             if (CalculateChecksum(path) != crc)
                 return null;
             var length = new FileInfo(path).Length;
-            using var file = MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read);
+            using var file = FileRetry.Do(() => MemoryMappedFile.CreateFromFile(path, FileMode.Open, null, 0, MemoryMappedFileAccess.Read));
             bundle.view = file.CreateViewAccessor(0, length, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle;
             bundle.bytes = (byte*)bundle.view.DangerousGetHandle();
             if (bundle.ReadIndex(length))
@@ -46,13 +46,13 @@ public sealed unsafe class AssetBundle : Asset
         return null;
     }
 
-    public static uint CalculateChecksum(string path)
+    public static uint CalculateChecksum(string path) => FileRetry.Do(() =>
     {
         using var stream = File.OpenRead(path);
         var crc = new Crc32();
         crc.Append(stream);
         return crc.GetCurrentHashAsUInt32();
-    }
+    });
 
     /// <summary>Writes a bundle. The same assets in the same order produce identical files.</summary>
     public static void Write(Stream to, string name, IReadOnlyList<(string Path, byte[] Bytes)> assets)

@@ -157,7 +157,15 @@ public static partial class AssetBundleUtility
             return true;
         }
         Log.Information($"[Addressable]CRC【{group.crc}】不匹配, 这种情况不应该发生，以防万一把AB包删除了：{group.name}");
-        File.Delete(path);
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException && IsPacked(group))
+        {
+            // Another program is using the file, so the packaged copy is loaded instead.
+            Log.Information($"[Addressable]{problem.Message}");
+        }
         return false;
     }
 

@@ -55,6 +55,13 @@ public sealed class AssetBundleTests : IDisposable
     }
 
     [Fact]
+    public void Bundle_file_that_another_program_blocks_for_a_moment_is_loaded()
+    {
+        using var file = new BlockedFiles(path);
+        Assert.NotNull(AssetBundle.LoadFromFile(path, crc));
+    }
+
+    [Fact]
     public void Missing_bundle_file_loads_as_null() => Assert.Null(AssetBundle.LoadFromFile(path + "x", 0));
 
     [Fact, ExpectsLoggedError]
