@@ -58,7 +58,7 @@ static class SaveFileBackups
     /// <summary>Reads a save file and verifies its checksum.</summary>
     public static byte[] Read(string path)
     {
-        var bytes = File.ReadAllBytes(path);
+        var bytes = FileRetry.Do(() => File.ReadAllBytes(path));
         // If the spare copy's checksum is wrong, too, another version of the game has probably saved both files.
         return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path)))
             ? bytes
@@ -77,7 +77,7 @@ static class SaveFileBackups
             return false;
         try
         {
-            read(File.ReadAllBytes(GetSpareCopyPath(path)));
+            read(FileRetry.Do(() => File.ReadAllBytes(GetSpareCopyPath(path))));
             return true;
         }
         catch (Exception problem)

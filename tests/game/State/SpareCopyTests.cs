@@ -2,6 +2,7 @@ using Casolet.Base;
 using Casolet.Core;
 using Casolet.Library.Tests;
 using Casolet.State;
+using Casolet.Tests;
 
 namespace Casolet.Game.Tests.State;
 
@@ -51,6 +52,15 @@ public sealed class SpareCopyTests : IDisposable
             File.Delete(path + ".kept1");
         }
         Assert.Equal(0, harmed);
+    }
+
+    [Fact]
+    public void Progress_is_not_reset_if_another_program_blocks_a_save_and_its_spare_copy_for_a_moment()
+    {
+        var before = Found;
+        using (new BlockedFiles(folder["game/game.dat"], folder["game/spare/game.dat"]))
+            Start();
+        Assert.Equal(before, Found);
     }
 
     [Fact]
