@@ -132,7 +132,7 @@ public static class KeyValueSettings
             return [];
         try
         {
-            return Parse(File.ReadAllBytes(FilePath));
+            return Parse(FileRetry.Do(static () => File.ReadAllBytes(FilePath)));
         }
         catch (Exception problem)
         {

@@ -98,6 +98,16 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
+    [Fact]
+    public void Settings_are_not_reset_if_another_program_blocks_their_files_for_a_moment()
+    {
+        KeyValueSettings.Set("name", "Mina");
+        KeyValueSettings.Save();
+        KeyValueSettings.Forget();
+        using var files = new BlockedFiles(FilePath, FilePath + ".spare");
+        Assert.Equal("Mina", KeyValueSettings.Get("name", "nobody"));
+    }
+
     [Theory, ExpectsLoggedError]
     [InlineData("settings.json.part")]
     [InlineData("settings.json.spare.part")]
