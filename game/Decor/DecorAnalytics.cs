@@ -5,11 +5,16 @@ namespace Casolet.Decor;
 /// <summary>An item that was added since the last save, as reported to analytics.</summary>
 public readonly record struct BvItemData(string Type, string Key);
 
+/// <summary>What the player does on the decorating page. Analytics receives the numbers of these values.</summary>
+public enum DecorAction
+{
+    OpenPage = 1, OpenStore, PressHomeButton, LeaveWithoutSaving, TakePhoto, SavePhoto, Undo, DeleteAll, SaveRooms, SwitchRoom,
+    OpenTab = 12, OpenSubTab, SelectItem, DeleteItem, RotateItem, AddItem,
+}
+
 /// <summary>Records which items the player uses, for analytics.</summary>
 public sealed class DecorAnalytics : AbstractSystem
 {
-    const int Used = 17, Chosen = 14;
-
     public List<BvItemData> BvItems { get; } = [];
 
     /// <summary>Returns all added items as JSON, and clears the list.</summary>
@@ -31,7 +36,7 @@ public sealed class DecorAnalytics : AbstractSystem
         this.RegisterEvent<ItemSelectedEvent>(chosen =>
         {
             if (chosen.Item.Type != PutItemType.Creature)
-                this.SendCommand(new SendDecorsBvCommand(Chosen));
+                this.SendCommand(new SendDecorsBvCommand(DecorAction.SelectItem));
         });
     }
 
@@ -47,8 +52,8 @@ public sealed class DecorAnalytics : AbstractSystem
     {
         var tab = GetTabKey(key);
         BvItems.Add(new(tab, $"{key}"));
-        this.SendCommand(new SendDecorsBvCommand(Used, itemType: tab, itemKey: $"{key}"));
-        this.SendCommand(new SendDecorsBvCommand(Chosen));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.AddItem, itemType: tab, itemKey: $"{key}"));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.SelectItem));
     }
 
     void Remove(int key) => BvItems.RemoveAll(new BvItemData(GetTabKey(key), $"{key}").Equals);
@@ -57,18 +62,16 @@ public sealed class DecorAnalytics : AbstractSystem
 }
 
 /// <summary>Reports an action on the decorating page to analytics.</summary>
-public sealed class SendDecorsBvCommand(int type, string btnId = "", string itemType = "", string itemKey = "") : Command
+public sealed class SendDecorsBvCommand(DecorAction type, string btnId = "", string itemType = "", string itemKey = "") : Command
 {
-    const int Saved = 9;
-
     protected override void OnExecute()
     {
         var system = this.GetSystem<DecorSystem>();
         if (system.BvSource == 0)
             return;
-        var isSaved = type == Saved;
+        var isSaved = type == DecorAction.SaveRooms;
         this.Report(new DecorsBvEvent(
-            type, system.BvSource, system.GetNowSelectRoomKey(), btnId,
+            (int)type, system.BvSource, system.GetNowSelectRoomKey(), btnId,
             ItemType: isSaved ? null : itemType, ItemKey: isSaved ? null : itemKey,
             Items: isSaved ? this.GetSystem<DecorAnalytics>().TakeItemsAsJson() : null));
     }

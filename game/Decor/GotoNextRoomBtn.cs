@@ -23,6 +23,6 @@ public sealed class GotoNextRoomBtn : Component, IModelAndSystemUser, IPointerCl
             _ => room.RoomAtFrontRight,
         };
         this.SendCommand(new ChangeRoomCommand(next!.GetRoomKey(), canMove: true));
-        this.SendCommand(new SendDecorsBvCommand(10));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.SwitchRoom));
     }
 }

@@ -7,7 +7,7 @@ public sealed class RotateBtn : Component, IModelAndSystemUser, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {
-        this.SendCommand(new SendDecorsBvCommand(16));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.RotateItem));
         var (buttons, place) = (Object.GetInParents<ItemButtons>()!, Object.Position);
         this.SendCommand(new RotatePutItemCommand(buttons.Item));
         buttons.KeepRotateButtonAt(place);
@@ -19,7 +19,7 @@ public sealed class DeleteBtn : Component, IModelAndSystemUser, IPointerClick
 {
     public void OnPointerClick(PointerEvent e)
     {
-        this.SendCommand(new SendDecorsBvCommand(15));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.DeleteItem));
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new DeletePutItemCommand(Object.GetInParents<ItemButtons>()!.Item.Item));
         SoundManager.ExecuteEvent("SFX_P005HomeDecor_Recycle");

@@ -27,8 +27,15 @@ public sealed class DressUpBvEventGetCurrentChangePerson : Query<int>
     protected override int OnDo() => this.SendQuery(new DressUpCurrentChangeQuery()) ? 0 : 1;
 }
 
+/// <summary>What the player does on the dress-up page. Analytics receives the numbers of these values.</summary>
+public enum DressUpAction
+{
+    OpenPage = 1, OpenStore,
+    SelectCharacter = 4, TakePhoto, TurnCharacter, DeleteAll, SaveOutfits, OpenTab, OpenSubTab, ChooseItem, ChangeColor,
+}
+
 /// <summary>Analytics event for an action on the dress-up page. The type of action determines which values are reported.</summary>
-public sealed class DressUpBvEvent(int enterBehaviorType) : IClBvEvent
+public sealed class DressUpBvEvent(DressUpAction enterBehaviorType) : IClBvEvent
 {
     public int personId;
     public int btnId;
@@ -44,14 +51,14 @@ public sealed class DressUpBvEvent(int enterBehaviorType) : IClBvEvent
     {
         var source = Architecture.Current.SendQuery(new DressUpBvEventGetEnterSceneSource());
         var person = Architecture.Current.SendQuery(new DressUpBvEventGetCurrentChangePerson());
-        object?[] worn = [$"{enterBehaviorType}", source, $"{personId}", "", dressTypeId, dressAssetId, dressupColorId, petId];
+        var type = $"{(int)enterBehaviorType}";
+        object?[] worn = [type, source, $"{personId}", "", dressTypeId, dressAssetId, dressupColorId, petId];
         return enterBehaviorType switch
         {
-            3 or 8 => [.. worn, jsonData],
-            11 or 12 => worn,
-            9 or 10 => [$"{enterBehaviorType}", source, person, $"{btnId}"],
-            >= 1 and <= 7 => [$"{enterBehaviorType}", source, person],
-            _ => [],
+            DressUpAction.SaveOutfits => [.. worn, jsonData],
+            DressUpAction.ChooseItem or DressUpAction.ChangeColor => worn,
+            DressUpAction.OpenTab or DressUpAction.OpenSubTab => [type, source, person, $"{btnId}"],
+            _ => [type, source, person],
         };
     }
 }

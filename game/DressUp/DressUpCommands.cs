@@ -79,12 +79,10 @@ public sealed class DressUpSystemClickGetItemCommand(BaseTabSystemItemInfo dress
 /// <summary>Changes the color of a worn garment.</summary>
 public sealed class DressUpChangeColorCommand(DressUpSystemInfo dressUpSystemInfo) : Command
 {
-    const int ColorChangeActionId = 12;
-
     protected override void OnExecute()
     {
         this.GetSystem<DressUpSystem>().ChangeColor(dressUpSystemInfo);
-        this.Report(new DressUpBvEvent(ColorChangeActionId)
+        this.Report(new DressUpBvEvent(DressUpAction.ChangeColor)
         {
             personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
             dressTypeId = $"{dressUpSystemInfo.belongTabId}",
@@ -102,7 +100,7 @@ public sealed class DressUpChangeDressSelect(bool value) : Command
     {
         this.GetSystem<DressUpSystem>().playerDressDataChange.Value = value;
         this.SendCommand(new FinishCharacterTutorialCommand());
-        this.Report(new DressUpBvEvent(4));
+        this.Report(new DressUpBvEvent(DressUpAction.SelectCharacter));
         SoundManager.ExecuteEvent("SFX_P004DressUp_Switch");
     }
 }
@@ -112,7 +110,7 @@ public sealed class DressUpChangeFlipOver : Command
 {
     protected override void OnExecute()
     {
-        this.Report(new DressUpBvEvent(6));
+        this.Report(new DressUpBvEvent(DressUpAction.TurnCharacter));
         this.GetSystem<DressUpSystem>().playerFlipClickTimes.Value++;
     }
 }

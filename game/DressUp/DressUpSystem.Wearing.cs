@@ -6,8 +6,6 @@ namespace Casolet.DressUp;
 // The part of DressUpSystem that puts clothes on and takes them off.
 public sealed partial class DressUpSystem
 {
-    const int Chosen = 11;
-
     /// <summary>Handles a tap on an item in the catalogue: puts the item on, or takes it off if it is already worn.</summary>
     /// <param name="randomColor">Whether to use a random color, if the garment can be recolored.</param>
     /// <param name="addChange">Whether this counts as one of the changes that a contest requires.</param>
@@ -144,7 +142,7 @@ public sealed partial class DressUpSystem
 
     List<int> GetConflictingTabs(int tab) => dressUpCacheDataModel.mutualExclusionData.GetValueOrDefault(tab) ?? [];
 
-    void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(Chosen)
+    void Report(DressUpSystemInfo item, string? color, string pet) => this.Report(new DressUpBvEvent(DressUpAction.ChooseItem)
     {
         personId = this.SendQuery(new DressUpBvEventGetCurrentChangePerson()),
         dressTypeId = $"{item.belongTabId}",

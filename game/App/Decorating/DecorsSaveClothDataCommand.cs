@@ -11,7 +11,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
 {
     protected override void OnExecute()
     {
-        this.SendCommand(new SendDecorsBvCommand(9));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.SaveRooms));
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideThree))
             this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletGuideThree));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));

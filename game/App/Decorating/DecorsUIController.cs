@@ -67,7 +67,7 @@ public class DecorsUIController : CommonButtonAnimController
         deleteAllItemBtn?.Object.OnUpOnceClick((_, _) => DeleteAll());
         undoBtn?.Object.OnUpOnceClick((_, _) => Undo());
         photoBtn?.OnUpOnceClick((_, _) => TakePhoto());
-        this.SendCommand(new SendDecorsBvCommand(1));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.OpenPage));
         if (!IsRandomUI)
             MoveOffscreen();
         RegisterPopupEvents();
@@ -164,7 +164,7 @@ public class DecorsUIController : CommonButtonAnimController
 
     void GoHome()
     {
-        this.SendCommand(new SendDecorsBvCommand(3));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.PressHomeButton));
         this.SendEvent<HomeBtnClickEvent>();
     }
 
@@ -172,13 +172,13 @@ public class DecorsUIController : CommonButtonAnimController
     {
         if (_nowItemCount == 0)
             return;
-        this.SendCommand(new SendDecorsBvCommand(8));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.DeleteAll));
         this.SendCommand(new DeleteAllPutItemCommon());
     }
 
     void Undo()
     {
-        this.SendCommand(new SendDecorsBvCommand(7));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.Undo));
         if (CanUndo)
             this.SendCommand(new UndoDecorOpDataCommand());
     }
@@ -187,7 +187,7 @@ public class DecorsUIController : CommonButtonAnimController
     {
         this.SendCommand(new CancelSelectItemCommand());
         this.SendCommand(new VibrateCommand());
-        this.SendCommand(new SendDecorsBvCommand(5));
+        this.SendCommand(new SendDecorsBvCommand(DecorAction.TakePhoto));
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterClickTakePhotoPopup));
         OpenPhotoPopup(() =>
         {

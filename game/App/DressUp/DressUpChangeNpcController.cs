@@ -138,7 +138,7 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
             this.SendCommand(new Rooms.CameraCaptureCommand(CameraCaptureSource.DressUp, photoArea, isVibrate: true));
         this.SendEvent<NpcScaleReset>();
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterClickTakePhotoPopup));
-        this.Report(new DressUpBvEvent(5));
+        this.Report(new DressUpBvEvent(DressUpAction.TakePhoto));
         SoundManager.ExecuteEvent("SFX_Common_UI_TakePhoto");
     }
 

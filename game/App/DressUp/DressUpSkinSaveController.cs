@@ -28,7 +28,6 @@ public readonly record struct SetPetSwitch(DressUpPetSwitchController dressUpPet
 public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
 {
     const int MaxAtlasSize = 4096;
-    const int SaveOnLeaveActionId = 8;
     const double SaveTimeoutSeconds = 60;
 
     static Routine? leaving;
@@ -193,7 +192,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
     void SaveOutfits()
     {
         canSave = false;
-        this.SendCommand(new DressUpSaveClothDataCommand(SaveOnLeaveActionId));
+        this.SendCommand(new DressUpSaveClothDataCommand(DressUpAction.SaveOutfits));
     }
 
     /// <summary>Saves the images of a dressed character. Calls <paramref name="saveOutfits"/> to save the clothes.</summary>

@@ -16,7 +16,7 @@ public sealed class DressUpDeleteAllCommand : Command
 
     void RemoveAllClothes()
     {
-        this.Report(new DressUpBvEvent(7));
+        this.Report(new DressUpBvEvent(DressUpAction.DeleteAll));
         this.GetSystem<DressUpSystem>().DressUpDeleteCurrentPerson();
         this.SendCommand(new DressUpSetAndClearUnSlotCommand());
         // Show the selected pet without clothes.
@@ -28,8 +28,8 @@ public sealed class DressUpDeleteAllCommand : Command
 }
 
 /// <summary>Saves the outfits of the player, the partner and the pets, and reports them to analytics.</summary>
-/// <param name="bvId">Analytics id of the action that caused the save.</param>
-public sealed class DressUpSaveClothDataCommand(int bvId) : Command
+/// <param name="bvId">The action that caused the save, for analytics.</param>
+public sealed class DressUpSaveClothDataCommand(DressUpAction bvId) : Command
 {
     protected override void OnExecute()
     {

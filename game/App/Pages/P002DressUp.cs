@@ -29,7 +29,7 @@ public sealed class P002DressUp : PBase
     {
         base.Enabled();
         this.RegisterEvent<BoneweaveAttachmentSwitchOnStart>(_ => RefreshDress()).DisposeWhenDisabled(this);
-        this.Report(new DressUpBvEvent(1));
+        this.Report(new DressUpBvEvent(DressUpAction.OpenPage));
     }
 
     protected override IEnumerator SuperStart()

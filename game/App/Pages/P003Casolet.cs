@@ -55,7 +55,7 @@ public sealed partial class P003Casolet : NeedListenerScene
         if (Unsaved is { } question)
             PopupCommonSure.Ask(question, () =>
             {
-                this.SendCommand(new SendDecorsBvCommand(4));
+                this.SendCommand(new SendDecorsBvCommand(DecorAction.LeaveWithoutSaving));
                 Leave();
             });
         else

@@ -63,7 +63,7 @@ public sealed class PopupPhotoShow : BasePopup
         if (mTexture2D == null || !this.GetSystem<IOSystem>().IsDiskEnough())
             return;
         if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
-            this.SendCommand(new SendDecorsBvCommand(6));
+            this.SendCommand(new SendDecorsBvCommand(DecorAction.SavePhoto));
         VTNative.Instance.SaveTextureToSystemAlbum(mTexture2D);
         // The tip says that the photo was saved, so show it last.
         this.SendCommand(new CommonTipCommand("Common_Photo001"));

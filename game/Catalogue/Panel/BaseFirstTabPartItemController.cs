@@ -1,9 +1,11 @@
+using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a tab. Its icon and background change while the tab is selected.</summary>
-public class BaseFirstTabPartItemController() : TabButtonController(9, 12)
+public class BaseFirstTabPartItemController() : TabButtonController(DressUpAction.OpenTab, DecorAction.OpenTab)
 {
     public Image? bgImage;
     public StageObject? imageRect;

@@ -1,9 +1,11 @@
+using Casolet.Decor;
+using Casolet.DressUp;
 using Casolet.Tabs;
 
 namespace Casolet.Catalogue;
 
 /// <summary>The button of a sub-tab. The selected sub-tab has a different icon.</summary>
-public class BaseSecondTabPartItemController() : TabButtonController(10, 13)
+public class BaseSecondTabPartItemController() : TabButtonController(DressUpAction.OpenSubTab, DecorAction.OpenSubTab)
 {
     public override void RefreshTab(TabItemClickInfo clicked)
     {

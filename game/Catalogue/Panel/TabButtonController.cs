@@ -6,9 +6,9 @@ using Casolet.Tabs;
 namespace Casolet.Catalogue;
 
 /// <summary>A button that opens a tab or sub-tab. A click raises an event that makes all tab buttons update their appearance.</summary>
-/// <param name="dressUpBehavior">Analytics id of a click on the dress-up page.</param>
-/// <param name="decorBehavior">Analytics id of a click on any other page.</param>
-public abstract class TabButtonController(int dressUpBehavior, int decorBehavior) : BaseTabPartItemController
+/// <param name="dressUpBehavior">The action that a click on the dress-up page reports to analytics.</param>
+/// <param name="decorBehavior">The action that a click on any other page reports to analytics.</param>
+public abstract class TabButtonController(DressUpAction dressUpBehavior, DecorAction decorBehavior) : BaseTabPartItemController
 {
     protected override void Enabled()
     {

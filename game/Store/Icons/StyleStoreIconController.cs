@@ -36,9 +36,9 @@ public sealed class StyleStoreIconController() : PackIconController(maxStaticPac
     public void ClickEvent()
     {
         if (IsOnDressUpPage)
-            this.Report(new DressUpBvEvent(2));
+            this.Report(new DressUpBvEvent(DressUpAction.OpenStore));
         else
-            this.SendCommand(new SendDecorsBvCommand(2));
+            this.SendCommand(new SendDecorsBvCommand(DecorAction.OpenStore));
     }
 
     void Open()
