@@ -49,7 +49,7 @@ sealed class DressUpPage : IBenchmark
         var (game, clock) = (Architecture.Current, Stopwatch.StartNew());
         game.SendEvent<NeedSaveClothData>();
         game.SendEvent<NpcSaveDny>();
-        while (game.GetSystem<GameSystem>().LoadingSceneWaitFlag == 0)
+        while (game.GetSystem<GameSystem>().LoadingSceneWaitFlag == PageChangeState.Waiting)
             RunningGame.Frame();
         Console.WriteLine($"saving four views and a pet: {clock.ElapsedMilliseconds} ms {when}");
     }

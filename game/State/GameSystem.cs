@@ -55,8 +55,8 @@ public sealed class GameSystem : AbstractSystem
     /// <summary>Whether the game is changing to another page.</summary>
     public bool IsLoading { get; set; }
 
-    /// <summary>Controls the loading page: 0 makes it wait, 1 continues to the next page, and -1 returns to the previous page.</summary>
-    public int LoadingSceneWaitFlag { get; set; } = 1;
+    /// <summary>Change this with <c>LoadingScene.SetPageChangeWaitFlag</c>, which also logs the new value.</summary>
+    public PageChangeState LoadingSceneWaitFlag { get; set; } = PageChangeState.Ready;
 
     public BindableProperty<UIState> MainUIState { get; } = new();
 

@@ -91,8 +91,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
 
     IEnumerator ProcessQueueStepwork()
     {
-        this.LogInformation($"ProcessQueueStepwork  change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
-        LoadingScene.LoadingSceneWaitFlag = 0;
+        LoadingScene.SetPageChangeWaitFlag(nameof(ProcessQueueStepwork), PageChangeState.Waiting);
         IsSaving = true;
         try
         {
@@ -109,10 +108,7 @@ public sealed class DressUpPetsController : BaseStagehandBehaviourController
             IsSaving = false;
             // Let the page change continue. If the characters' skins are still being saved, DressUpSkinSaveController does this later.
             if (!DressUpFlipOverController.AtSaveStage)
-            {
-                LoadingScene.LoadingSceneWaitFlag = 1;
-                this.LogInformation($"ProcessQueueStepwork done  change LoadingSceneWaitFlag value{LoadingScene.LoadingSceneWaitFlag}");
-            }
+                LoadingScene.SetPageChangeWaitFlag($"{nameof(ProcessQueueStepwork)} done", PageChangeState.Ready);
         }
     }
 }

@@ -111,7 +111,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             SaveOutfitsAndDeleteSkins(ids);
             yield break;
         }
-        LoadingScene.SetPageChangeWaitFlag("SaveSkins1", 0);
+        LoadingScene.SetPageChangeWaitFlag("SaveSkins1", PageChangeState.Waiting);
         DressUpFlipOverController.AtSaveStage = true;
         var saves = new List<Routine>();
         try
@@ -140,7 +140,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         {
             saves.ForEach(static save => save.Stop());
             // Let the page change continue, even if the code below fails.
-            this.GetSystem<GameSystem>().LoadingSceneWaitFlag = 1;
+            LoadingScene.SetPageChangeWaitFlag(nameof(SaveAllSkins), PageChangeState.Ready);
             DressUpFlipOverController.AtSaveStage = false;
             try
             {

@@ -47,16 +47,15 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     /// <summary>Whether the loading page is visible. It still covers a new page for a moment after the page has started.</summary>
     public static bool IsVisible => Engine.Pages.GetAll<LoadingScene>().Count > 0;
 
-    /// <summary>Controls the current page change: 0 waits, 1 continues to the new page, -1 returns to the previous page.</summary>
-    public static int LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
+    public static PageChangeState LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
     /// <summary>
     /// Sets <see cref="LoadingSceneWaitFlag"/> and logs the name of the caller. This helps to find out why a page change never ends.
     /// </summary>
-    public static void SetPageChangeWaitFlag(string caller, int flag)
+    public static void SetPageChangeWaitFlag(string caller, PageChangeState flag)
     {
         LoadingSceneWaitFlag = flag;
-        Log.Information($"{caller} change LoadingSceneWaitFlag value{flag}");
+        Log.Information($"{caller} change LoadingSceneWaitFlag value{(int)flag}");
     }
 
     /// <summary>Whether the outfits from the dress-up page must be saved during the next page change.</summary>
@@ -120,7 +119,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             Log.Information($"needSaveOnChangeScene :{needSaveOnChangeScene}");
             this.SendEvent<NpcSaveDny>();
         }
-        Log.Information($"LoadingSceneWaitFlag value[0]:{LoadingSceneWaitFlag}");
+        Log.Information($"LoadingSceneWaitFlag value[0]:{(int)LoadingSceneWaitFlag}");
         needSaveOnChangeScene = false;
         yield return WaitUntilPageCanChange();
 
@@ -171,12 +170,12 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             progress += .1f;
             if (progress <= 98)
                 RefreshLoadingProgressUI((int)progress);
-            if (LoadingSceneWaitFlag == -1)
+            if (LoadingSceneWaitFlag == PageChangeState.Failed)
             {
-                (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", 1);
+                (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", PageChangeState.Ready);
                 Progress.RestoreEnterSceneSource();
             }
-            if (LoadingSceneWaitFlag == 1)
+            if (LoadingSceneWaitFlag == PageChangeState.Ready)
             {
                 Log.Information("LoadingSceneWaitFlag value[1]:1");
                 yield break;

@@ -175,11 +175,11 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     {
         using var home = new PageDriver(PageNumber.P001Main);
         LoadingScene.GotoScene(nameof(PageNumber.P006LikesVote));
-        LoadingScene.LoadingSceneWaitFlag = 0;
+        LoadingScene.LoadingSceneWaitFlag = PageChangeState.Waiting;
         PageDriver.Wait(2);
         PopupFactory.CreateAndPopup<PopupSetting>();
         PageDriver.Wait(.5);
-        LoadingScene.LoadingSceneWaitFlag = 1;
+        LoadingScene.LoadingSceneWaitFlag = PageChangeState.Ready;
         PageDriver.WaitForPage();
         // If the popup were open, the back key would close it instead of leaving the page.
         Architecture.Current.SendCommand(new PopupBackKeyCommand());

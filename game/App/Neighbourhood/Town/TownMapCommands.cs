@@ -13,11 +13,12 @@ public sealed class EnterTownMapCommand : Command
     {
         if (!LoadingScene.GotoScene(nameof(PageNumber.P005TownMap)))
             return;
-        LoadingScene.SetPageChangeWaitFlag(nameof(EnterTownMapCommand), 0);
+        LoadingScene.SetPageChangeWaitFlag(nameof(EnterTownMapCommand), PageChangeState.Waiting);
         this.GetModel<TownMapModel>().ClearNonTaskNpcData();
         this.GetSystem<TownMapSystem>().InitNpcData(isFilled =>
         {
-            LoadingScene.SetPageChangeWaitFlag($"OnGetNpcResp {(isFilled ? "success" : "unsuccess")}", isFilled ? 1 : -1);
+            LoadingScene.SetPageChangeWaitFlag(
+                $"OnGetNpcResp {(isFilled ? "success" : "unsuccess")}", isFilled ? PageChangeState.Ready : PageChangeState.Failed);
             if (!isFilled)
                 this.GetSystem<GameSystem>().CashTipStr = "Phone_Tips005";
         });

@@ -30,7 +30,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
         // Stop if another page change is already in progress.
         if (!LoadingScene.GotoScene(nameof(PageNumber.P007OtherHome), enterSceneSource: source))
             return;
-        LoadingScene.SetPageChangeWaitFlag(nameof(EnterOtherHomeCommand), 0);
+        LoadingScene.SetPageChangeWaitFlag(nameof(EnterOtherHomeCommand), PageChangeState.Waiting);
         this.GetSystem<OtherHomeSystem>().RecordBeginEnterTime();
         this.LogInformation($"EnterOtherHomeCommand deviceId = {data.deviceId}");
         this.GetSystem<CommunitySystem>().VisitPlayer(data.deviceId, data.postId == 0 ? "" : $"{data.postId}", data.accountId, OnVisitResp);
@@ -77,7 +77,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
             data.Look = ReadOwnerAppearance(outfit, skin);
             data.PetOutfits = ReadPetOutfits(outfit);
             this.GetModel<OtherHomeModel>().SetOtherHomeData(data, likeCallback);
-            LoadingScene.SetPageChangeWaitFlag("DownloadCallBack", 1);
+            LoadingScene.SetPageChangeWaitFlag("DownloadCallBack", PageChangeState.Ready);
         }
         catch (Exception problem)
         {
@@ -89,7 +89,7 @@ public sealed class EnterOtherHomeCommand(OtherHomeData data, EnterSceneSource s
     {
         this.LogWarning($"the visit is canceled: {problem}");
         this.GetSystem<GameSystem>().CashTipStr = Failed;
-        LoadingScene.SetPageChangeWaitFlag("OnVisitResp else", -1);
+        LoadingScene.SetPageChangeWaitFlag("OnVisitResp else", PageChangeState.Failed);
     }
 
     /// <summary>Unpacks data from the server. Returns an empty dictionary if the data is invalid.</summary>
