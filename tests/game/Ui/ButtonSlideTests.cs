@@ -1,4 +1,3 @@
-using Casolet.App;
 using Casolet.Ui;
 
 namespace Casolet.Game.Tests.Ui;

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Casolet.State;
-using Casolet.Ui;
 
-namespace Casolet.App;
+namespace Casolet.Ui;
 
 /// <summary>
 /// Slides a page's buttons off the screen while the page loads or a popup is open. All buttons in a list, such as <see cref="left"/>, must have
