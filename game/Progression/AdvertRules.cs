@@ -2,7 +2,6 @@ using Casolet.Config;
 using Casolet.Launcher;
 using Casolet.Platform;
 using Casolet.State;
-using Casolet.Ui;
 
 namespace Casolet.Progression;
 
@@ -45,19 +44,5 @@ public sealed class AttrixEventSystem : AbstractSystem
     {
         KeyValueSettings.Set(key, KeyValueSettings.Get(key, 0) + 1);
         AttrixEventHelper.Instance.TryUploadAllAdCount();
-    }
-}
-
-/// <summary>Asks the player to rate the game, and saves that the question was asked.</summary>
-public sealed class FirstTimeRatingCommand : Command
-{
-    protected override void OnExecute()
-    {
-        var progress = this.GetModel<GameModel>();
-        progress.ShowFirstTimeRating = 1;
-        progress.Save();
-        var texts = this.GetSystem<LocaleSystem>();
-        VTNative.Instance.FirstTimeRating(
-            texts.GetLocaleContent("Common_Rate001"), texts.GetLocaleContent("Common_Rate002"), NetworkSettings.Instance.storeUrl);
     }
 }

@@ -2,12 +2,6 @@ using System.Numerics;
 
 namespace Casolet.Rooms;
 
-/// <summary>Raised when the player presses anywhere on the screen.</summary>
-public readonly record struct HasClickEvent;
-
-/// <summary>Raised when the player presses an object that doesn't handle presses, such as the background.</summary>
-public readonly record struct BackgroundPressedEvent;
-
 /// <summary>Moves the camera to a position, either immediately or with an animation.</summary>
 public sealed class CameraMoveCommand(Vector3 position, bool isImmediately, CameraMoveType cameraMoveType = CameraMoveType.None) : Command
 {

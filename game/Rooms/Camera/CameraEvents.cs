@@ -15,3 +15,9 @@ public readonly record struct CameraCaptureDataEvent(CameraCaptureSource Source,
 public readonly record struct CameraMoveEvent(Vector3 Position, bool IsImmediately, CameraMoveType MoveType);
 
 public readonly record struct CameraMoveEndEvent(CameraMoveType MoveType);
+
+/// <summary>Raised when the player presses anywhere on the screen.</summary>
+public readonly record struct HasClickEvent;
+
+/// <summary>Raised when the player presses an object that doesn't handle presses, such as the background.</summary>
+public readonly record struct BackgroundPressedEvent;
