@@ -109,7 +109,7 @@ enum DrawFeatures
     /// <summary>Multiplies textures by the vertex colors. Omitted if all vertices are white.</summary>
     Tints = 16,
 
-    /// <summary>The texture is in the shared <see cref="TextureArray"/>, on one of its pages.</summary>
+    /// <summary>The texture is on a page of a <see cref="TextureArray"/>.</summary>
     Pages = 32,
 
     ColorMix = 64,

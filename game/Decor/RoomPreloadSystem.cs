@@ -5,7 +5,7 @@ using Casolet.Widgets;
 
 namespace Casolet.Decor;
 
-/// <summary>Loads the assets of rooms that will be shown next, so that their page opens faster.</summary>
+/// <summary>Loads the assets of rooms before they are shown, so that their page opens faster.</summary>
 public sealed class RoomPreloadSystem : AbstractSystem
 {
     /// <summary>Seconds per frame for loading assets. Short enough to keep the loading page animated.</summary>
@@ -13,8 +13,11 @@ public sealed class RoomPreloadSystem : AbstractSystem
 
     static readonly WallType[] paperedSurfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
-    // Keeps the assets in memory until the rooms use them.
-    List<Asset?> assets = [], home = [];
+    // The assets of the rooms that will be shown next. They stay in memory until these rooms use them.
+    List<Asset?> assets = [];
+
+    // The assets of the player's rooms. They stay in memory on all pages.
+    List<Asset?> home = [];
 
     /// <summary>The textures of the assets that were loaded.</summary>
     public IEnumerable<Texture> Textures => assets
@@ -27,7 +30,7 @@ public sealed class RoomPreloadSystem : AbstractSystem
     /// <summary>Keeps the assets of the player's rooms in memory until the next call, because loading them again for each visit takes long.</summary>
     public Routine KeepHome() => Load(home = [], this.GetModel<DecorModel>().GetAllRoomData().Values);
 
-    /// <summary>Releases the assets. Called when the rooms exist and use them.</summary>
+    /// <summary>Releases the assets, except those of the player's rooms. Called when the next rooms exist and use them.</summary>
     public void Clear() => assets = [];
 
     Routine Load(List<Asset?> loaded, IEnumerable<DecorRoomBinaryObject> rooms)

@@ -157,7 +157,7 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.LogInformation("SaveAllSkins end");
     }
 
-    /// <summary>Returns the ids of all skins to save, in the order in which they are written.</summary>
+    /// <summary>Returns the ids of all skins to save.</summary>
     public string[] NeedSaveDynId() => [.. Wearers().Select(static figure => $"{figure.npcSaveType}")];
 
     /// <summary>Saves the images of a dressed character to temporary files.</summary>

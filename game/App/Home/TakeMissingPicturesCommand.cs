@@ -9,7 +9,7 @@ namespace Casolet.App;
 
 /// <summary>
 /// Takes missing pictures of the player's home and outfit, because friends can't see a player without them. The game normally takes them when the
-/// player saves changes. They can be missing if there were no changes yet, if the disk was full, or after an update from an old version.
+/// player saves changes, but not during the first tutorials. They can also be missing if the disk was full, or after an update from an old version.
 /// </summary>
 sealed class TakeMissingPicturesCommand(bool isHomeFurnished) : Command
 {

@@ -1,4 +1,4 @@
 namespace Casolet.Core;
 
-/// <summary>The kind of character that an outfit or a seat is for. Seats only use Player (for all people) and Pet.</summary>
+/// <summary>The kind of character that an outfit is for.</summary>
 public enum NpcType { Player, Partner, Pet, NpcSleep }

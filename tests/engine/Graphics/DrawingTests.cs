@@ -343,8 +343,7 @@ public sealed class DrawingTests : IDisposable
             Window.Draw();
         while (++draws < 10 && !Uploads.AreDone);
         Uploads.MaxTimePerFrame = TimeSpan.MaxValue;
-        // The first frame can be needed to enlarge the texture array.
-        Assert.InRange(draws, 3, 4);
+        Assert.Equal(3, draws);
         cover.Object.SetActive(false);
         Window.Draw();
         var (x, y) = ((int)GameScreen.Viewport.Center.X, (int)GameScreen.Viewport.Center.Y);
