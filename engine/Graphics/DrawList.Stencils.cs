@@ -27,7 +27,7 @@ public sealed partial class DrawList
                 return;
             while (mask != null && !IsWithin(value, mask))
             {
-                Shape(mask, Stencil.Lower);
+                DrawMaskShape(mask, Stencil.Lower);
                 mask = mask.Above;
                 maskLevel--;
             }
@@ -49,20 +49,20 @@ public sealed partial class DrawList
         if (next == null || next == mask)
             return;
         EnterMasks(next.Above);
-        Shape(next, Stencil.Raise);
+        DrawMaskShape(next, Stencil.Raise);
         mask = next;
         maskLevel++;
     }
 
-    void Shape(Mask shape, Stencil stencil)
+    void DrawMaskShape(Mask shape, Stencil stencil)
     {
-        var (worn, cut) = (Material, Clip);
+        var (material, clipBefore) = (Material, Clip);
         SetStencil(stencil, maskLevel);
         Material = null;
         Clip = null;
         shape.DrawShape(this);
-        Material = worn;
-        Clip = cut;
+        Material = material;
+        Clip = clipBefore;
     }
 
     internal void UseSpriteMasks(MaskUse use)
@@ -96,7 +96,7 @@ public sealed partial class DrawList
     {
         if (call.Stencil == stencil && call.StencilLevel == level)
             return;
-        Break();
+        FinishCall();
         call.Stencil = stencil;
         call.StencilLevel = (byte)level;
     }

@@ -47,17 +47,17 @@ public sealed unsafe partial class DrawList
     Texture? lastTexture;
     int lastTextureVersion;
     TextureArrayPlace lastTexturePlace;
-    int pictures;
+    int textureHash;
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
     Rect? clip;
     byte clipRectIndexInDrawCall;
-    ExtraVertexData details;
+    ExtraVertexData extraData;
     ExtraVertexData[] extraDataByVertex = [];
     int firstVertexWithoutExtraData;
     bool isExtraVertexDataSet, hasExtraVertexDataToUpload, lastUploadHadExtraVertexData;
-    Material? worn;
-    float nearest, depths = 1;
+    Material? overridingMaterial;
+    float nearDepth, depthRange = 1;
     Color32 depthAsColor;
     uint vertexArray, vertexBuffer, indexBuffer, extraDataBuffer;
     int context = -1;
@@ -74,10 +74,10 @@ public sealed unsafe partial class DrawList
         get => call.Material;
         set
         {
-            value = worn ?? value;
+            value = overridingMaterial ?? value;
             if (call.Material == value && call.Blend == (value?.Blend ?? Blend.Normal))
                 return;
-            Break();
+            FinishCall();
             call.Material = value;
             call.Blend = value?.Blend ?? Blend.Normal;
         }
@@ -99,13 +99,13 @@ public sealed unsafe partial class DrawList
     /// <summary>Additional shader inputs. A new value applies to all vertices that are added afterwards.</summary>
     public ExtraVertexData ExtraVertexData
     {
-        get => details;
+        get => extraData;
         set
         {
-            if (details == value)
+            if (extraData == value)
                 return;
             StoreExtraVertexData();
-            details = value;
+            extraData = value;
             isExtraVertexDataSet = value != default;
         }
     }
@@ -117,7 +117,7 @@ public sealed unsafe partial class DrawList
         if (color != Color32.White)
             call.Features |= DrawFeatures.Tints;
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
-        if (worn != null)
+        if (overridingMaterial != null)
             second = depthAsColor;
         var (page, clipIndex) = ((byte)lastTexturePlace.Page, clipRectIndexInDrawCall);
         var corners = vertices.AsSpan(vertexCount, 4);
@@ -152,15 +152,15 @@ public sealed unsafe partial class DrawList
         for (var i = 0; i < corners.Length; i += 4)
         {
             for (var j = 0; j < 4; j++)
-                Take(corners[i + j], ref vertices[vertexCount + j], paint);
+                CopyVertex(corners[i + j], ref vertices[vertexCount + j], paint);
             AddQuadIndices();
         }
     }
 
     /// <summary>Adds triangles. <paramref name="place"/> transforms them to world coordinates.</summary>
-    /// <param name="details">Additional shader input for each corner. Empty to use <see cref="ExtraVertexData"/> for all of them.</param>
+    /// <param name="extraDataByCorner">Additional shader input for each corner. Empty to use <see cref="ExtraVertexData"/> for all of them.</param>
     public void Triangles(Texture? texture, ReadOnlySpan<Vertex> corners, ReadOnlySpan<ushort> triangles, in Matrix3x2 place,
-        ReadOnlySpan<Vector2> details = default)
+        ReadOnlySpan<Vector2> extraDataByCorner = default)
     {
         if (triangles.Length == 0)
             return;
@@ -170,14 +170,14 @@ public sealed unsafe partial class DrawList
         foreach (ref readonly var corner in corners)
         {
             ref var vertex = ref vertices[vertexCount++];
-            Take(corner, ref vertex, paint);
+            CopyVertex(corner, ref vertex, paint);
             vertex.Position = Vector2.Transform(corner.Position, place);
         }
         foreach (var index in triangles)
             indices[indexCount++] = first + index;
         call.IndexCount += triangles.Length;
-        if (details.Length == corners.Length)
-            StoreExtraVertexData((int)first, details);
+        if (extraDataByCorner.Length == corners.Length)
+            StoreExtraVertexData((int)first, extraDataByCorner);
     }
 
     /// <summary>Uses one material for all objects that are added from now on. Null to use their own materials.</summary>
@@ -185,16 +185,16 @@ public sealed unsafe partial class DrawList
     /// <param name="far">The z coordinate at which the second vertex color is white.</param>
     internal void OverrideMaterial(Material? material, float near, float far)
     {
-        worn = material;
-        (nearest, depths) = (near, far - near);
+        overridingMaterial = material;
+        (nearDepth, depthRange) = (near, far - near);
     }
 
     /// <summary>Adds the triangles of a renderer to this list. Logs its exceptions instead of throwing them.</summary>
     internal void Add(Renderer renderer)
     {
-        if (worn != null)
+        if (overridingMaterial != null)
         {
-            var depth = (byte)(Math.Clamp(depths == 0 ? 1 : (renderer.Object.World().Z - nearest) / depths, 0, 1) * 255);
+            var depth = (byte)(Math.Clamp(depthRange == 0 ? 1 : (renderer.Object.World().Z - nearDepth) / depthRange, 0, 1) * 255);
             depthAsColor = new Color32(depth, depth, depth);
         }
         Material = renderer.Material;
@@ -217,8 +217,9 @@ public sealed unsafe partial class DrawList
     /// <summary>Whether both lists have the same triangles and textures. Materials and masks may differ.</summary>
     internal bool HasSameContent(DrawList other)
     {
-        Break();
-        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count || pictures != other.pictures)
+        FinishCall();
+        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count
+            || textureHash != other.textureHash)
             return false;
         for (var i = 0; i < calls.Count; i++)
             if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex
@@ -233,12 +234,12 @@ public sealed unsafe partial class DrawList
     {
         this.pass = pass;
         Clear();
-        pictures = 0;
+        textureHash = 0;
         call = default;
         lastTexture = null;
         clip = null;
         clipRectIndexInDrawCall = 0;
-        (details, isExtraVertexDataSet) = (default, false);
+        (extraData, isExtraVertexDataSet) = (default, false);
         mask = null;
         maskLevel = 0;
         shadowedCharacterCount = 0;
@@ -271,7 +272,7 @@ public sealed unsafe partial class DrawList
     /// <param name="view">Maps world coordinates to OpenGL's range from -1 to 1: scale in x and y, offset in z and w.</param>
     internal void Draw(Vector4 view)
     {
-        Break();
+        FinishCall();
         CallCount += calls.Count;
         if (calls.Count == 0)
             return;
@@ -353,7 +354,7 @@ public sealed unsafe partial class DrawList
         else if (texture.HasStraightAlpha && paint == ShadingMode.Picture)
             paint = ShadingMode.StraightAlphaPicture;
         if (clip != null && clipRectIndexInDrawCall == 0 && !TrySelectClip(clip.Value) && call.ClipCount == MaxClipsPerCall)
-            Break();
+            FinishCall();
         // The texture may be the same but have new pixels: drawing text can add glyphs to a texture that was already used.
         if (texture != null && (texture != lastTexture || texture.Version != lastTextureVersion))
             SelectTexture(texture);
@@ -378,7 +379,7 @@ public sealed unsafe partial class DrawList
         if (CanUseTextureArray && texture.TryPlaceInArray(out lastTexturePlace))
         {
             if (call.Texture != null || call.Array != null && call.Array != lastTexturePlace.Array)
-                Break();
+                FinishCall();
             call.Array = lastTexturePlace.Array;
             call.Features |= DrawFeatures.Pages;
             (uvScale, uvOffset) = (lastTexturePlace.Scale, lastTexturePlace.Offset);
@@ -386,13 +387,13 @@ public sealed unsafe partial class DrawList
         else
         {
             if (call.Array != null || call.Texture != null && call.Texture != texture)
-                Break();
+                FinishCall();
             call.Texture = texture;
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
         }
         (lastTexture, lastTextureVersion) = (texture, texture.Version);
         // The hash changes if another texture is used, or if the pixels of a texture change.
-        pictures = HashCode.Combine(pictures, texture, texture.Version);
+        textureHash = HashCode.Combine(textureHash, texture, texture.Version);
     }
 
     bool TrySelectClip(Rect area)
@@ -416,7 +417,7 @@ public sealed unsafe partial class DrawList
         call.Features |= DrawFeatures.Clips;
     }
 
-    void Take(in Vertex corner, ref Vertex into, ShadingMode paint)
+    void CopyVertex(in Vertex corner, ref Vertex into, ShadingMode paint)
     {
         if (corner.Color != Color32.White)
             call.Features |= DrawFeatures.Tints;
@@ -425,7 +426,7 @@ public sealed unsafe partial class DrawList
         into.Page = (byte)lastTexturePlace.Page;
         into.Clip = clipRectIndexInDrawCall;
         into.Paint = paint;
-        if (worn != null)
+        if (overridingMaterial != null)
             into.Second = depthAsColor;
     }
 
@@ -445,7 +446,7 @@ public sealed unsafe partial class DrawList
         call.IndexCount += 6;
     }
 
-    void Break()
+    void FinishCall()
     {
         if (call.IndexCount > 0)
             calls.Add(call);
@@ -469,7 +470,7 @@ public sealed unsafe partial class DrawList
         {
             if (extraDataByVertex.Length < vertexCount)
                 Grow(ref extraDataByVertex, extraDataByVertex.Length, vertices.Length);
-            extraDataByVertex.AsSpan(firstVertexWithoutExtraData..vertexCount).Fill(details);
+            extraDataByVertex.AsSpan(firstVertexWithoutExtraData..vertexCount).Fill(extraData);
             hasExtraVertexDataToUpload = true;
         }
         firstVertexWithoutExtraData = vertexCount;

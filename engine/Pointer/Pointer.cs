@@ -153,7 +153,7 @@ public static class Pointer
                     Cancel();
                     break;
                 case InputKind.Scroll:
-                    Turn(input.Scroll);
+                    SendScroll(input.Scroll);
                     break;
             }
         }
@@ -164,15 +164,15 @@ public static class Pointer
     {
         if (gesture != null)
             End(cancelled: true);
-        if (Front(position) is not { } hit)
+        if (FindFrontmostHit(position) is not { } hit)
             return;
         var begun = gesture = new PointerEvent { Position = position, PressPosition = position, PressTime = (float)Clock.RealTime, Hit = hit.Object };
         (isPressOnUi, isAccidentalPress) = (hit.IsUi, false);
-        begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { IsGliding: true });
+        begun.Dragged = FindInParents(hit.Object, static component => component is IPointerDrag { IsGliding: true });
         if (begun.Dragged == null)
         {
             begun.PressedObject = FindPressableInParents(hit);
-            begun.Dragged = Above(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
+            begun.Dragged = FindInParents(hit.Object, static component => component is IPointerDrag { WantsDrags: true });
             isAccidentalPress = IsSecondClickOnOtherObject(begun.PressedObject, hit.Object);
             if (!isAccidentalPress && begun.PressedObject != null)
                 lastPress = (begun.PressedObject, position, Clock.UnscaledTime, null);
@@ -181,8 +181,8 @@ public static class Pointer
                 begun.PressedObject = null;
         }
         dragThreshold = begun.Dragged?.Components.OfType<IPointerDrag>().Min(static handler => handler.DragThreshold) ?? DragThreshold;
-        Tell<IPointerDown>(begun.PressedObject, begun, static (handler, e) => handler.OnPointerDown(e));
-        Tell<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
+        CallHandlers<IPointerDown>(begun.PressedObject, begun, static (handler, e) => handler.OnPointerDown(e));
+        CallHandlers<IPointerDrag>(begun.Dragged, begun, static (handler, e) => handler.OnPotentialDrag(e));
     }
 
     /// <summary>
@@ -199,7 +199,7 @@ public static class Pointer
         if (dropped != null && !isPressOnUi && !IsSameOrDescendant(touched, dropped))
             return false;
         // A quick second click is accidental if the object that was clicked first is gone, covered or disabled.
-        return Front(at) is not { } hit || !IsSameOrDescendant(hit.Object, last)
+        return FindFrontmostHit(at) is not { } hit || !IsSameOrDescendant(hit.Object, last)
             || IsSameOrDescendant(touched, last) && thing != null && IsSameOrDescendant(last, thing);
     }
 
@@ -218,11 +218,11 @@ public static class Pointer
                 return;
             going.IsDragging = true;
             if (going.PressedObject != null && going.PressedObject != going.Dragged)
-                Cancel(going);
-            Tell<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnBeginDrag(e));
+                ReleaseWithoutClick(going);
+            CallHandlers<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnBeginDrag(e));
         }
         if (gesture == going)
-            Tell<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnDrag(e));
+            CallHandlers<IPointerDrag>(going.Dragged, going, static (handler, e) => handler.OnDrag(e));
     }
 
     static void End(bool cancelled)
@@ -231,7 +231,7 @@ public static class Pointer
         isEndingGesture = true;
         ending.Position = position;
         // Remember where the item was dropped, to ignore a quick click on a button that appears there.
-        if (ending.DraggedItem != null && Front(position) is not { IsUi: true })
+        if (ending.DraggedItem != null && FindFrontmostHit(position) is not { IsUi: true })
             lastPress = (ending.PressedObject, position, Clock.UnscaledTime, ending.DraggedItem);
         // After a long drag, such as scrolling a list, the next press isn't part of a double click.
         else if (Vector2.Distance(position, ending.PressPosition) >= MaxDoubleClickDistance)
@@ -239,37 +239,37 @@ public static class Pointer
         else if (ending.PressedObject != null && !isAccidentalPress)
             lastPress.Time = Clock.UnscaledTime;
         if (cancelled)
-            Cancel(ending);
+            ReleaseWithoutClick(ending);
         else if (ending.PressedObject is { } pressed)
         {
-            ending.EndedOnPressedObject = Front(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
+            ending.EndedOnPressedObject = FindFrontmostHit(position) is { } hit && IsSameOrDescendant(hit.Object, pressed);
             var clicks = !isAccidentalPress && (isPressOnUi || !ending.IsDragging) && ending.EndedOnPressedObject;
-            Tell<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
+            CallHandlers<IPointerUp>(pressed, ending, static (handler, e) => handler.OnPointerUp(e));
             if (clicks)
-                Tell<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));
+                CallHandlers<IPointerClick>(pressed, ending, static (handler, e) => handler.OnPointerClick(e));
         }
         if (ending.IsDragging)
-            Tell<IPointerDrag>(ending.Dragged, ending, static (handler, e) => handler.OnEndDrag(e));
+            CallHandlers<IPointerDrag>(ending.Dragged, ending, static (handler, e) => handler.OnEndDrag(e));
         ending.IsDragging = false;
         isEndingGesture = false;
         if (gesture == ending)
             gesture = null;
     }
 
-    // Releases the pressed object without a click.
-    static void Cancel(PointerEvent e)
+    static void ReleaseWithoutClick(PointerEvent e)
     {
         e.IsCancelled = true;
-        Tell<IPointerUp>(e.PressedObject, e, static (handler, e) => handler.OnPointerUp(e));
+        CallHandlers<IPointerUp>(e.PressedObject, e, static (handler, e) => handler.OnPointerUp(e));
         e.PressedObject = null;
     }
 
-    static void Turn(Vector2 notches)
+    static void SendScroll(Vector2 notches)
     {
-        if (Front(position) is not { } hit)
+        if (FindFrontmostHit(position) is not { } hit)
             return;
         var e = new PointerEvent { Position = position, PressPosition = position, Scroll = notches, Hit = hit.Object };
-        Tell<IPointerScroll>(Above(hit.Object, static component => component is IPointerScroll), e, static (handler, e) => handler.OnScroll(e));
+        var scrolled = FindInParents(hit.Object, static component => component is IPointerScroll);
+        CallHandlers<IPointerScroll>(scrolled, e, static (handler, e) => handler.OnScroll(e));
     }
 
     // Only searches for the object under the pointer if the pointer has moved or the object tree has changed.
@@ -279,17 +279,17 @@ public static class Pointer
             return;
         lastHoverPosition = position;
         lastHoverTreeVersion = Tree.Version;
-        var over = Front(position) is { } hit ? Above(hit.Object, static component => component is IPointerEnter or IPointerExit) : null;
+        var over = FindInParents(FindFrontmostHit(position)?.Object, static component => component is IPointerEnter or IPointerExit);
         if (over == hovered)
             return;
         var left = hovered;
         hovered = over;
         var e = new PointerEvent { Position = position, PressPosition = position, Hit = over };
-        Tell<IPointerExit>(left, e, static (handler, e) => handler.OnPointerExit(e));
-        Tell<IPointerEnter>(over, e, static (handler, e) => handler.OnPointerEnter(e));
+        CallHandlers<IPointerExit>(left, e, static (handler, e) => handler.OnPointerExit(e));
+        CallHandlers<IPointerEnter>(over, e, static (handler, e) => handler.OnPointerEnter(e));
     }
 
-    static PointerHit? Front(Vector2 at)
+    static PointerHit? FindFrontmostHit(Vector2 at)
     {
         if (!GameScreen.Contains(at))
             return null;
@@ -305,9 +305,9 @@ public static class Pointer
     }
 
     static StageObject? FindPressableInParents(PointerHit hit) =>
-        Above(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
+        FindInParents(hit.Object, static component => component is IPointerDown or IPointerUp or IPointerClick);
 
-    static StageObject? Above(StageObject? thing, Predicate<Component> handles)
+    static StageObject? FindInParents(StageObject? thing, Predicate<Component> handles)
     {
         for (; thing != null; thing = thing.Parent)
             foreach (var component in thing.Components)
@@ -325,7 +325,7 @@ public static class Pointer
     }
 
     // Calls the handlers on an object. Inactive objects are included, so that they receive the end of a gesture.
-    static void Tell<T>(StageObject? thing, PointerEvent e, Action<T, PointerEvent> tell) where T : class
+    static void CallHandlers<T>(StageObject? thing, PointerEvent e, Action<T, PointerEvent> call) where T : class
     {
         if (!thing.Exists())
             return;
@@ -336,7 +336,7 @@ public static class Pointer
                 continue;
             try
             {
-                tell(handler, e);
+                call(handler, e);
             }
             catch (Exception problem)
             {

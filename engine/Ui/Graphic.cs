@@ -19,7 +19,7 @@ public abstract class Graphic : Renderer
     {
         get
         {
-            Look();
+            FindCanvasAndMasks();
             return canvas;
         }
     }
@@ -30,7 +30,7 @@ public abstract class Graphic : Renderer
     {
         get
         {
-            Look();
+            FindCanvasAndMasks();
             var own = (ulong)(uint)Tree.Order(Object);
             return canvas == null ? base.SortKey : DrawKey.Of(canvas.Object, canvas.SortingLayer, canvas.OrderInLayer) with { DepthInGroup = own };
         }
@@ -64,7 +64,7 @@ public abstract class Graphic : Renderer
 
     protected internal sealed override void Draw(DrawList list)
     {
-        Look();
+        FindCanvasAndMasks();
         list.Mask = mask;
         if (clip != null)
         {
@@ -78,7 +78,7 @@ public abstract class Graphic : Renderer
 
     internal bool IsHit(Vector2 world)
     {
-        Look();
+        FindCanvasAndMasks();
         if (Object.IsFlat || clip != null && !clip.VisibleArea.Contains(world))
             return false;
         var local = Object.ToLocal(new Vector3(world, 0));
@@ -103,7 +103,7 @@ public abstract class Graphic : Renderer
         (cachedTreeVersion, canvas, clip, mask) = (-1, null, null, null);
     }
 
-    void Look()
+    void FindCanvasAndMasks()
     {
         if (cachedTreeVersion == Tree.Version)
             return;
