@@ -98,9 +98,9 @@ sealed class BlueprintReader(string file, Func<string, string?> findPart)
             throw new DataTextException(source.File, line.Number, $"\"{line.ReusedPart}\" contains itself");
         var given = Fill(source, line.Fields, parameters);
         var (from, root, known) = FindPart(source, line);
-        var told = known.ConvertAll(parameter =>
+        var arguments = known.ConvertAll(parameter =>
             given.FindLast(field => field.Name == parameter.Name) is { Name: not null } field ? field : parameter);
-        var node = Build(from, root, told);
+        var node = Build(from, root, arguments);
         node.Properties.AddRange(given.Where(field => !known.Exists(parameter => parameter.Name == field.Name)));
         depth--;
         return node;

@@ -64,22 +64,22 @@ public static class GameModules
     /// <summary>Loads a newer version of an installed module. Returns <see cref="Loaded"/> or an error code.</summary>
     public static int LoadReplacement(byte[] code, byte[] packagedIdentity, byte[] replacementIdentity)
     {
-        if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } told)
+        if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } replacement)
             return ModuleIdentityMismatchError;
-        if (ModuleIdentity.Of(code, told.EngineVersion) != told)
+        if (ModuleIdentity.Of(code, replacement.EngineVersion) != replacement)
             return ModuleIdentityMismatchError;
-        if (told.Name != packaged.Name)
+        if (replacement.Name != packaged.Name)
             return NameMismatchError;
-        if (told.EngineVersion != packaged.EngineVersion)
+        if (replacement.EngineVersion != packaged.EngineVersion)
             return EngineVersionMismatchError;
 
-        var folder = Path.Combine(Application.CachePath, "modules", told.Version.ToString("N"));
+        var folder = Path.Combine(Application.CachePath, "modules", replacement.Version.ToString("N"));
         Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, told.Name + ".dll");
+        var path = Path.Combine(folder, replacement.Name + ".dll");
         // Always write the file again, because an existing one may have been modified.
         File.WriteAllBytes(path, code);
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
-        if (module.ManifestModule.ModuleVersionId != told.Version)
+        if (module.ManifestModule.ModuleVersionId != replacement.Version)
             return OtherVersionLoadedError;
         Run(module);
         return Loaded;

@@ -203,8 +203,8 @@ sealed class SkeletonReader(string file)
     {
         var own = Fill<SkeletonAnimationDefinition>(line);
         var (boneMotions, slotMotions) = (new List<BoneMotion>(), new List<SlotMotion>());
-        var told = own.Events.Select(key => Key(key, line)).ToArray();
-        var length = told.Select(static key => key.Time).Append(own.Length).Max();
+        var events = own.Events.Select(key => Key(key, line)).ToArray();
+        var length = events.Select(static key => key.Time).Append(own.Length).Max();
         foreach (var below in line.Below)
         {
             var motion = Fill<SkeletonMotionDefinition>(below);
@@ -219,7 +219,7 @@ sealed class SkeletonReader(string file)
             length = Math.Max(length, Math.Max(motion.Turn?.End ?? 0, Math.Max(motion.Move?.End ?? 0, motion.Scale?.End ?? 0)));
         foreach (var motion in slotMotions)
             length = Math.Max(length, Math.Max(motion.Color?.End ?? 0, Math.Max(motion.Show?.End ?? 0, motion.Over?.End ?? 0)));
-        animations.Add(new SkeletonAnimation(line.Name, length) { Bones = [.. boneMotions], Slots = [.. slotMotions], Events = told });
+        animations.Add(new SkeletonAnimation(line.Name, length) { Bones = [.. boneMotions], Slots = [.. slotMotions], Events = events });
     }
 
     KeyframeCurve? Values(string[] keys, int parts, Line line)

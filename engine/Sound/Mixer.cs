@@ -28,7 +28,7 @@ public static class Mixer
     static long clock;
 
     // Number of commands to the audio thread that are queued, ready to run, and finished.
-    static long told, valid, followed;
+    static long queuedCount, readyCount, finishedCount;
     static int groups;
     static double frozenClockTime;
     static float strength = 1;
@@ -54,7 +54,7 @@ public static class Mixer
         finally
         {
             if (--groups == 0)
-                Volatile.Write(ref valid, told);
+                Volatile.Write(ref readyCount, queuedCount);
         }
     }
 
@@ -72,9 +72,9 @@ public static class Mixer
     internal static void Tell(Voice voice, PlaybackAction change, double seconds = 0)
     {
         changes.Enqueue((voice, change, seconds));
-        told++;
+        queuedCount++;
         if (groups == 0)
-            Volatile.Write(ref valid, told);
+            Volatile.Write(ref readyCount, queuedCount);
     }
 
     static void Mix(Span<Vector2> block)
@@ -101,7 +101,7 @@ public static class Mixer
 
     static void Follow(long now)
     {
-        for (var until = Volatile.Read(ref valid); followed < until && changes.TryDequeue(out var next); followed++)
+        for (var until = Volatile.Read(ref readyCount); finishedCount < until && changes.TryDequeue(out var next); finishedCount++)
         {
             if (next.Change == PlaybackAction.Begin)
                 (next.Voice.Next, first) = (first, next.Voice);

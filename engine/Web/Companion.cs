@@ -153,7 +153,7 @@ public sealed class Companion : IDisposable
         {
             await started.StandardInput.WriteLineAsync(Secret.Text);
             await started.StandardInput.FlushAsync();
-            return Uri.TryCreate(await started.StandardOutput.ReadLineAsync(), UriKind.Absolute, out var told) ? told : null;
+            return Uri.TryCreate(await started.StandardOutput.ReadLineAsync(), UriKind.Absolute, out var address) ? address : null;
         }
         catch (IOException)
         {

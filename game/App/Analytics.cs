@@ -23,7 +23,7 @@ public sealed class DataAnalysisSystem : AbstractSystem
         this.RegisterEvent<IClBvEvent>(Report);
     }
 
-    void Report(IClBvEvent told) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(told.GetEventName(), told.GetParam()));
+    void Report(IClBvEvent action) => this.GetSystem<BrimvaleSystem>().Track(new ClBrimvaleEvent(action.GetEventName(), action.GetParam()));
 }
 
 /// <summary>Measures for analytics how long the player stays on a page. Time while the window is minimized doesn't count.</summary>

@@ -16,8 +16,7 @@ public sealed partial class ArchiveManager
     const string Temporary = ".temp";
     const string BackupSuffix = ".bak";
 
-    /// <summary>Seconds until a failed save is retried.</summary>
-    const double Pause = 2;
+    const double RetryDelaySeconds = 2;
 
     /// <summary>If saves keep failing for this many seconds, the player is notified.</summary>
     const double SaveErrorNoticeDelaySeconds = 10;
@@ -26,7 +25,7 @@ public sealed partial class ArchiveManager
     static readonly TimeSpan closingRetryTimeout = TimeSpan.FromSeconds(2);
 
     // Actions from the background thread that must run on the main thread, such as sending events.
-    readonly ConcurrentQueue<Action> news = new();
+    readonly ConcurrentQueue<Action> mainThreadActions = new();
 
     Task writing = Task.CompletedTask;
     bool isPollingWriteTask;
@@ -156,7 +155,7 @@ public sealed partial class ArchiveManager
             saveErrorNotificationTime = null;
         else
         {
-            retryTimer = Engine.Timer.After(Pause, RetryWriting);
+            retryTimer = Engine.Timer.After(RetryDelaySeconds, RetryWriting);
             saveErrorNotificationTime ??= Clock.Time + SaveErrorNoticeDelaySeconds;
         }
         if (Clock.Time >= saveErrorNotificationTime)
@@ -169,8 +168,8 @@ public sealed partial class ArchiveManager
 
     void RunMainThreadActions()
     {
-        while (news.TryDequeue(out var tell))
-            tell();
+        while (mainThreadActions.TryDequeue(out var action))
+            action();
     }
 
     void Write(List<(string Name, byte[] Bytes)> items)
@@ -194,31 +193,31 @@ public sealed partial class ArchiveManager
         }
         var paths = items.ConvertAll(item => pathProvider.GetSavePath() + item.Name);
 
-        Pass(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
+        ReportStep(SaveArchiveTestStep.None, SaveArchiveTestStep.SaveTempArchives);
         if (!TryRun(() => WriteTemporaryFiles(paths, items), out var problem))
         {
-            Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.None);
+            ReportStep(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.None);
             Fail(SaveArchiveFailedType.SaveTempArchivesFailed, "写入临时存档失败：", problem);
             return;
         }
-        Pass(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup);
+        ReportStep(SaveArchiveTestStep.SaveTempArchives, SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup);
 
         if (!TryRun(() => ReplaceSaveFiles(paths), out problem))
         {
-            Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
+            ReportStep(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.RecoverArchivesFromBackup);
             var isBack = TryRun(RollBack, out var fault);
-            Pass(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
+            ReportStep(SaveArchiveTestStep.RecoverArchivesFromBackup, SaveArchiveTestStep.None);
             if (isBack)
                 Fail(SaveArchiveFailedType.MoveTempArchivesToRegularAndBackupFailed, "临时存档变为正式存档失败：", problem);
             else
                 Fail(SaveArchiveFailedType.RecoverArchivesFromBackupFailed, "从备份存档回滚失败：", fault!);
             return;
         }
-        Pass(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.DeleteBackupArchives);
+        ReportStep(SaveArchiveTestStep.MoveTempArchivesToRegularAndBackup, SaveArchiveTestStep.DeleteBackupArchives);
         waiting = [];
 
         var isClean = TryRun(CleanUp, out problem);
-        Pass(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
+        ReportStep(SaveArchiveTestStep.DeleteBackupArchives, SaveArchiveTestStep.None);
         if (!isClean)
         {
             // All files are in place. Delete the lock file, so that the next start can't roll them back.
@@ -229,7 +228,7 @@ public sealed partial class ArchiveManager
         // The save is complete, even if its spare copies can't be written.
         TryRun(() => items.ForEach(item => SaveFileBackups.Keep(pathProvider.GetSavePath() + item.Name, item.Bytes)), out _);
         this.LogInformation("本次存档成功");
-        news.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
+        mainThreadActions.Enqueue(() => this.SendEvent(new SaveArchiveSucceedEvent(true)));
     }
 
     void WriteTemporaryFiles(List<string> paths, List<(string Name, byte[] Bytes)> items)
@@ -237,8 +236,9 @@ public sealed partial class ArchiveManager
         // Check the free space here on the background thread, because even querying it can be slow.
         if (paths.Count > 0 && !isClosing && !DiskUtility.IsDiskEnough())
         {
+            // This method also notifies the player.
             if (!isRetry)
-                news.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
+                mainThreadActions.Enqueue(() => this.GetSystem<IOSystem>().IsDiskEnough());
             throw new IOException($"磁盘已满: {paths[0]}{Temporary}");
         }
         // Delete old backups, because they would be restored if this save fails. If the original file is missing, keep the backup: it is the only
@@ -296,14 +296,15 @@ public sealed partial class ArchiveManager
 
     string[] Backups() => Directory.GetFiles(pathProvider.GetSavePath(), "*" + BackupSuffix);
 
-    void Pass(SaveArchiveTestStep from, SaveArchiveTestStep to) => news.Enqueue(() => this.SendEvent(new SaveArchiveTestEvent(from, to)));
+    void ReportStep(SaveArchiveTestStep from, SaveArchiveTestStep to) =>
+        mainThreadActions.Enqueue(() => this.SendEvent(new SaveArchiveTestEvent(from, to)));
 
     void Fail(SaveArchiveFailedType type, string message, Exception problem)
     {
         if (isRetry)
             return;
         this.LogError(message + problem.Message);
-        news.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
+        mainThreadActions.Enqueue(() => this.SendEvent(new SaveArchiveFailedEvent(type, problem)));
     }
 
     static bool TryRun(Action action, [NotNullWhen(false)] out Exception? problem)

@@ -74,14 +74,14 @@ sealed class DesktopPlatformServices : IPlatformServices
                 MessageBox.Show(box["title"], box["message"], box["yesBtnText"], null, _ => Reply(callbackTag, ACTION_RESULT_YES, action));
                 break;
             case ACTION_VOID_CALLBACK_DIALOG_OK:
-                var told = parameter.Split('|', 2);
-                MessageBox.Show(told[0], told[^1], null, null, _ => Reply(callbackTag, ACTION_RESULT_OK, action));
+                var texts = parameter.Split('|', 2);
+                MessageBox.Show(texts[0], texts[^1], null, null, _ => Reply(callbackTag, ACTION_RESULT_OK, action));
                 break;
             case ACTION_VOID_CALLBACK_DIALOG_YESNO:
-                var asked = parameter.Split('|', 2);
+                var question = parameter.Split('|', 2);
                 // The game only uses this dialog before it discards unsaved changes.
-                MessageBox.Show(asked[0], asked[^1], null, "", isSure => Reply(callbackTag, isSure ? ACTION_RESULT_YES : ACTION_RESULT_NO, action),
-                    discardsWork: true);
+                MessageBox.Show(question[0], question[^1], null, "",
+                    isSure => Reply(callbackTag, isSure ? ACTION_RESULT_YES : ACTION_RESULT_NO, action), discardsWork: true);
                 break;
         }
     }

@@ -107,9 +107,9 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
     {
         if (answer == null)
             return;
-        var told = answer;
+        var callback = answer;
         answer = null;
         window.ScaleTo(0, .15).With(Ease.InBack).InRealTime().OnComplete(Object.Destroy);
-        told(isSure);
+        callback(isSure);
     }
 }

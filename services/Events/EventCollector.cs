@@ -94,9 +94,9 @@ sealed class EventCollector(string file, string key, int retentionDays, bool isL
         return body.Length <= MaxBodyBytes ? body.ToArray() : null;
     }
 
-    bool IsSigned(HttpContext context, byte[] told)
+    bool IsSigned(HttpContext context, byte[] body)
     {
-        var expected = Convert.ToHexStringLower(MD5.HashData([.. told, .. Encoding.UTF8.GetBytes(key)]));
+        var expected = Convert.ToHexStringLower(MD5.HashData([.. body, .. Encoding.UTF8.GetBytes(key)]));
         return CryptographicOperations.FixedTimeEquals(
             Encoding.UTF8.GetBytes(expected), Encoding.UTF8.GetBytes($"{context.Request.Headers["sign"]}"));
     }

@@ -59,13 +59,13 @@ sealed class EventStore : IDisposable
             var cells = columns.Select((_, i) => add.Parameters.Add($"$c{i}", SqliteType.Text)).ToArray();
             var more = add.Parameters.Add("$more", SqliteType.Text);
             var times = new List<long>();
-            foreach (var told in batch.GetProperty("$events").EnumerateArray())
+            foreach (var analyticsEvent in batch.GetProperty("$events").EnumerateArray())
             {
                 for (var i = 0; i < cells.Length; i++)
-                    cells[i].Value = told.TryGetProperty(columns[i], out var value) ? ConvertValue(value) : DBNull.Value;
-                more.Value = SerializeFieldsWithoutColumn(told);
+                    cells[i].Value = analyticsEvent.TryGetProperty(columns[i], out var value) ? ConvertValue(value) : DBNull.Value;
+                more.Value = SerializeFieldsWithoutColumn(analyticsEvent);
                 add.ExecuteNonQuery();
-                times.Add(told.GetProperty("$time").GetInt64());
+                times.Add(analyticsEvent.GetProperty("$time").GetInt64());
             }
             if (times.Count > 0)
                 AddPlayer(uid, ("client", Text(batch, "$client")), ("timezone", Text(batch, "$timezone")),
@@ -122,9 +122,9 @@ sealed class EventStore : IDisposable
         _ => value.GetRawText(),
     };
 
-    static object SerializeFieldsWithoutColumn(JsonElement told)
+    static object SerializeFieldsWithoutColumn(JsonElement analyticsEvent)
     {
-        var rest = told.EnumerateObject().Where(static member => !columns.Contains(member.Name))
+        var rest = analyticsEvent.EnumerateObject().Where(static member => !columns.Contains(member.Name))
             .ToDictionary(static member => member.Name, static member => member.Value);
         return rest.Count == 0 ? DBNull.Value : JsonSerializer.Serialize(rest);
     }

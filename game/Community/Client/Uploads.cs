@@ -19,7 +19,8 @@ public sealed class UploadCasoletDataCommand(
         var packer = this.GetSystem<WebDataSystem>();
         Coroutines.Run(this.GetSystem<CommunityUploadSystem>().Send(Screenshots.Home,
             [() => packer.EncryptData(mCasoletData), () => Base64Utility.Encode(picture)],
-            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], heard), callBack));
+            (packed, handleResponse) => this.GetSystem<HttpServerSystem>().UploadCasoletData(mDeviceId, packed[0], packed[1], handleResponse),
+            callBack));
     }
 }
 
@@ -46,7 +47,8 @@ public sealed class UploadDressUpDataCommand(
                 () => Base64Utility.Encode(picture),
                 () => mMainDynamicAtlasData.Count == 0 ? "" : packer.EncryptData(mMainDynamicAtlasData),
             ],
-            (packed, heard) => this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], heard),
+            (packed, handleResponse) =>
+                this.GetSystem<HttpServerSystem>().UploadDressUpsData(mDeviceId, packed[0], packed[1], "", packed[2], handleResponse),
             showTips ? ShowTip : null));
     }
 

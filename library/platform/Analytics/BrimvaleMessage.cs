@@ -105,7 +105,7 @@ public sealed class BrimvaleMessage
                 json[key] = _userProperties[key];
         foreach (var (key, value) in _extraProperties)
             json[key] = JsonValue.Create(value);
-        json["$events"] = new JsonArray([.. Events.Where(BrimvaleSystem.ValidateEvent).Select(static told => told.ToJsonObject().DeepClone())]);
+        json["$events"] = new JsonArray([.. Events.Where(BrimvaleSystem.ValidateEvent).Select(static evt => evt.ToJsonObject().DeepClone())]);
         return _jsonString = json.ToJsonString(plain);
     }
 
@@ -118,9 +118,9 @@ public sealed class BrimvaleMessage
         var writer = new BinaryWriter(stream);
         Write(writer, _userProperties, static (writer, value) => writer.Write(value));
         writer.Write(Events.Count);
-        foreach (var told in Events)
+        foreach (var evt in Events)
         {
-            var bytes = ConvertEventToBytes(told);
+            var bytes = ConvertEventToBytes(evt);
             writer.Write(bytes.Length);
             writer.Write(bytes);
         }
@@ -134,9 +134,9 @@ public sealed class BrimvaleMessage
         Read(reader, _userProperties, static reader => reader.ReadString());
         for (var left = reader.ReadInt32(); left > 0; left--)
         {
-            var told = new BrimvaleEvent();
-            RevertEventFromBytes(told, reader.ReadBytes(reader.ReadInt32()));
-            Events.Add(told);
+            var evt = new BrimvaleEvent();
+            RevertEventFromBytes(evt, reader.ReadBytes(reader.ReadInt32()));
+            Events.Add(evt);
         }
         IsHighPriority = reader.ReadBoolean();
     }

@@ -17,7 +17,7 @@ public sealed class BrimvaleModel : AbstractModel
     const int MaxEventAgeDays = 7;
     const string TemporarySuffix = ".part";
 
-    readonly ConcurrentQueue<BrimvaleEvent> told = new();
+    readonly ConcurrentQueue<BrimvaleEvent> newEvents = new();
     readonly Lock working = new();
     readonly Waiting high = new("HighPriority", "currentHighPriorityFileIndex", true);
     readonly Waiting normal = new("NormalPriority", "currentNormalPriorityFileIndex", false);
@@ -39,7 +39,7 @@ public sealed class BrimvaleModel : AbstractModel
         if (evt.Priority is not (EnumEventPriority.Normal or EnumEventPriority.High))
             return;
         AnalyticsLog.Tell(Log.Information, () => $"[内存记录] {evt}\n{evt.ToJsonObject().ToJsonString()}");
-        told.Enqueue(evt);
+        newEvents.Enqueue(evt);
     }
 
     /// <summary>Returns the player's ID in the form that analytics messages contain.</summary>
@@ -81,7 +81,7 @@ public sealed class BrimvaleModel : AbstractModel
     {
         lock (working)
         {
-            while (told.TryDequeue(out var next))
+            while (newEvents.TryDequeue(out var next))
                 (next.Priority == EnumEventPriority.High ? high : normal).Events.Add(next);
             if (high.Events.Count + (processAll ? normal.Events.Count : 0) > 0)
                 Write(processAll);
@@ -123,7 +123,7 @@ public sealed class BrimvaleModel : AbstractModel
     {
         lock (working)
         {
-            told.Clear();
+            newEvents.Clear();
             high.Clear();
             normal.Clear();
         }
@@ -132,7 +132,7 @@ public sealed class BrimvaleModel : AbstractModel
     int Count(EnumEventPriority priority, Waiting waiting)
     {
         lock (working)
-            return waiting.Events.Count + told.Count(next => next.Priority == priority);
+            return waiting.Events.Count + newEvents.Count(next => next.Priority == priority);
     }
 
     void Write(bool processAll)
