@@ -119,9 +119,9 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
         Model.ItemChanged += Follow;
         Model.WallpaperOrFlooringChanged += Follow;
         InitOrder();
-        SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, 100017);
-        SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, 100518);
-        SetPaper(rightWallpaper, roomData.WallRightBinaryObject!.PaperUesKey, 101018);
+        SetPaper(floorPaper, roomData.FloorBinaryObject!.PaperUesKey, DecorModel.DefaultFlooringId);
+        SetPaper(leftWallpaper, roomData.WallLeftBinaryObject!.PaperUesKey, DecorModel.DefaultLeftWallpaperId);
+        SetPaper(rightWallpaper, roomData.WallRightBinaryObject!.PaperUesKey, DecorModel.DefaultRightWallpaperId);
         foreach (var controller in selectRoomControllers)
         {
             controller.SetRoomKey(GetRoomKey());

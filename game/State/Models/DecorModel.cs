@@ -6,6 +6,9 @@ namespace Casolet.State;
 /// </summary>
 public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObject>
 {
+    /// <summary>Ids of the wallpapers and the flooring of an empty room.</summary>
+    public const int DefaultFlooringId = 100017, DefaultLeftWallpaperId = 100518, DefaultRightWallpaperId = 101018;
+
     const string DefaultWallpaperPath = "Atlas/Casolet/BasicImage/Img_House_Wall_Ins_11x11";
     const string DefaultFlooringPath = "Atlas/Casolet/BasicImage/Img_House_Floor_PurpleBedRoom_11x11";
 
@@ -160,11 +163,14 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     {
         RoomKey = key,
         SaveVersions = 1,
-        WallLeftBinaryObject = new() { WallType = WallType.LeftWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 100518, ItemData = [] },
-        WallRightBinaryObject = new() { WallType = WallType.RightWall, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = 101018, ItemData = [] },
-        FloorBinaryObject = new() { FloorPaperAssetPath = DefaultFlooringPath, PaperUesKey = 100017, ItemData = [] },
+        WallLeftBinaryObject = CreateEmptyWall(WallType.LeftWall, DefaultLeftWallpaperId),
+        WallRightBinaryObject = CreateEmptyWall(WallType.RightWall, DefaultRightWallpaperId),
+        FloorBinaryObject = new() { FloorPaperAssetPath = DefaultFlooringPath, PaperUesKey = DefaultFlooringId, ItemData = [] },
         CarpetBinaryObject = new() { ItemData = [] },
     };
+
+    static WallBinaryObject CreateEmptyWall(WallType wallType, int wallpaperId) =>
+        new() { WallType = wallType, WallpaperAssetPath = DefaultWallpaperPath, PaperUesKey = wallpaperId, ItemData = [] };
 
     static void MigrateCellIndices(DecorRoomBinaryObject room)
     {
