@@ -76,12 +76,12 @@ public class Image : Graphic
         if (!sprite.Exists())
         {
             if (Type == ImageType.Filled)
-                area = Part(area, out _, out _);
+                area = GetFilledArea(area, out _, out _);
             list.AddQuad(null, place, area, Vector2.Zero, Vector2.One, shown);
             return;
         }
         if (KeepsAspect)
-            area = Keep(area, sprite.UntrimmedSize);
+            area = FitInto(area, sprite.UntrimmedSize);
         switch (Type)
         {
             case ImageType.Sliced when sprite.Border != default:
@@ -92,20 +92,20 @@ public class Image : Graphic
                 break;
             // The borders keep their size at any fill amount, so that a progress bar keeps its rounded ends.
             case ImageType.Filled when sprite.Border != default && FillMethod != FillMethod.Radial:
-                ResizableSprites.Draw(list, sprite, place, Part(area, out _, out _), shown, false, 1 / PixelsPerUnit);
+                ResizableSprites.Draw(list, sprite, place, GetFilledArea(area, out _, out _), shown, false, 1 / PixelsPerUnit);
                 break;
             case ImageType.Filled when FillMethod == FillMethod.Radial:
-                FillRadial(list, place, Inner(area), shown);
+                FillRadial(list, place, GetSpriteArea(area), shown);
                 break;
             case ImageType.Filled:
-                var part = Part(Inner(area), out var low, out var high);
+                var part = GetFilledArea(GetSpriteArea(area), out var low, out var high);
                 list.AddQuad(sprite.Texture, place, part, GetUv(low), GetUv(high), shown);
                 break;
             case ImageType.Simple when !FillsCenter && InnerBorderWidths != default:
-                ResizableSprites.Frame(list, sprite, place, Inner(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
+                ResizableSprites.Frame(list, sprite, place, GetSpriteArea(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
                 break;
             default:
-                var inner = Inner(area);
+                var inner = GetSpriteArea(area);
                 var texture = sprite.Texture.GetSharp(sprite.TextureArea.Width / (inner.Width * new Vector2(place.M11, place.M12).Length()));
                 list.AddQuad(texture, place, inner, sprite.UvMin, sprite.UvMax, shown);
                 break;
@@ -115,7 +115,7 @@ public class Image : Graphic
     Vector2 GetUv(Vector2 share) => sprite!.UvMin + (sprite.UvMax - sprite.UvMin) * share;
 
     /// <summary>Returns the part of the area that the sprite's pixels cover. Transparent margins of the original image aren't stored.</summary>
-    Rect Inner(Rect area)
+    Rect GetSpriteArea(Rect area)
     {
         var full = sprite!.UntrimmedSize;
         if (sprite.TextureArea.Size == full)
@@ -125,14 +125,15 @@ public class Image : Graphic
         return new Rect(corner.X, corner.Y, kept.X, kept.Y);
     }
 
-    protected static Rect Keep(Rect area, Vector2 size)
+    protected static Rect FitInto(Rect area, Vector2 size)
     {
         var scale = Math.Min(area.Width / size.X, area.Height / size.Y);
         var kept = size * scale;
         return new Rect(area.Center.X - kept.X / 2, area.Center.Y - kept.Y / 2, kept.X, kept.Y);
     }
 
-    Rect Part(Rect area, out Vector2 low, out Vector2 high)
+    /// <summary>Returns the visible part of a filled image. Its lower left and upper right corner are fractions of the whole area.</summary>
+    Rect GetFilledArea(Rect area, out Vector2 low, out Vector2 high)
     {
         (low, high) = (Vector2.Zero, Vector2.One);
         if (FillMethod == FillMethod.Vertical)

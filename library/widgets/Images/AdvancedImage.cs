@@ -101,13 +101,13 @@ public sealed class AdvancedImage : Image
     // Returns the transform from the sprite mesh to the image. The mesh is centered on the image's pivot.
     Matrix3x2 GetMeshTransform()
     {
-        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.UntrimmedSize) : Object.Rect;
+        var area = KeepsAspect ? FitInto(Object.Rect, Sprite!.UntrimmedSize) : Object.Rect;
         return Matrix3x2.CreateTranslation(-Sprite!.Bounds.Center) * Matrix3x2.CreateScale(area.Size / Sprite.Bounds.Size);
     }
 
     void FillMirrored(DrawList list, Color32 shown)
     {
-        var area = KeepsAspect ? Keep(Object.Rect, Sprite!.UntrimmedSize * PartsPerAxis) : Object.Rect;
+        var area = KeepsAspect ? FitInto(Object.Rect, Sprite!.UntrimmedSize * PartsPerAxis) : Object.Rect;
         var part = area with { Width = area.Width / PartsPerAxis.X, Height = area.Height / PartsPerAxis.Y };
         for (var y = 0; y < PartsPerAxis.Y; y++)
             for (var x = 0; x < PartsPerAxis.X; x++)
