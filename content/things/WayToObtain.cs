@@ -11,6 +11,8 @@ public enum WayToObtain
     Visitor = 4,
     Level = 5,
     GiftBox = 6,
+
+    /// <summary>In the style store, as a part of a pack. The data tables contain the number of the pack instead, which is 7 or 8.</summary>
     Pack = 8,
 
     /// <summary>A friend gives the item to the player, as thanks for furnishing the friend's room.</summary>
