@@ -23,7 +23,7 @@ public static class MissingSkinRestorer
             return;
         var isFirst = IsFinished;
         lost.AddRange(GetFrontAndBack(character));
-        // Bake one skin at a time, because they are written to the same folder.
+        // If skins are already being baked, BakeAll continues with the added ones.
         if (isFirst)
             Coroutines.Run(BakeAll());
     }
