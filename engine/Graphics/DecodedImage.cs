@@ -5,12 +5,14 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// An image that is decoded on a background thread, or on the thread that needs it if that is earlier. The pixels are in native memory, so that they
-/// can be freed right after the upload.
+/// can be freed right after the upload. Without a window, an image is only decoded if its pixels are read, because it is never drawn.
 /// </summary>
 sealed unsafe class DecodedImage : IDisposable
 {
     // Decodes the image on the first thread that reads the value. The value is null, or the error if the file is damaged.
     readonly Lazy<Exception?> decoding;
+
+    readonly bool isDecodedInBackground = Gpu.HasContext;
 
     byte* pixels;
     int length;
@@ -24,10 +26,11 @@ sealed unsafe class DecodedImage : IDisposable
         // Tell the garbage collector about the native memory, so that it runs often enough to free unused textures.
         GC.AddMemoryPressure(length);
         decoding = new(() => Decode(codec, name, isHalved));
-        Task.Run(() => decoding.Value);
+        if (isDecodedInBackground)
+            Task.Run(() => decoding.Value);
     }
 
-    public bool IsDecoding => !decoding.IsValueCreated;
+    public bool IsDecoding => isDecodedInBackground && !decoding.IsValueCreated;
 
     /// <summary>Waits until the image is decoded, and returns its pixels. Throws if the file is damaged.</summary>
     public ReadOnlySpan<byte> GetPixels() => decoding.Value is { } problem ? throw problem : new(pixels, length);
