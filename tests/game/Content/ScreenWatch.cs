@@ -80,6 +80,8 @@ static class ScreenWatch
         _ => null,
     };
 
+    static bool IsTutorialOpen => Engine.Pages.GetAll<PopupGuide>().Any() || Engine.Pages.GetAll<PopupGuideDialogue>().Any();
+
     static int Diamonds => Architecture.Current.GetModel<GameModel>().Diamond.Value;
 
     // Counters behind a popup are only updated when it closes, so nothing behind a popup is checked.
@@ -103,11 +105,11 @@ static class ScreenWatch
     static StageObject? FindCover(Graphic button)
     {
         var (hits, camera) = (new List<PointerHit>(), button.Object.GetInParents<Canvas>()?.WorldCamera);
-        if (camera == null || button.Object.GetInParents<ScrollView>() != null
-            || Engine.Pages.GetAll<PopupGuide>().Any() || Engine.Pages.GetAll<PopupGuideDialogue>().Any())
+        if (camera == null || button.Object.GetInParents<ScrollView>() != null)
             return null;
         Pointer.CollectHits(camera.WorldToScreen(button.Object.ToWorld(new(button.Object.Rect.Center, 0))), hits);
-        return hits is [{ Object: var first }, ..] && FindButton(button.Object) is { } own && FindButton(first) != own ? first : null;
+        var isCovered = hits is [{ Object: var first }, ..] && FindButton(button.Object) is { } own && FindButton(first) != own;
+        return isCovered && !IsTutorialOpen ? hits[0].Object : null;
     }
 
     /// <summary>Returns the object that receives a tap on this one, or null.</summary>
