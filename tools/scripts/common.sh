@@ -81,7 +81,7 @@ compile() {
 
 # Creates the game's content from its sources.
 build_content() {
-    fetch_fonts
+    wait $fetching || exit 1
     dotnet artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
 }
 
@@ -91,6 +91,9 @@ begin() {
     # A power failure during a build can leave empty files, which the next build would use.
     find artifacts/bin artifacts/obj -type f -empty -delete 2>/dev/null
     touch artifacts/stamps/begun
+    # Download the fonts while the code is compiled.
+    fetch_fonts &
+    fetching=$!
 }
 
 # stamp NAME: marks a build as complete. Writes its files to disk first, so that a power failure can't leave the stamp without the files.
