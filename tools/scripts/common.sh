@@ -2,6 +2,9 @@
 
 say() { printf '%s\n' "$*" >&2; }
 
+# Builds and tests are too short for .NET's profile-guided optimization (PGO) to pay off.
+export DOTNET_TieredPGO=0
+
 # need PACKAGE TEST...: adds a Debian package to the list for install_missing if the test command fails.
 missing=()
 need() {
