@@ -8,7 +8,8 @@ namespace Casolet.Benchmarks.Home;
 
 /// <summary>
 /// Measures how long the main page takes to open after decorating, with six full rooms and all textures. The first round is the slowest. Arguments:
-/// the number of rounds, and "Frames" to print the slow frames of each round.
+/// the number of rounds, the size of the window, such as 607x1080, "New" for the home of a new player, and "Frames" to print the slow frames of each
+/// round.
 /// </summary>
 sealed class HomeOpening : IBenchmark
 {
@@ -19,13 +20,15 @@ sealed class HomeOpening : IBenchmark
     public void Run(string[] arguments)
     {
         var rounds = arguments.Select(static text => int.TryParse(text, out var number) ? number : 0).FirstOrDefault(static number => number > 0, 5);
-        Window.Open(new WindowOptions("Home opening"));
+        var size = arguments.FirstOrDefault(static text => text.Contains('x'), "540x960").Split('x');
+        Window.Open(new WindowOptions("Home opening", int.Parse(size[0]), int.Parse(size[1])));
         RunningGame.Start();
         Log.IsOn = false;
         // Prevent popups and tutorials, which depend on the number of visits to the main page.
         Architecture.Current.GetModel<GameModel>().BackMainSceneCount = -1000;
         RunningGame.Open(PageNumber.P003Casolet);
-        FurnishedHome.Furnish();
+        if (!arguments.Contains("New"))
+            FurnishedHome.Furnish();
         RunningGame.PlayInRealTime(60);
         var times = new List<double>();
         for (var round = 0; round < rounds; round++)
@@ -37,7 +40,8 @@ sealed class HomeOpening : IBenchmark
         }
         times.Sort();
         Console.WriteLine($"home opens in {times[rounds / 2]:0.00} s ({times[0]:0.00} to {times[^1]:0.00}); "
-            + $"memory {Environment.WorkingSet >> 20} MB, at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB");
+            + $"memory {Environment.WorkingSet >> 20} MB, at most {Process.GetCurrentProcess().PeakWorkingSet64 >> 20} MB, "
+            + $"{Environment.CpuUsage.TotalTime.TotalSeconds:0} s of CPU time");
     }
 
     /// <summary>Changes the page like <see cref="LoadingScene"/>. Returns the seconds until the new page is shown with all its textures.</summary>
