@@ -137,9 +137,10 @@ public sealed class Camera : Component
     {
         var before = RenderTarget.Active;
         var view = GetView((float)target.Width / target.Height);
-        // If the picture needs images at a larger size, start to decode all of them before drawing the first one.
-        PixelsPerUnit = MathF.Max(target.Height, GameScreen.PixelSize.Height) / view.Height;
-        PrepareView(view, null);
+        PixelsPerUnit = target.Height / view.Height;
+        // A photo can need images at a larger size than the screen. Start to decode all of them before drawing the first one.
+        if (target.Height >= GameScreen.PixelSize.Height)
+            PrepareView(view, null);
         RenderTarget.Active = target;
         RenderTarget.Clear(background ?? Color.Clear);
         DrawView(view, null);
@@ -198,7 +199,7 @@ public sealed class Camera : Component
     public void Cover(Texture picture, Material? material = null, int pass = 0, Rect? part = null, Rect? onto = null) =>
         RenderTarget.Cover(picture, material, pass, part, onto);
 
-    /// <summary>Window pixels per world unit in the view that is being drawn. In pictures for other uses than the screen, possibly more.</summary>
+    /// <summary>Pixels of the screen or the render target per world unit, in the view that is being drawn.</summary>
     internal static float PixelsPerUnit { get; private set; }
 
     /// <summary>Whether any camera is currently drawing.</summary>
@@ -214,6 +215,7 @@ public sealed class Camera : Component
     {
         RenderTarget.Active = target;
         ScreenDrawCount++;
+        FullSizeCopy.FreeUnused();
         if (target == null)
             Uploads.Begin();
         FindOccluders();

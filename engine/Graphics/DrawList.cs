@@ -62,6 +62,7 @@ public sealed unsafe partial class DrawList
     uint vertexArray, vertexBuffer, indexBuffer, extraDataBuffer;
     int context = -1;
     int pass;
+    float minDensity;
 
     /// <summary>Number of draw calls in the current frame.</summary>
     internal static int CallCount { get; set; }
@@ -110,9 +111,15 @@ public sealed unsafe partial class DrawList
         }
     }
 
+    /// <param name="isStretched">Whether the quad is a stretched part of a sprite, such as the middle of a panel. Such parts have no details.</param>
     public void AddQuad(Texture? texture, in Matrix3x2 place, Rect local, Vector2 uvMin, Vector2 uvMax, Color32 color,
-        ShadingMode paint = ShadingMode.Picture, Color32 second = default)
+        ShadingMode paint = ShadingMode.Picture, Color32 second = default, bool isStretched = false)
     {
+        if (texture?.FullSizeCopy is { } copy && !isStretched)
+        {
+            var density = Vector2.Abs((uvMax - uvMin) * texture.Size / local.Size) / GetScale(place);
+            texture = copy.Choose(MathF.Max(density.X, density.Y) / Camera.PixelsPerUnit, minDensity);
+        }
         PrepareCall(texture, ref paint, 4, 6);
         if (color != Color32.White)
             call.Features |= DrawFeatures.Tints;
@@ -164,6 +171,15 @@ public sealed unsafe partial class DrawList
     {
         if (triangles.Length == 0)
             return;
+        if (texture?.FullSizeCopy is { } copy)
+        {
+            ref readonly var corner = ref corners[triangles[0]];
+            ref readonly var second = ref corners[triangles[1]];
+            ref readonly var third = ref corners[triangles[2]];
+            var texels = Cross(second.Uv - corner.Uv, third.Uv - corner.Uv) * texture.Width * texture.Height;
+            var units = Cross(second.Position - corner.Position, third.Position - corner.Position) * place.GetDeterminant();
+            texture = copy.Choose(MathF.Sqrt(MathF.Abs(texels / units)) / Camera.PixelsPerUnit, minDensity);
+        }
         var paint = corners[0].Paint;
         PrepareCall(texture, ref paint, corners.Length, triangles.Length);
         var first = (uint)vertexCount;
@@ -190,8 +206,10 @@ public sealed unsafe partial class DrawList
     }
 
     /// <summary>Adds the triangles of a renderer to this list. Logs its exceptions instead of throwing them.</summary>
-    internal void Add(Renderer renderer)
+    /// <param name="isInView">False if the renderer can't be seen at the moment, so that its images needn't be sharp.</param>
+    internal void Add(Renderer renderer, bool isInView = true)
     {
+        minDensity = !isInView ? 0 : renderer is SpriteRenderer ? FullSizeCopy.MinDensityOfSprites : FullSizeCopy.MinDensity;
         if (overridingMaterial != null)
         {
             var depth = (byte)(Math.Clamp(depthRange == 0 ? 1 : (renderer.Object.World().Z - nearDepth) / depthRange, 0, 1) * 255);
@@ -325,7 +343,7 @@ public sealed unsafe partial class DrawList
             ref readonly var third = ref vertices[triangle.C];
             var (a, b) = ((second.Position - corner.Position) * pixels, (third.Position - corner.Position) * pixels);
             var (uvA, uvB) = (second.Uv - corner.Uv, third.Uv - corner.Uv);
-            var area = a.X * b.Y - a.Y * b.X;
+            var area = Cross(a, b);
             // How much the texture coordinates change per pixel to the right and upwards, multiplied by the area to avoid a division.
             var (right, up) = (uvA * b.Y - uvB * a.Y, uvB * a.X - uvA * b.X);
             if (area != 0 && Math.Max(right.LengthSquared(), up.LengthSquared()) > limit * limit * area * area)
@@ -334,6 +352,10 @@ public sealed unsafe partial class DrawList
         return false;
     }
 
+    static Vector2 GetScale(in Matrix3x2 place) => new(new Vector2(place.M11, place.M12).Length(), new Vector2(place.M21, place.M22).Length());
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
     /// <summary>Enlarges the buffers if needed. Starts a new draw call if the current one can't include the texture or clip rectangle.</summary>
     void PrepareCall(Texture? texture, ref ShadingMode paint, int newVertices, int newIndices)
     {
@@ -341,8 +363,6 @@ public sealed unsafe partial class DrawList
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
-        if (texture != lastTexture)
-            texture = texture?.GetSharp(texture.PixelsPerUnit);
         if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
             texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)

@@ -41,7 +41,7 @@ static class ResizableSprites
                     Tile(list, sprite, place, part, low, high, tile, color);
                 }
                 else
-                    list.AddQuad(sprite.Texture, place, part, low, high, color);
+                    list.AddQuad(sprite.Texture, place, part, low, high, color, isStretched: x == 1 && y == 1);
             }
     }
 
@@ -61,7 +61,7 @@ static class ResizableSprites
             if (from.X < to.X && from.Y < to.Y)
             {
                 var part = Rect.FromCorners(area.Min + from * area.Size, area.Min + to * area.Size);
-                list.AddQuad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color);
+                list.AddQuad(sprite.Texture, place, part, low + (high - low) * from, low + (high - low) * to, color, isStretched: true);
             }
         }
     }

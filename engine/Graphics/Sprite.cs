@@ -16,7 +16,6 @@ public sealed class Sprite : Asset
         UntrimmedSize = TextureArea.Size;
         Pivot = pivot ?? new Vector2(.5f);
         PixelsPerUnit = pixelsPerUnit;
-        texture.PixelsPerUnit = MathF.Max(texture.PixelsPerUnit, pixelsPerUnit);
         UvMin = TextureArea.Min / texture.Size;
         UvMax = TextureArea.Max / texture.Size;
     }

@@ -107,7 +107,7 @@ sealed class StaticObjectCache(int orders)
             now.Begin();
             var (isNew, missing) = (!picture.Exists(), Uploads.MissingCount);
             foreach (var renderer in renderers)
-                now.Add(renderer);
+                now.Add(renderer, isInView: renderer.WorldBounds.Overlaps(view));
             if (isNew && (!canBegin || Uploads.MissingCount > missing))
             {
                 isMoving = false;

@@ -8,25 +8,15 @@ namespace Casolet.Engine;
 /// </summary>
 public class Texture : Asset
 {
+    // Largest scale of the game screen at which images look the same at half their width and height. In larger windows, icons and faces look blurred.
+    const float MaxScaleOfHalvedImages = .72f;
+
     // Smaller images always keep their full size.
     const int MinHalvedPixelCount = 128 * 128;
-
-    // Below this density, an image looks blurred.
-    const float MinTexelsPerPixel = .7f;
-
-    // Number of frames after which an unused copy at full size is freed.
-    const int MaxUnusedFrames = 60;
-
-    static int lastUploadFrame;
 
     readonly TextureSource source;
     readonly TextureMemory memory;
 
-    // The file of an image that was scaled down.
-    readonly ReadOnlyMemory<byte> file;
-    byte[]? fullSizePixels;
-    Texture? fullSize;
-    int lastFullSizeFrame;
     bool arePixelsRequested;
 
     /// <param name="pixels">Four bytes per pixel, the bottom row first. Null for an empty texture.</param>
@@ -50,14 +40,14 @@ public class Texture : Asset
         HasMipmaps = hasMipmaps;
     }
 
-    Texture(ReadOnlyMemory<byte> file, string name, bool isHalved)
+    internal Texture(ReadOnlyMemory<byte> file, string name, bool isHalved)
     {
         var codec = ImageCodec.Open(file.Span, name);
         (Name, Width, Height) = (name, codec.Info.Width, codec.Info.Height);
         // Lossless images contain small symbols, which need their sharp edges.
         isHalved &= Width * Height >= MinHalvedPixelCount && !file.Span[12..].StartsWith("VP8L"u8);
         if (isHalved)
-            this.file = file;
+            FullSizeCopy = new(this, file);
         source = isHalved ? new TextureSource(Width / 2, Height / 2, Format) : new TextureSource(Width, Height, Format);
         source.Image = new DecodedImage(codec, name, isHalved);
         memory = new TextureMemory(this, source);
@@ -85,8 +75,8 @@ public class Texture : Asset
 
     public Vector2 Size => new(Width, Height);
 
-    /// <summary>The largest number of the texture's pixels per world unit in any sprite.</summary>
-    internal float PixelsPerUnit { get; set; } = 100;
+    /// <summary>The copy to draw where the texture would look blurred. Null if the texture has its full size.</summary>
+    internal FullSizeCopy? FullSizeCopy { get; }
 
     /// <summary>Whether the texture is only drawn at a large size, so that it needs no mipmaps unless <see cref="HasMipmaps"/> is set.</summary>
     internal bool IsCloseUp { get; init; }
@@ -110,8 +100,8 @@ public class Texture : Asset
     {
         get
         {
-            if (!file.IsEmpty)
-                return fullSizePixels ??= Decode(file.Span, Name).Pixels;
+            if (FullSizeCopy != null)
+                return FullSizeCopy.Pixels;
             arePixelsRequested = true;
             return source.Pixels ??= source.Unpack() ?? (memory.HasNewestPixels ? memory.Read() : new byte[Width * Height * 4]);
         }
@@ -188,38 +178,11 @@ public class Texture : Asset
     /// windows, images are scaled down to half their width and height, to save memory.
     /// </summary>
     public static Texture DecodeInBackground(ReadOnlyMemory<byte> file, string name = "") =>
-        new(file, name, isHalved: GameScreen.Scale <= .5f);
+        new(file, name, isHalved: GameScreen.Scale <= MaxScaleOfHalvedImages);
 
     public byte[] EncodePng() => ImageCodec.Encode(this, SKEncodedImageFormat.Png, 100);
 
     public byte[] EncodeJpeg() => ImageCodec.Encode(this, SKEncodedImageFormat.Jpeg, 75);
-
-    /// <summary>
-    /// Returns the texture to draw: a copy at full size if this one would look blurred in the current view. The copy is decoded in the background,
-    /// except for photos. It is freed when it hasn't been needed for some time.
-    /// </summary>
-    /// <param name="pixelsPerUnit">The number of the texture's pixels per world unit.</param>
-    internal Texture GetSharp(float pixelsPerUnit)
-    {
-        if (file.IsEmpty)
-            return this;
-        var frame = Camera.ScreenDrawCount;
-        if (pixelsPerUnit * source.Width / Width >= Camera.PixelsPerUnit * MinTexelsPerPixel)
-        {
-            if (frame - lastFullSizeFrame > MaxUnusedFrames)
-                FreeFullSize();
-            return this;
-        }
-        lastFullSizeFrame = frame;
-        fullSize ??= new Texture(file, Name, isHalved: false) { IsCloseUp = true, HasMipmaps = HasMipmaps };
-        if (fullSize.IsOnGpu || RenderTarget.Active != null)
-            return fullSize;
-        // Upload at most one copy per frame, because they can be large.
-        if (lastUploadFrame != frame && fullSize.TryUpload())
-            lastUploadFrame = frame;
-        Scene.Changed();
-        return this;
-    }
 
     internal bool IsOnGpu => memory.IsOnGpu;
 
@@ -247,15 +210,9 @@ public class Texture : Asset
             source.Clear();
     }
 
-    void FreeFullSize()
-    {
-        fullSize?.Destroy();
-        fullSize = null;
-    }
-
     protected override void Release()
     {
-        FreeFullSize();
+        FullSizeCopy?.Free();
         memory.Release();
         source.Clear();
         Scene.Changed();

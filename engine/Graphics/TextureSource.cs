@@ -36,7 +36,7 @@ sealed class TextureSource(int width, int height, TextureFormat format)
         }
     }
 
-    /// <summary>Size of the data, in pixels. Can be smaller than that of the texture: see <see cref="Texture.GetSharp"/>.</summary>
+    /// <summary>Size of the data, in pixels. Can be smaller than that of the texture: see <see cref="FullSizeCopy"/>.</summary>
     public int Width => width;
     public int Height => height;
 

@@ -105,9 +105,7 @@ public class Image : Graphic
                 ResizableSprites.Frame(list, sprite, place, GetSpriteArea(area), sprite.UvMin, sprite.UvMax, InnerBorderWidths, shown);
                 break;
             default:
-                var inner = GetSpriteArea(area);
-                var texture = sprite.Texture.GetSharp(sprite.TextureArea.Width / (inner.Width * new Vector2(place.M11, place.M12).Length()));
-                list.AddQuad(texture, place, inner, sprite.UvMin, sprite.UvMax, shown);
+                list.AddQuad(sprite.Texture, place, GetSpriteArea(area), sprite.UvMin, sprite.UvMax, shown);
                 break;
         }
     }
