@@ -183,12 +183,12 @@ public abstract class GuideMask : Graphic
 
     static float GetProgress(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
 
-    // Stay half a pixel inside the sprite, so that its neighbors on the texture don't show at the edge.
+    // Stay two pixels inside the sprite, so that its neighbors on the texture don't show at the edge, even if the texture is kept at half size.
     Vector2 ToShapeUv(Vector2 share)
     {
         if (!Shape.Exists())
             return default;
-        var half = new Vector2(.5f) / Shape.Texture.Size;
-        return Vector2.Lerp(Shape.UvMin + half, Shape.UvMax - half, share);
+        var margin = new Vector2(2) / Shape.Texture.Size;
+        return Vector2.Lerp(Shape.UvMin + margin, Shape.UvMax - margin, share);
     }
 }
