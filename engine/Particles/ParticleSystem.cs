@@ -35,6 +35,9 @@ public sealed class ParticleSystem : Renderer
     /// <summary>The frame of the sprite sheet over a particle's life: 0 is the first, 1 the last.</summary>
     public ParticleValue Frame { get; set; }
 
+    /// <summary>How many times the animation in <see cref="Frame"/> is played during a particle's life.</summary>
+    public float FrameCycles { get; set; } = 1;
+
     public SpriteSheetRowChoice Rows { get; set; }
     public int Row { get; set; }
 
@@ -264,7 +267,8 @@ public sealed class ParticleSystem : Renderer
         var tiles = Rows == SpriteSheetRowChoice.All ? Tiles.X * Tiles.Y : Tiles.X;
         if (tiles * Tiles.Y <= 1)
             return 0;
-        var frame = Math.Clamp((int)(Frame.At(particle.NormalizedAge, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
+        var time = particle.NormalizedAge * FrameCycles % 1;
+        var frame = Math.Clamp((int)(Frame.At(time, particle.RandomFor(Particle.Trait.Frame)) * tiles), 0, tiles - 1);
         return Rows switch
         {
             SpriteSheetRowChoice.One => frame + Row * Tiles.X,
