@@ -43,6 +43,7 @@ public static class GameModules
     public const int NameMismatchError = 3;
     public const int EngineVersionMismatchError = 4;
     public const int OtherVersionLoadedError = 5;
+    public const int SystemMismatchError = 6;
 
     static readonly List<Assembly> modules = [];
 
@@ -72,6 +73,9 @@ public static class GameModules
             return NameMismatchError;
         if (replacement.EngineVersion != packaged.EngineVersion)
             return EngineVersionMismatchError;
+        // Check this before loading: after a failed attempt, .NET can't load the packaged module either.
+        if (!IsCompiledForThisSystem(code))
+            return SystemMismatchError;
 
         var folder = Path.Combine(Application.CachePath, "modules", replacement.Version.ToString("N"));
         Directory.CreateDirectory(folder);
@@ -83,6 +87,15 @@ public static class GameModules
             return OtherVersionLoadedError;
         Run(module);
         return Loaded;
+    }
+
+    // Precompiled code contains a number for its operating system and processor, which must be the same as in .NET's own library.
+    static bool IsCompiledForThisSystem(byte[] code)
+    {
+        using var module = new PEReader(new MemoryStream(code));
+        using var library = new PEReader(File.OpenRead(typeof(object).Assembly.Location));
+        return module.PEHeaders.CorHeader!.Flags.HasFlag(CorFlags.ILOnly)
+            || module.PEHeaders.CoffHeader.Machine == library.PEHeaders.CoffHeader.Machine;
     }
 
     static void Run(Assembly module)

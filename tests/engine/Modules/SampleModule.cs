@@ -7,7 +7,7 @@ namespace Casolet.Engine.Tests.Modules;
 /// <summary>Compiles assemblies that store a text in AppContext when they are loaded.</summary>
 static class SampleModule
 {
-    public static byte[] Compile(string name, string says)
+    public static byte[] Compile(string name, string says, Microsoft.CodeAnalysis.Platform system = default)
     {
         var code = $$"""
             static class Start
@@ -22,7 +22,7 @@ static class SampleModule
                 MetadataReference.CreateFromFile(typeof(object).Assembly.Location),
                 MetadataReference.CreateFromFile(Assembly.Load("System.Runtime").Location),
             ],
-            new(OutputKind.DynamicallyLinkedLibrary)).Emit(file);
+            new(OutputKind.DynamicallyLinkedLibrary, platform: system)).Emit(file);
         Assert.True(result.Success, string.Join('\n', result.Diagnostics));
         return file.ToArray();
     }

@@ -1,3 +1,4 @@
+using System.Reflection.PortableExecutable;
 using System.Text;
 using Casolet.Assets;
 using Casolet.Engine.Tests.Modules;
@@ -149,6 +150,17 @@ public sealed class UpdateTests : IDisposable
         // An installed update must start even if the server has deleted this file.
         File.Delete(digests);
         Assert.Equal(hello, program.Start().InstalledContentVersion);
+    }
+
+    [Fact]
+    public void Previous_version_starts_if_the_code_of_an_update_is_compiled_for_another_system()
+    {
+        // Without the flag "IL only", this is precompiled code for 64-bit Windows.
+        code = SampleModule.Compile(program.Module, "replaced", Microsoft.CodeAnalysis.Platform.X64);
+        using (var module = new PEReader(new MemoryStream(code)))
+            code[module.PEHeaders.CorHeaderStartOffset + 16] = 0;
+        WithNewGameDll(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
+        Assert.Equal(("old", "packaged"), (program.Start().InstalledContentVersion, AppContext.GetData(program.Module)));
     }
 
     /// <summary>Adds a new version of the game's DLL to an update.</summary>
