@@ -64,7 +64,16 @@ public sealed class PopupPhotoShow : BasePopup
             return;
         if (this.GetSystem<GameSystem>().CurRunGameNumber == PageNumber.P003Casolet)
             this.SendCommand(new SendDecorsBvCommand(DecorAction.SavePhoto));
-        VTNative.Instance.SaveTextureToSystemAlbum(mTexture2D);
+        try
+        {
+            VTNative.Instance.SaveTextureToSystemAlbum(mTexture2D);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            this.LogError($"The photo can't be saved: {problem.Message}");
+            this.SendCommand(new CommonTipCommand("Common_Photo002"));
+            return;
+        }
         // The tip says that the photo was saved, so show it last.
         this.SendCommand(new CommonTipCommand("Common_Photo001"));
     }

@@ -50,6 +50,16 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(2, album.GetFiles("*.png").Length);
     }
 
+    [Fact]
+    public void Player_is_notified_if_a_photo_cannot_be_saved_to_the_album()
+    {
+        VTNative.Host = new FakePlatformWithAlbum(Path.Combine(album.FullName, "missing"));
+        PopupFactory.CreateAndPopup<PopupPhotoShow>().RefreshCaptureImage(new Texture(1, 1, [0, 0, 0, 255]), EPostType.DecorPost);
+        Wait(1);
+        Press("Save");
+        Assert.Equal("Couldn’t save to your pictures", Assert.Single(Engine.Pages.GetAll<CommonTipController>()).mTipText!.Value);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
