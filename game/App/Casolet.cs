@@ -51,6 +51,12 @@ public sealed class Casolet : ArchitectureModule<Casolet>
 
     static IEnumerator InitFramework()
     {
+        // Without this check, the player would start from the beginning, and overwrite the saves.
+        if (!SaveFileBackups.AreReadable(SaveFileIO.Folder))
+        {
+            HotUpdateUtil.Show(FatalErrorMessages.Saves, Stage.Quit);
+            yield break;
+        }
         yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableLoadSecondsPerFrame);
         RegisterFramework();
         isReady = true;

@@ -55,6 +55,10 @@ static class SaveFileBackups
         alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
     }
 
+    /// <summary>Whether each save file or its spare copy can be read, even if its content is damaged.</summary>
+    public static bool AreReadable(string folder) =>
+        Directory.GetFiles(folder, "*.dat").All(static path => TryRead(path) != null || TryRead(GetSpareCopyPath(path)) != null);
+
     /// <summary>Reads a save file and verifies its checksum.</summary>
     public static byte[] Read(string path)
     {
@@ -101,7 +105,7 @@ static class SaveFileBackups
     {
         try
         {
-            return File.Exists(path) ? File.ReadAllBytes(path) : null;
+            return File.Exists(path) ? FileRetry.Do(() => File.ReadAllBytes(path)) : null;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

@@ -16,6 +16,9 @@ public static class FatalErrorMessages
     public const string Folder = "Casolet can’t write to the folder that keeps your home. "
         + "Please make sure that it is yours and isn’t write-protected, then start the game again.";
 
+    public const string Saves = "Casolet can’t read the files that keep your home. "
+        + "Please make sure that they are yours and that no other program is using them, then start the game again.";
+
     public const string NotResponding = "Casolet is already open, but it isn’t responding. Please close it, then start it again.";
 
     public const string Settings = "Casolet can’t read settings.json, so your last settings stay as they were. "

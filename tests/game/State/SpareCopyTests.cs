@@ -1,6 +1,7 @@
 using Casolet.Base;
 using Casolet.Core;
 using Casolet.Library.Tests;
+using Casolet.Platform;
 using Casolet.State;
 using Casolet.Tests;
 
@@ -60,6 +61,29 @@ public sealed class SpareCopyTests : IDisposable
         var before = Found;
         using (new BlockedFiles(folder["game/game.dat"], folder["game/spare/game.dat"]))
             Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
+    public void Game_shows_an_error_instead_of_starting_without_saves_that_cannot_be_read()
+    {
+        var (before, program) = (Found, new FakePlatform());
+        string[] files = [folder["game/game.dat"], folder["game/spare/game.dat"]];
+        foreach (var file in files)
+        {
+            File.Move(file, file + ".blocked");
+            // Reading this file fails.
+            File.CreateSymbolicLink(file, "/proc/self/mem");
+        }
+        VTNative.Host = program;
+        Architecture.Reset();
+        _ = Casolet.Interface;
+        Stage.Step(.1);
+        Stage.Step(.1);
+        VTNative.Host = null;
+        Assert.Contains("read the files", program.Message);
+        Array.ForEach(files, static file => File.Move(file + ".blocked", file, overwrite: true));
+        Start();
         Assert.Equal(before, Found);
     }
 
@@ -139,5 +163,21 @@ public sealed class SpareCopyTests : IDisposable
         Architecture.Current.Register(new ArchiveManager());
         Architecture.Current.Register(new SettingModel());
         Architecture.Current.Register(new GameModel());
+    }
+
+    sealed class FakePlatform : IPlatformServices
+    {
+        public string Message { get; private set; } = "";
+
+        public void Send(int action, string parameter) { }
+
+        public string Ask(int action, string parameter) => "";
+
+        public void SendWithCallback(int action, int callbackTag, string parameter)
+        {
+            Message = parameter;
+            // Close the message.
+            VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{action}");
+        }
     }
 }
