@@ -14,7 +14,7 @@ public sealed class GuideFinishedDressUpCommand(GuideType guideType, bool isSend
             return;
         this.SendCommand(new GuideFinishedCommand(guideType));
         if (isSendEvent)
-            this.Report(new NewGuideBvEvent(Behavior: 1, GuideType: (int)guideType));
+            this.Report(new NewGuideBvEvent(Behavior: GuideAction.End, GuideType: (int)guideType));
     }
 }
 

@@ -74,16 +74,15 @@ public sealed class AskToLeaveFriendsRoomCommand : Command
         PopupFactory.CreateAndPopup<PopupExitTask>().YesCallback = () =>
         {
             this.SendCommand(new QuitMatchTaskCommand());
-            this.SendCommand(new SendMatchTaskBvCommand(5));
+            this.SendCommand(new SendMatchTaskBvCommand(MatchTaskAction.Leave));
             this.SendEvent<LeaveFriendsRoomEvent>();
         };
-        this.SendCommand(new SendMatchTaskBvCommand(1));
+        this.SendCommand(new SendMatchTaskBvCommand(MatchTaskAction.AskToLeave));
     }
 }
 
 /// <summary>Reports to analytics what the player did in a friend's room.</summary>
-/// <param name="type">1 asked to leave, 2 cleared the room, 3 finished it, 4 reopened the task's description, 5 left.</param>
-public sealed class SendMatchTaskBvCommand(int type) : BaseMatchTaskCommand
+public sealed class SendMatchTaskBvCommand(MatchTaskAction type) : BaseMatchTaskCommand
 {
     protected override void OnExecute() =>
         this.Report(new MatchTaskBvEvent(Key: MatchTaskSystem.GetTaskKey(), Type: type, Stage: MatchTaskSystem.GetAllItem().Count));

@@ -125,7 +125,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     // Removes all items that the player has placed, beginning with items on top of others.
     void Empty()
     {
-        this.SendCommand(new SendMatchTaskBvCommand(2));
+        this.SendCommand(new SendMatchTaskBvCommand(MatchTaskAction.ClearRoom));
         this.SendCommand(new ClearSelectItemCommand(playQ: false));
         foreach (var item in Task.GetAllItem().Reverse().OrderBy(static item => item.Parent == null).ToArray())
             this.SendCommand(new DeletePutItemCommand(item));
@@ -134,7 +134,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     void ShowTaskInfo()
     {
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickTips));
-        this.SendCommand(new SendMatchTaskBvCommand(4));
+        this.SendCommand(new SendMatchTaskBvCommand(MatchTaskAction.ShowDescription));
         PopupFactory.CreateAndPopup<MatchTaskTaskInfoController>().MapOpen(false);
     }
 
@@ -144,7 +144,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             return;
         Task.IsCompletedTask = true;
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.DressUpTaskClickConfirm));
-        this.SendCommand(new SendMatchTaskBvCommand(3));
+        this.SendCommand(new SendMatchTaskBvCommand(MatchTaskAction.Finish));
         this.SendCommand(new ClearSelectItemCommand(playQ: true));
         this.SendCommand(new GetMatchTaskAwardCommand(isAdGet: false));
         this.SendCommand(new SetTriggerStateCommand(false));

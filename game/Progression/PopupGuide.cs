@@ -129,7 +129,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         // Ignore taps until the page has prepared this tutorial step.
         target = null;
         ShowHighlightFrame(null, null);
-        Report(0);
+        Report(GuideAction.Start);
         UpdateBoneweaveName();
         CreateNpc();
         mDescription.SetActive(step.IsShowDescription);
@@ -256,7 +256,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
             return;
         Object.SetActive(false);
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
-        Report(1);
+        Report(GuideAction.End);
         var next = mStep.IsAutoNextStep;
         this.SendCommand(new GuideClickCommand(mGuideType, mStepId, mStep));
         if (next)
@@ -277,7 +277,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
         if (target == null || frame.Exists())
             return;
-        Report(1);
+        Report(GuideAction.End);
         if (mStep.IsAutoNextStep)
             this.SendCommand(new GuideNextCommand());
         else
@@ -297,7 +297,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         Object.DestroyNow();
     }
 
-    void Report(int behavior) => this.Report(new NewGuideBvEvent(Behavior: behavior, GuideType: (int)mGuideType, StepId: $"{mStepId}"));
+    void Report(GuideAction behavior) => this.Report(new NewGuideBvEvent(Behavior: behavior, GuideType: (int)mGuideType, StepId: $"{mStepId}"));
 
     static Vector3 ParsePosition(int[]? coordinates) => coordinates is [var x, var y, ..] ? new(x, y, 0) : Vector3.Zero;
 }

@@ -1,8 +1,7 @@
 namespace Casolet.Progression;
 
 /// <summary>Reports the start or the end of a tutorial to analytics.</summary>
-/// <param name="behavior">0 for the start, 1 for the end.</param>
-public sealed class SendGuideBVCommand(int behavior, GuideType type) : Command
+public sealed class SendGuideBVCommand(GuideAction behavior, GuideType type) : Command
 {
     protected override void OnExecute() => this.Report(new NewGuideBvEvent(Behavior: behavior, GuideType: (int)type));
 }
@@ -13,7 +12,7 @@ public sealed class ReportGuideStartCommand(GuideType type) : Command
     protected override void OnExecute()
     {
         this.GetSystem<GuideSystem>().AddGuideBvAppeared(type);
-        this.SendCommand(new SendGuideBVCommand(0, type));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.Start, type));
     }
 }
 
@@ -26,6 +25,6 @@ public sealed class ReportGuideEndCommand(GuideType type) : Command
         if (!guides.IsGuideBvAppeared(type) || guides.IsGuideBvFinished(type))
             return;
         guides.AddGuideBvFinished(type);
-        this.SendCommand(new SendGuideBVCommand(1, type));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.End, type));
     }
 }

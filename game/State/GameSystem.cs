@@ -152,10 +152,10 @@ public sealed class GameSystem : AbstractSystem
     {
         settings.IsOnMusic.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteBGM" : "MuteBGM"));
         settings.IsOnSound.RegisterAndCallNow(static isOn => SoundManager.ExecuteEvent(isOn ? "UnMuteOther" : "MuteOther"));
-        settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent(Behavior: 3, State: isOn ? "1" : "0")));
-        settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent(Behavior: 4, State: isOn ? "1" : "0")));
-        settings.IsOnShake.Register(isOn => this.Report(new SettingBvEvent(Behavior: 5, State: isOn ? "1" : "0")));
-        settings.Language.Register(language => this.Report(new SettingBvEvent(Behavior: 6, Language: language ?? "")));
+        settings.IsOnMusic.Register(isOn => this.Report(new SettingBvEvent(Behavior: SettingAction.SwitchMusic, State: isOn ? "1" : "0")));
+        settings.IsOnSound.Register(isOn => this.Report(new SettingBvEvent(Behavior: SettingAction.SwitchSound, State: isOn ? "1" : "0")));
+        settings.IsOnShake.Register(isOn => this.Report(new SettingBvEvent(Behavior: SettingAction.SwitchVibration, State: isOn ? "1" : "0")));
+        settings.Language.Register(language => this.Report(new SettingBvEvent(Behavior: SettingAction.ChangeLanguage, Language: language ?? "")));
     }
 
     void NotifyIfDailyRewardIsDue()

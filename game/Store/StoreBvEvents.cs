@@ -22,13 +22,14 @@ public sealed class StyleStoreGetStyleIdTypeQuery(int packId) : Query<int>
     };
 }
 
+/// <summary>What the player does in the style store. Analytics receives the numbers of these values.</summary>
+public enum StyleStoreAction
+{
+    OpenStore = 1, ShowFurniture, ShowOutfits, PreviewPack, PressBuyItem, BuyItem, PressBuyPack, BuyPack, WatchVideo, EarnPack,
+}
+
 /// <summary>Analytics event for an action in the style store.</summary>
-/// <param name="enterBehaviorType">
-/// What the player did. 1: opened the store. 2: opened it at the furniture. 3: opened it at the outfits. 4: opened a pack's preview. 5: tapped the
-/// button to buy one item. 6: bought the item. 7: tapped the button to buy a pack. 8: bought the pack. 9: watched a video for a pack. 10: received
-/// a pack for watching videos.
-/// </param>
-public sealed class StyleStoreBvEvent(int enterBehaviorType, int styleId, string costDiamond = "") : IClBvEvent
+public sealed class StyleStoreBvEvent(StyleStoreAction enterBehaviorType, int styleId, string costDiamond = "") : IClBvEvent
 {
     readonly int enterSource = Architecture.Current.SendQuery(new StyleStoreGetEnterValueQuery());
 
@@ -36,10 +37,10 @@ public sealed class StyleStoreBvEvent(int enterBehaviorType, int styleId, string
 
     public object?[] GetParam()
     {
-        if (enterBehaviorType is >= 1 and <= 3)
-            return [$"{enterBehaviorType}", $"{enterSource}", "", ""];
-        object?[] all =
-            [$"{enterBehaviorType}", $"{enterSource}", Architecture.Current.SendQuery(new StyleStoreGetStyleIdTypeQuery(styleId)), $"{styleId}"];
-        return enterBehaviorType is 6 or 8 ? [.. all, costDiamond] : all;
+        var type = $"{(int)enterBehaviorType}";
+        if (enterBehaviorType is StyleStoreAction.OpenStore or StyleStoreAction.ShowFurniture or StyleStoreAction.ShowOutfits)
+            return [type, $"{enterSource}", "", ""];
+        object?[] all = [type, $"{enterSource}", Architecture.Current.SendQuery(new StyleStoreGetStyleIdTypeQuery(styleId)), $"{styleId}"];
+        return enterBehaviorType is StyleStoreAction.BuyItem or StyleStoreAction.BuyPack ? [.. all, costDiamond] : all;
     }
 }

@@ -46,7 +46,7 @@ public abstract class StyleStoreSystem : AbstractSystem
     /// <summary>Buys all items of a pack that the player doesn't own yet.</summary>
     public virtual void BuyPackageRefreshStoreData(int packageId)
     {
-        Tell(7, packageId);
+        Tell(StyleStoreAction.PressBuyPack, packageId);
         if (FindUnownedPack(packageId, WayToObtain.Diamonds) is not { } pack)
             return;
         var cost = pack.Cost;
@@ -64,13 +64,13 @@ public abstract class StyleStoreSystem : AbstractSystem
         }
         this.SendEvent(new PackPreviewClose());
         RefreshStoreIcons();
-        Tell(8, packageId, cost);
+        Tell(StyleStoreAction.BuyPack, packageId, cost);
     }
 
     /// <summary>Buys one item of a pack. After buying the last missing item, the player owns the pack.</summary>
     public virtual void BuyPackageItemRefreshStoreData(int packageId, int assetId)
     {
-        Tell(5, packageId);
+        Tell(StyleStoreAction.PressBuyItem, packageId);
         if (FindUnownedPack(packageId, WayToObtain.Diamonds) is not { assetDataInfos.Count: > 0 } pack)
             return;
         using (ArchiveManager.BeginCombinedSave())
@@ -93,7 +93,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         if (FindUnownedPack(packageId, WayToObtain.VideoPack) is not { } pack)
             return;
         pack.currentCostCount++;
-        Tell(9, packageId);
+        Tell(StyleStoreAction.WatchVideo, packageId);
         if (pack.currentCostCount < pack.price || pack.assetDataInfos.Count == 0)
         {
             this.SendCommand(new AddAsdPackTimesCommand(packageId, pack.currentCostCount));
@@ -107,7 +107,7 @@ public abstract class StyleStoreSystem : AbstractSystem
             this.SendCommand(new UnlockPackCommand(packageId));
         }
         RefreshStoreIcons();
-        Tell(10, packageId);
+        Tell(StyleStoreAction.EarnPack, packageId);
     }
 
     // Counts a watched video for its pack. AdBuyController can't do this, because its list cell may show another pack when the video ends.
@@ -124,7 +124,7 @@ public abstract class StyleStoreSystem : AbstractSystem
         pack.currentCostCount += item.diamondCost;
         Give([item], RewardResourceSource.ShopBuyItem);
         this.SendCommand(new UnlockPackItemCommand(packageId, item.assetId));
-        Tell(6, packageId, item.diamondCost);
+        Tell(StyleStoreAction.BuyItem, packageId, item.diamondCost);
     }
 
     StorePackageDataInfo? FindUnownedPack(int packageId, int getType) =>
@@ -180,5 +180,6 @@ public abstract class StyleStoreSystem : AbstractSystem
 
     bool CanAfford(int price) => this.GetModel<GameModel>().Diamond >= price;
 
-    void Tell(int behaviour, int packageId, int? cost = null) => this.Report(new StyleStoreBvEvent(behaviour, packageId, $"{cost}"));
+    void Tell(StyleStoreAction behaviour, int packageId, int? cost = null) =>
+        this.Report(new StyleStoreBvEvent(behaviour, packageId, $"{cost}"));
 }

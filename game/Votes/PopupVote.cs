@@ -57,7 +57,7 @@ public sealed class PopupVote : BasePopup
             ApplyRoomLayout();
         changeBtn?.OnUpOnceClick((_, _) =>
         {
-            this.GetSystem<VoteSystem>().Tell(10, _contestId);
+            this.GetSystem<VoteSystem>().Tell(ContestAction.SkipPair, _contestId);
             VoteEnd();
         });
         playerVoteBtn1?.OnUpOnceClick((_, _) => Vote(1, player1));

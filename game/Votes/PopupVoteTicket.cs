@@ -16,7 +16,7 @@ public sealed class PopupVoteTicket : BasePopup
     StageObject? _targetIcon;
     Text? _currencyText;
     Action? _endCallFun;
-    int _bvEnterSource;
+    ContestAction _bvEnterSource;
     int _contestId;
 
     VoteModel Model => this.GetModel<VoteModel>();
@@ -27,7 +27,7 @@ public sealed class PopupVoteTicket : BasePopup
     public void SetAniData(StageObject? targetIcon, Text? currencyText, Action endFunc) =>
         (_targetIcon, _currencyText, _endCallFun) = (targetIcon, currencyText, endFunc);
 
-    public void SetBvEnterSource(int bvEnterSource, int contestId) => (_bvEnterSource, _contestId) = (bvEnterSource, contestId);
+    public void SetBvEnterSource(ContestAction bvEnterSource, int contestId) => (_bvEnterSource, _contestId) = (bvEnterSource, contestId);
 
     protected override void Start()
     {

@@ -53,7 +53,7 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         _needShowFiger = active && !CanClaim;
         guideFinger?.SetActive(active && CanClaim);
         if (active && CanClaim)
-            this.SendCommand(new SendGuideBVCommand(0, GuideType.LikesVoteAward));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.LikesVoteAward));
     }
 
     protected override void Start()
@@ -98,13 +98,13 @@ public sealed class VoteAward : BaseStagehandBehaviourController
         if (Model.GetWeakGuideId() < Claiming)
         {
             Model.SetWeakGuideComplete(Claiming);
-            this.SendCommand(new SendGuideBVCommand(1, GuideType.LikesVoteAward));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.LikesVoteAward));
         }
         var contests = this.GetSystem<VoteSystem>();
         contests.ClaimVoteAward(award);
         this.SendCommand(new VibrateCommand());
         SoundManager.ExecuteEvent("SFX_P006VoteLikes_Gift");
-        this.Report(new CompetitionBvEvent(Behavior: 11, EnterSource: contests.EnterSource, AwardId: award.AwardId));
+        this.Report(new CompetitionBvEvent(Behavior: ContestAction.ClaimVotingReward, EnterSource: contests.EnterSource, AwardId: award.AwardId));
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.VoteGetChestReward));
     }
 }

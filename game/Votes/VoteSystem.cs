@@ -142,7 +142,7 @@ public sealed class VoteSystem : AbstractSystem
                 _model.UseTicket(1, Now);
                 this.SendCommand(new DailyTaskCommand(TaskType.Vote));
             }
-            Tell(7, contestId);
+            Tell(ContestAction.Vote, contestId);
         }
         this.SendEvent<VoteEvent>();
     }
@@ -176,12 +176,12 @@ public sealed class VoteSystem : AbstractSystem
             || Prizes.Give(Prizes.Of(config), config.DiamondNum, config.Exp,
                 RewardResourceSource.JoinCompetition, onClosed, "Common_Vote003") is not { } show)
             return null;
-        Tell(4, contestId);
+        Tell(ContestAction.ReceiveEntryReward, contestId);
         return show;
     }
 
     /// <summary>Reports to analytics what the player does in a contest. Does nothing if the contest is unknown.</summary>
-    public void Tell(int behavior, int contestId, string? data = null)
+    public void Tell(ContestAction behavior, int contestId, string? data = null)
     {
         if (GetConfig(contestId) is { } config)
             this.Report(new CompetitionBvEvent(

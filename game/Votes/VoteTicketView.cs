@@ -15,9 +15,6 @@ public readonly record struct ContestOverEvent;
 /// <summary>Shows the number of vote tickets, and a button to get more.</summary>
 public sealed class VoteTicketView : BaseStagehandBehaviourController
 {
-    // Reasons for watching a video for a ticket, as reported to analytics.
-    const int OutOfTicketsAnalyticsReason = 8, MoreTicketsAnalyticsReason = 9;
-
     public StageObject? ticketIcon;
     public Text? ticketNum;
     public StageObject? addBtn;
@@ -32,17 +29,17 @@ public sealed class VoteTicketView : BaseStagehandBehaviourController
     protected override void Start()
     {
         this.RegisterEvent<ChangeTicketEvent>(_ => RefreshTicket()).DisposeWith(this);
-        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(OutOfTicketsAnalyticsReason, e.ContestId)).DisposeWith(this);
-        addBtn?.OnUpOnceClick((_, _) => Open(MoreTicketsAnalyticsReason, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
+        this.RegisterEvent<TicketNotEnoughEvent>(e => Open(ContestAction.EarnMissingTicket, e.ContestId)).DisposeWith(this);
+        addBtn?.OnUpOnceClick((_, _) => Open(ContestAction.EarnExtraTicket, this.GetSystem<VoteSystem>().VoteContestId), buttonSound: "");
         RefreshTicket();
     }
 
-    void Open(int source, int contestId)
+    void Open(ContestAction action, int contestId)
     {
         if (this.GetSystem<PopupSystem>().HasPopup<PopupVoteTicket>())
             return;
         var popup = PopupFactory.CreateAndPopup<PopupVoteTicket>();
         popup.SetAniData(ticketIcon, ticketNum, RefreshTicket);
-        popup.SetBvEnterSource(source, contestId);
+        popup.SetBvEnterSource(action, contestId);
     }
 }

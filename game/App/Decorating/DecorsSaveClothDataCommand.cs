@@ -13,7 +13,7 @@ public sealed class DecorsSaveClothDataCommand(bool isUploadData = true) : Comma
     {
         this.SendCommand(new SendDecorsBvCommand(DecorAction.SaveRooms));
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideThree))
-            this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletGuideThree));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.CasoletGuideThree));
         this.SendCommand(new GuideFinishedCommand(GuideType.CasoletGuideThree));
         var rooms = this.GetSystem<DecorSystem>();
         rooms.NeedPopSureUI = false;

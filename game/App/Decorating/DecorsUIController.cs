@@ -98,7 +98,7 @@ public class DecorsUIController : CommonButtonAnimController
         if (_notClickTimer >= GuideHandDelaySeconds)
         {
             finger.SetActive(true);
-            this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletGuideThree));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.CasoletGuideThree));
             (_notClickTimer, _showTimer) = (float.NegativeInfinity, GuideHandVisibleSeconds);
         }
         _showTimer -= Clock.Delta;

@@ -78,7 +78,7 @@ public sealed class PopupGuideDialogue : AbstractDataStagehandBehaviourControlle
         yield return mDescriptionText.Write(words);
         yield return Wait.Seconds(descriptionShowAllSaveTime);
         mDescription.SetActive(false);
-        this.SendCommand(new SendGuideBVCommand(1, GuideType.CasoletMoveGuide));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.CasoletMoveGuide));
         this.SendCommand(new ReportGuideStartCommand(GuideType.CasoletMoveGuide2));
         var drag = Drag(start);
         yield return Wait.Until(() => hasItemMoved || drag.IsDone);

@@ -18,7 +18,7 @@ public sealed class DailyGoMoveCommand(TaskType taskType) : Command
                 this.GetSystem<DecorSystem>().BvSource = 2;
                 break;
             case TaskType.CompleteOrder:
-                this.Report(new TownMapBvEvent(Behavior: 1, EnterSource: 2));
+                this.Report(new TownMapBvEvent(Behavior: TownMapAction.Open, EnterSource: 2));
                 this.SendCommand(new EnterTownMapCommand());
                 break;
             case TaskType.Competition or TaskType.Vote:

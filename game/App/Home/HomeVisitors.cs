@@ -17,7 +17,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
 {
     const float FadeOutSeconds = .5f;
 
-    const int HomeReturnsUntilVisitors = 2, HomeReturnsUntilGiftBalloon = 5, AcceptedActionId = 3, DeclinedActionId = 4;
+    const int HomeReturnsUntilVisitors = 2, HomeReturnsUntilGiftBalloon = 5;
 
     /// <summary>
     /// Parent of the places where visitors appear. A child's name is the id of the place. If the child has children itself, they are the points of
@@ -113,7 +113,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (Enum.TryParse<GameCharacterName>(visit.CharacterName, out var character))
             this.SendCommand(new RandomEventIconVisibleCommand(character, false));
-        Report(visit, AcceptedActionId);
+        Report(visit, CharacterAction.AcceptOffer);
         visit.IsFinishedLongContent = true;
         if (this.SendQuery(new MainRandomEventGetItemQuery()) is [var gift, ..])
             Give(gift, RewardResourceSource.NPCgift);
@@ -124,7 +124,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (selectedTask != "random_event_task")
         {
-            Report(visit, DeclinedActionId);
+            Report(visit, CharacterAction.DeclineOffer);
             return;
         }
         if (visit.MatchTaskId.Length == 0)
@@ -135,7 +135,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             visit.MatchTaskId = "";
             return;
         }
-        Report(visit, AcceptedActionId);
+        Report(visit, CharacterAction.AcceptOffer);
         visit.IsGetMatchTask = true;
         this.SendCommand(new SetMatchTaskDataCommand(true, visit.MatchTaskId));
         this.SendCommand(new MatchGameCharacterNameSetCommand(friend));
@@ -147,12 +147,12 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
     {
         if (selectedTask != "random_event_getpet")
         {
-            Report(visit, DeclinedActionId);
+            Report(visit, CharacterAction.DeclineOffer);
             return;
         }
         if (!Enum.TryParse<GameCharacterName>(visit.CharacterName, out var pet))
             throw new InvalidOperationException($"找不到角色名称：{visit.CharacterName}");
-        Report(visit, AcceptedActionId);
+        Report(visit, CharacterAction.AcceptOffer);
         visit.IsFinishedLongContent = true;
         this.SendEvent(new MainSceneRandomEventPetUnlockEvent(pet));
         var possible = this.GetModel<MainRunTimeModel>();
@@ -192,7 +192,7 @@ public sealed class HomeVisitors : BaseStagehandBehaviourController
             this.SendCommand(new MainSceneAdFinishedCommand());
     }
 
-    void Report(RandomEventData visit, int behavior) => this.Report(new InteractBvEvent(
+    void Report(RandomEventData visit, CharacterAction behavior) => this.Report(new InteractBvEvent(
         Behavior: behavior,
         CharacterName: visit.CharacterName,
         InteractId: $"{(int)RandomEventSystem.GetInteractType(visit)}"));

@@ -114,41 +114,43 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     void BindButtons()
     {
-        Bind(SettingBtn, 4, static () => PopupFactory.CreateAndPopup<PopupSetting>(), "", vibrates: true);
-        Bind(MoveOutBtn, 5, () => State.MainUIState.Value = UIState.MoveOut, vibrates: true);
-        Bind(MoveInBtn, 5, () =>
+        Bind(SettingBtn, MainButton.Settings, static () => PopupFactory.CreateAndPopup<PopupSetting>(), "", vibrates: true);
+        Bind(MoveOutBtn, MainButton.HideOrShowButtons, () => State.MainUIState.Value = UIState.MoveOut, vibrates: true);
+        Bind(MoveInBtn, MainButton.HideOrShowButtons, () =>
         {
             MoveInBtn?.SetActive(false);
             State.MainUIState.Value = UIState.MoveIn;
         }, vibrates: true);
-        Bind(StoreBtn, 10, () =>
+        Bind(StoreBtn, MainButton.DiamondStore, () =>
         {
             this.GetSystem<IapStoreSystem>().EnterSource = 4;
             PopupFactory.CreateAndPopup<PopupIapStore>();
         }, "");
-        Bind(PackStoreBtn, 11, () => this.SendCommand(new ClickMainSceneIconCommand()), "");
-        Bind(DressUpBtn, 14, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp)));
-        Bind(DecorBtn, 15, () =>
+        Bind(PackStoreBtn, MainButton.StyleStore, () => this.SendCommand(new ClickMainSceneIconCommand()), "");
+        Bind(DressUpBtn, MainButton.DressUp, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp)));
+        Bind(DecorBtn, MainButton.Decorate, () =>
         {
             LoadingScene.GotoScene(nameof(PageNumber.P003Casolet));
             this.GetSystem<DecorSystem>().BvSource = 1;
         });
-        Bind(SocialBtn, 16, () =>
+        Bind(SocialBtn, MainButton.Phone, () =>
         {
             DismissHint();
             this.SendCommand(new InterstitialPlayCommand(InterstitialSource.MainSceneClickPhone));
             CommunityView.Open(source: 1);
         }, "SFX_Common_UI_PhoneOn");
-        Bind(DailyTaskBtn, 17, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
-        Bind(TownMapBtn, 18, () =>
+        Bind(DailyTaskBtn, MainButton.DailyTasks, static () => PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>(), "");
+        Bind(TownMapBtn, MainButton.TownMap, () =>
         {
-            this.Report(new TownMapBvEvent(Behavior: 1, EnterSource: 1));
+            this.Report(new TownMapBvEvent(Behavior: TownMapAction.Open, EnterSource: 1));
             this.SendCommand(new EnterTownMapCommand());
         });
-        Bind(VotingBtn, 12, () => this.SendCommand(new GoToContestsCommand(enterSource: 1)));
-        Bind(mNameBg, 2, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
-        Bind(mAvatarBg, 1, static () => LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
-        Bind(mMoveInOutBtn, 3, () => State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);
+        Bind(VotingBtn, MainButton.Contests, () => this.SendCommand(new GoToContestsCommand(enterSource: 1)));
+        Bind(mNameBg, MainButton.PlayerName, static () => PopupFactory.CreateAndPopup<PopupModifyPlayerName>(), "", vibrates: true);
+        Bind(mAvatarBg, MainButton.Avatar, static () =>
+            LoadingScene.GotoScene(nameof(PageNumber.P002DressUp), enterSceneSource: EnterSceneSource.MainHead));
+        Bind(mMoveInOutBtn, MainButton.HideOrShowTopLeft, () =>
+            State.MainLeftTopUIState.Value = State.MainLeftTopUIState == UIState.MoveIn ? UIState.MoveOut : UIState.MoveIn);
         ChestBtn?.OnUpOnceClick(static (_, _) => PopupFactory.CreateAndPopup<CheatUIController>(), buttonSound: "");
         ChestBtn?.SetActive(DeveloperPanel.IsOn);
     }
@@ -156,7 +158,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     void ShowHint()
     {
         SocialBtnWeekGuide?.SetActive(true);
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.ClickCommunity));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.ClickCommunity));
     }
 
     // Removes the hint next to the phone button for good. Called when the player opens the in-game phone.
@@ -166,14 +168,13 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
             return;
         this.SendCommand(new GuideFinishedCommand(GuideType.ClickCommunity));
         hint.SetActive(false);
-        this.SendCommand(new SendGuideBVCommand(1, GuideType.ClickCommunity));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.ClickCommunity));
     }
 
-    /// <param name="number">Analytics id of the button.</param>
-    void Bind(StageObject? button, int number, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
+    void Bind(StageObject? button, MainButton id, Action action, string sound = "SFX_Common_UI_Button", bool vibrates = false) =>
         button?.OnUpOnceClick((_, _) =>
         {
-            this.Report(new MainButtonBvEvent(ButtonId: number));
+            this.Report(new MainButtonBvEvent(ButtonId: id));
             if (vibrates)
                 this.SendCommand(new VibrateCommand());
             action();

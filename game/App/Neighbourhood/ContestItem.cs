@@ -38,7 +38,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         if (Model.GetWeakGuideId() >= Voting)
             return;
         SetGuideFingerActive(true);
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.LikesVoting));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.LikesVoting));
     }
 
     public void SetGuideFingerActive(bool active)
@@ -115,14 +115,14 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         if (Model.GetWeakGuideId() < Voting)
         {
             Model.SetWeakGuideComplete(Voting);
-            this.SendCommand(new SendGuideBVCommand(1, GuideType.LikesVoting));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.LikesVoting));
         }
         if (Model.GetTicketNum() == 0)
         {
             this.SendEvent(new TicketNotEnoughEvent(_contestId));
             return;
         }
-        Contests.Tell(6, _contestId);
+        Contests.Tell(ContestAction.StartVoting, _contestId);
         this.SendEvent(new ShowVotePopupEvent(_contestId));
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.ClickGoToVote));
     }
@@ -135,7 +135,7 @@ public sealed class ContestItem : BaseStagehandBehaviourController
         if (!LoadingScene.GotoScene(page, enterSceneSource: EnterSceneSource.Vote))
             return;
         this.GetSystem<DecorSystem>().BvSource = 4;
-        Contests.Tell(2, _contestId);
+        Contests.Tell(ContestAction.StartEntry, _contestId);
         Contests.JoinContestId = _contestId;
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.ClickGoToContest));
     }

@@ -18,7 +18,7 @@ static class ContestPageExtensions
     public static void AddExitCompetitionBvEvent(this PBase page)
     {
         if (IsForContest(page))
-            page.GetSystem<VoteSystem>().Tell(5, page.GetSystem<VoteSystem>().JoinContestId);
+            page.GetSystem<VoteSystem>().Tell(ContestAction.LeaveWithoutEntry, page.GetSystem<VoteSystem>().JoinContestId);
     }
 
     static bool IsForContest(PBase page) => page.GetSystem<GameSystem>().EnterSceneSource == EnterSceneSource.Vote;

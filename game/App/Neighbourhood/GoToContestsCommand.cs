@@ -7,7 +7,7 @@ public sealed class GoToContestsCommand(int enterSource) : Command
 {
     protected override void OnExecute()
     {
-        this.Report(new CompetitionBvEvent(Behavior: 1, EnterSource: enterSource));
+        this.Report(new CompetitionBvEvent(Behavior: ContestAction.OpenPage, EnterSource: enterSource));
         var contests = this.GetSystem<VoteSystem>();
         (contests.EnterSource, contests.JoinContestId) = (enterSource, 0);
         // Request the images for the first vote now, so that they are ready when the player votes.

@@ -41,7 +41,7 @@ public sealed class PopupJoinContestSuccess : BasePopup
     public void SendVoteBv()
     {
         var contests = this.GetSystem<VoteSystem>();
-        contests.Tell(3, contests.JoinContestId, this.GetSystem<GameSystem>().Page.Catalogue switch
+        contests.Tell(ContestAction.SubmitEntry, contests.JoinContestId, this.GetSystem<GameSystem>().Page.Catalogue switch
         {
             PageCatalogue.Clothes => this.SendQuery(new DressUpPlayerBvJsonQuery()),
             PageCatalogue.Furniture => this.GetSystem<DecorAnalytics>().TakeItemsAsJson(),

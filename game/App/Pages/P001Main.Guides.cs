@@ -126,7 +126,7 @@ public sealed partial class P001Main
             this.SendCommand(new GuideNextCommand());
             this.SendCommand(new DailyTaskGuidDataCommand());
         }
-        this.Report(new MainButtonBvEvent(ButtonId: 17));
+        this.Report(new MainButtonBvEvent(ButtonId: MainButton.DailyTasks));
         PopupFactory.CreateAndPopup<PopUpDailyTaskMainUIController>();
     }
 

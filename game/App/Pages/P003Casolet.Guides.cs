@@ -110,7 +110,7 @@ public sealed partial class P003Casolet
         if (Find(PoufId) is not { } pouf)
             return;
         this.SendCommand(new StartMoveGuideEvent(WorldToUIPosition(new(pouf.worldCentre, 0)), "Guide_House_F010"));
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.CasoletMoveGuide));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.CasoletMoveGuide));
     }
 
     // Highlights an item in the catalogue for a tutorial. Finds its cell again each time, because the list reuses its cells for other items.

@@ -73,7 +73,7 @@ public sealed class PopupTakePhoto : BasePopup
             _saveCallFunc();
             return;
         }
-        this.Report(new MainButtonBvEvent(ButtonId: 7));
+        this.Report(new MainButtonBvEvent(ButtonId: MainButton.SavePhoto));
         this.SendCommand(new DailyTaskCommand(TaskType.Picture));
         if (mCaptureRectTransform.Exists())
             this.SendCommand(new CameraCaptureCommand(CameraCaptureSource.MainScene, mCaptureRectTransform, isVibrate: true));

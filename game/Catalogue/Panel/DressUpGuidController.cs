@@ -63,7 +63,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
         else if (!dressUpBv)
         {
             dressUpBv = true;
-            this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpClickDress));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.DressUpClickDress));
             dressUpFingers = CreateGuideHandAt(this.GetSystem<DressUpTabSystem>().GetGuidTransform(), "ClickDress");
         }
         new Sequence().AppendInterval(dealTime).AppendCallback(ShowSaveHintIfNeeded).Of(Object);
@@ -74,7 +74,7 @@ public sealed class DressUpGuidController : BaseStagehandBehaviourController
         if (dressUpSaveBv || DressUpFingersController.CurrentHasFinger || Guides.IsGuideFinished(GuideType.DressUpSave))
             return;
         dressUpSaveBv = true;
-        this.SendCommand(new SendGuideBVCommand(0, GuideType.DressUpSave));
+        this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.DressUpSave));
         saveFingers = CreateGuideHandAt(saveGuid, "SaveBtn");
     }
 

@@ -114,7 +114,7 @@ public abstract class CharacterController : BaseController
     }
 
     /// <summary>Reports to analytics that the player has tapped, dragged or talked to the character.</summary>
-    protected void Report(int behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent(
+    protected void Report(CharacterAction behavior, InteractType? interaction = null, int itemKey = 0) => this.Report(new InteractBvEvent(
         Behavior: behavior,
         CharacterName: $"{CharacterName}",
         InteractId: interaction is { } kind ? $"{(int)kind}" : "",

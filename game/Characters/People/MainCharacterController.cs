@@ -79,7 +79,7 @@ public sealed class MainCharacterController : ResidentController
     {
         if (!IsPlayer)
             this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
-        Report(CharacterReactedActionId, InteractType.Click);
+        Report(CharacterAction.Interact, InteractType.Click);
         this.SendCommand(new DialogueShowCommand(groupKey, IsPlayer ? DialoguePositionType.Right : DialoguePositionType.Left));
     }
 

@@ -30,13 +30,13 @@ public sealed class PetCharacterController : ResidentController
     // For pets, not only the end of a drag is reported to analytics, but also its start.
     protected override void OnBeginDrag()
     {
-        Report(CharacterReactedActionId, InteractType.Drag);
+        Report(CharacterAction.Interact, InteractType.Drag);
         base.OnBeginDrag();
     }
 
     protected override void Talk(string groupKey)
     {
-        Report(CharacterReactedActionId, InteractType.Click);
+        Report(CharacterAction.Interact, InteractType.Click);
         this.SendCommand(new DailyTaskCommand(TaskType.ResidentDialogue));
         this.SendCommand(new DialoguePetShowCommand(groupKey, CharacterName));
     }

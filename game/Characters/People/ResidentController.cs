@@ -7,8 +7,6 @@ namespace Casolet.Characters;
 /// <summary>Base class for characters that live in the player's home. The player can drag them onto furniture.</summary>
 public abstract class ResidentController : CharacterController
 {
-    protected const int TappedActionId = 1, CharacterReactedActionId = 2;
-
     protected SkeletonPutItemController mSkeletonPutItemController { get; private set; } = null!;
 
     protected sealed override CharacterFsmType FsmType => CharacterFsmType.Room;
@@ -76,7 +74,7 @@ public abstract class ResidentController : CharacterController
 
     protected virtual void OnClick()
     {
-        Report(TappedActionId);
+        Report(CharacterAction.Tap);
         if (GetGroupId(DialogueKey) is { Length: > 0 } talk)
             Talk(talk);
     }
@@ -92,7 +90,7 @@ public abstract class ResidentController : CharacterController
     {
         if (Item.Parent is not { } seat)
         {
-            Report(CharacterReactedActionId, InteractType.Drag);
+            Report(CharacterAction.Interact, InteractType.Drag);
             EnterRandomState();
             return;
         }
@@ -117,7 +115,7 @@ public abstract class ResidentController : CharacterController
             return;
         if (mCharacterState?.Fsm.Current == CharacterState.Walk)
             StopWalk();
-        Report(CharacterReactedActionId, InteractType.Drag, itemKey);
+        Report(CharacterAction.Interact, InteractType.Drag, itemKey);
         Do(state);
         RotateWithSeat();
     }

@@ -41,8 +41,6 @@ public sealed class DialoguePetShowCommand(string groupKey, GameCharacterName pe
 /// <param name="isNewGuide">Whether the tutorial guides the player through the dialogue.</param>
 public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, bool isNewGuide) : Command
 {
-    const int DialogueOpenedActionId = 2;
-
     protected override void OnExecute()
     {
         var (visits, talks, owned) =
@@ -54,7 +52,7 @@ public sealed class DialogueCustomShowCommand(RandomEventData randomEventData, b
         var group = randomEventData.GetShortGroupId();
         var isShort = randomEventData.IsFinishedLongContent && group.Length > 0;
         this.Report(new InteractBvEvent(
-            Behavior: DialogueOpenedActionId,
+            Behavior: CharacterAction.Interact,
             CharacterName: randomEventData.CharacterName,
             InteractId: $"{(int)visits.GetInteractType(randomEventData)}"));
         var isImmediatelyShow = isShort && randomEventData.IsPetDialogue() ? petIsFree : randomEventData.IsShowContentEnded;

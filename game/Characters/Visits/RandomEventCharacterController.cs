@@ -7,7 +7,6 @@ namespace Casolet.Characters;
 /// <summary>Controls a visitor in the garden, who stands in one place or walks along a route. A tap opens the visitor's dialogue.</summary>
 public sealed class RandomEventCharacterController : CharacterController
 {
-    const int TappedActionId = 1;
     const string ShowAnimation = "ani_Stand_Show";
 
     /// <summary>The object that the tutorial's hand points at.</summary>
@@ -144,7 +143,7 @@ public sealed class RandomEventCharacterController : CharacterController
 
     void ShowDialogue(bool isNewGuide)
     {
-        Report(TappedActionId);
+        Report(CharacterAction.Tap);
         if (RandomEventSystem.GetEventByNpcName($"{CharacterName}") is not { } visit)
             return;
         if (visit.EventType == RandomEventType.LongerConversation)

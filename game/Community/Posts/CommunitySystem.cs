@@ -56,7 +56,7 @@ public sealed class CommunitySystem : AbstractSystem
             Count(ref secondsOnMyPostsTab, ref myPostsTabOpenedTime);
         else
             Count(ref secondsOnDiscoverTab, ref discoverTabOpenedTime);
-        this.Report(new PhoneBvEvent(Behavior: 15, StayTime: $"{(int)secondsOnDiscoverTab},{(int)secondsOnMyPostsTab}"));
+        this.Report(new PhoneBvEvent(Behavior: PhoneAction.Close, StayTime: $"{(int)secondsOnDiscoverTab},{(int)secondsOnMyPostsTab}"));
         (secondsOnDiscoverTab, secondsOnMyPostsTab, discoverTabOpenedTime, myPostsTabOpenedTime) = (0, 0, null, null);
     }
 

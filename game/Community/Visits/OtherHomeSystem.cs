@@ -22,9 +22,13 @@ public sealed class OtherHomeSystem : AbstractSystem
     void Report(OtherHomeData visited, string seconds)
     {
         if (visited.PostType == EPostType.None)
-            this.Report(new TownMapBvEvent(Behavior: 8, NpcId: visited.PlayerId, LoadingTime: seconds));
+            this.Report(new TownMapBvEvent(Behavior: TownMapAction.FinishLoadingHome, NpcId: visited.PlayerId, LoadingTime: seconds));
         else
-            this.Report(new PhoneBvEvent(Behavior: 16, PostId: visited.postId, PostType: (int)visited.PostType, LoadingTime: seconds));
+            this.Report(new PhoneBvEvent(
+                Behavior: PhoneAction.FinishLoadingHome,
+                PostId: visited.postId,
+                PostType: (int)visited.PostType,
+                LoadingTime: seconds));
     }
 
     void OnPause(ApplicationPauseEvent e)

@@ -28,10 +28,10 @@ public sealed record GetResourceBvEvent(
 }
 
 /// <summary>Analytics event for a character that the player taps, drags or talks to.</summary>
-public sealed record InteractBvEvent(int Behavior, string? CharacterName, string InteractId = "", string ItemId = "")
-    : BvEvent("interact", Behavior, CharacterName, InteractId, ItemId);
+public sealed record InteractBvEvent(CharacterAction Behavior, string? CharacterName, string InteractId = "", string ItemId = "")
+    : BvEvent("interact", (int)Behavior, CharacterName, InteractId, ItemId);
 
-public sealed record MainButtonBvEvent(int ButtonId, int PackID = 0) : BvEvent("mainButton", ButtonId, PackID);
+public sealed record MainButtonBvEvent(MainButton ButtonId, int PackID = 0) : BvEvent("mainButton", (int)ButtonId, PackID);
 
 /// <summary>Analytics event for the end of a match task, in which the player furnishes a friend's room.</summary>
 public sealed record MatchTaskEndBvEvent(
@@ -39,12 +39,13 @@ public sealed record MatchTaskEndBvEvent(
     : BvEvent("matchEnd", Key, CostTime, EndType, SelectItem, SelectBubbleCount, SelectItemCount);
 
 /// <summary>Analytics event for pressing a button while furnishing a friend's room.</summary>
-public sealed record MatchTaskBvEvent(string? Key, int Type, int Stage) : BvEvent("matchTask", Key, Type, Stage);
+public sealed record MatchTaskBvEvent(string? Key, MatchTaskAction Type, int Stage) : BvEvent("matchTask", Key, (int)Type, Stage);
 
 public sealed record MatchTaskStartBvEvent(string? Key, int Source) : BvEvent("matchStart", Key, Source);
 
 /// <summary>Analytics event for a tutorial step that is shown or completed.</summary>
-public sealed record NewGuideBvEvent(int Behavior, int GuideType, string StepId = "") : BvEvent("newGuide", Behavior, GuideType, StepId);
+public sealed record NewGuideBvEvent(GuideAction Behavior, int GuideType, string StepId = "")
+    : BvEvent("newGuide", (int)Behavior, GuideType, StepId);
 
 /// <summary>Analytics event for the gift box on the main page.</summary>
 public sealed record OnlineRewardBvEvent(string? Behavior, int GetCount, int LoginGetCount)
@@ -66,30 +67,29 @@ public sealed record UseResourceBvEvent(
 
 /// <summary>Analytics event for an action in a contest.</summary>
 public sealed record CompetitionBvEvent(
-    int Behavior, int AwardId = 0, int CompetitionType = 0, int CompetitionID = 0, int EnterSource = 0, string? CompetitionData = null)
-    : BvEvent("competition", Behavior, FormatOrEmpty(AwardId), FormatOrEmpty(CompetitionType), FormatOrEmpty(CompetitionID),
+    ContestAction Behavior, int AwardId = 0, int CompetitionType = 0, int CompetitionID = 0, int EnterSource = 0, string? CompetitionData = null)
+    : BvEvent("competition", (int)Behavior, FormatOrEmpty(AwardId), FormatOrEmpty(CompetitionType), FormatOrEmpty(CompetitionID),
         FormatOrEmpty(EnterSource), CompetitionData);
 
 /// <summary>Analytics event for an action on the in-game phone.</summary>
 public sealed record PhoneBvEvent(
-    int Behavior, int EnterSource = 0, int PostType = 0, int PostId = 0, string? StayTime = null, string? LoadingTime = null)
-    : BvEvent("phone", Behavior, FormatOrEmpty(EnterSource), FormatOrEmpty(PostType), FormatOrEmpty(PostId), StayTime, LoadingTime);
+    PhoneAction Behavior, int EnterSource = 0, int PostType = 0, int PostId = 0, string? StayTime = null, string? LoadingTime = null)
+    : BvEvent("phone", (int)Behavior, FormatOrEmpty(EnterSource), FormatOrEmpty(PostType), FormatOrEmpty(PostId), StayTime, LoadingTime);
 
-public sealed record TownMapBvEvent(int Behavior, int NpcId = 0, int StayTime = 0, int EnterSource = 0, string? LoadingTime = null)
-    : BvEvent("townMap", Behavior, FormatOrEmpty(NpcId), FormatOrEmpty(StayTime), FormatOrEmpty(EnterSource), LoadingTime);
+public sealed record TownMapBvEvent(TownMapAction Behavior, int NpcId = 0, int StayTime = 0, int EnterSource = 0, string? LoadingTime = null)
+    : BvEvent("townMap", (int)Behavior, FormatOrEmpty(NpcId), FormatOrEmpty(StayTime), FormatOrEmpty(EnterSource), LoadingTime);
 
 /// <param name="GameTime">Total play time so far, in seconds.</param>
 public sealed record LevelUpBvEvent(float GameTime, int CurrentDiamondCount)
     : BvEvent("levelUp", GameTime.ToString(CultureInfo.InvariantCulture), CurrentDiamondCount);
 
 /// <summary>Analytics event for daily tasks, for example when the player opens the list of tasks, completes a task or claims a reward.</summary>
-public sealed class DailyTaskBvEvent(int enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
+public sealed class DailyTaskBvEvent(DailyTaskAction enterBehaviorType, string taskId, int getRewardType) : IClBvEvent
 {
-    const int Opened = 1;
-
     public string GetEventName() => "task";
 
-    public object?[] GetParam() => enterBehaviorType == Opened ? ["1", "", ""] : [$"{enterBehaviorType}", $"{getRewardType}", taskId];
+    public object?[] GetParam() =>
+        enterBehaviorType == DailyTaskAction.OpenList ? ["1", "", ""] : [$"{(int)enterBehaviorType}", $"{getRewardType}", taskId];
 }
 
 /// <summary>An entry in the item list of the analytics event "decor": the item's type and key.</summary>
@@ -112,5 +112,5 @@ public sealed record EnterBvEvent(PageNumber EnterPageNumber, PageNumber ExitPag
 
 public sealed record LeaveBvEvent(PageNumber EnterPageNumber, string Time) : BvEvent("leave", $"{EnterPageNumber}", Time);
 
-public sealed record SettingBvEvent(int Behavior, string UserName = "", string State = "", string Language = "")
-    : BvEvent("setting", Behavior, UserName, State, Language);
+public sealed record SettingBvEvent(SettingAction Behavior, string UserName = "", string State = "", string Language = "")
+    : BvEvent("setting", (int)Behavior, UserName, State, Language);

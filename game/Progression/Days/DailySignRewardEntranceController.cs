@@ -20,7 +20,7 @@ public sealed class DailySignRewardEntranceController : BaseStagehandBehaviourCo
         this.RegisterEvent<SignNewDayComeEvent>(_ => mRedDot?.SetActive(true)).DisposeWith(this);
         Object.OnUpOnceClick((_, _) =>
         {
-            this.Report(new MainButtonBvEvent(ButtonId: 13));
+            this.Report(new MainButtonBvEvent(ButtonId: MainButton.SignIn));
             PopupFactory.CreateAndPopup<PopupDailySignRewardController>();
         });
     }

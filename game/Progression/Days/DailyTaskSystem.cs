@@ -79,7 +79,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             return;
         task.CompletionTimes++;
         if (task.CompletionTimes == goal)
-            Report(3, $"{taskType}", 1);
+            Report(DailyTaskAction.CompleteTask, $"{taskType}", 1);
         Model.Save();
     }
 
@@ -90,7 +90,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         if (task.CompletionTimes < GetDoneTimes(taskId, task.difficulty))
         {
             this.SendEvent(new GoToDailyTaskEvent((TaskType)taskId));
-            Report(5, $"{taskId}", 1);
+            Report(DailyTaskAction.GoToTask, $"{taskId}", 1);
             return;
         }
         var experience = GetExperienceCount(task.difficulty);
@@ -101,7 +101,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             if (experience > 0)
                 Give(taskId, experience);
         }
-        Report(4, $"{taskId}", 1);
+        Report(DailyTaskAction.ClaimReward, $"{taskId}", 1);
         ReportReceivedReward(RewardResourceType.UserData, experience, this.GetModel<GameModel>().Experience, RewardResourceSource.DailyTaskReward);
         this.SendEvent<RefreshTaskBtn>();
         this.SendEvent<DailyAllTaskProgressRefresh>();
@@ -130,7 +130,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         var progress = this.GetModel<GameModel>();
         ReportReceivedReward(RewardResourceType.Currency, box.diamondCount, progress.Diamond, RewardResourceSource.DailyTaskGiftReward);
         ReportReceivedReward(RewardResourceType.UserData, box.experienceCount, progress.Experience, RewardResourceSource.DailyTaskGiftReward);
-        Report(4, "", 2);
+        Report(DailyTaskAction.ClaimReward, "", 2);
         this.SendCommand(new InterstitialPlayCommand(InterstitialSource.AfterDailyTaskBigReward));
         this.SendEvent<BoxAnimEvent>();
         this.SendCommand(new VibrateCommand(3));
@@ -192,7 +192,7 @@ public sealed class DailyTaskSystem : AbstractSystem
                 continue;
             task.CompletionTimes = goal;
             hasChanged = true;
-            Report(3, $"{type}", 1);
+            Report(DailyTaskAction.CompleteTask, $"{type}", 1);
         }
         if (hasChanged)
             Model.Save();
@@ -246,7 +246,7 @@ public sealed class DailyTaskSystem : AbstractSystem
         var tasks = new Dictionary<int, DailyTaskDataBinaryObject>();
         foreach (var type in types)
         {
-            Report(2, $"{type}", 1);
+            Report(DailyTaskAction.ReceiveTask, $"{type}", 1);
             var difficulties = FindAvailableDifficulties(type);
             tasks[type] = New(difficulties[Random.Shared.Next(difficulties.Count)], 0);
         }
@@ -271,7 +271,7 @@ public sealed class DailyTaskSystem : AbstractSystem
             isTutorial ? () => this.SendEvent<DailyTaskMainUIClose>() : null));
     }
 
-    void Report(int behavior, string taskId, int rewardType) => this.Report(new DailyTaskBvEvent(behavior, taskId, rewardType));
+    void Report(DailyTaskAction behavior, string taskId, int rewardType) => this.Report(new DailyTaskBvEvent(behavior, taskId, rewardType));
 
     void ReportReceivedReward(RewardResourceType type, int count, int now, RewardResourceSource source) =>
         this.Report(GetResourceBvEvent.Of(type, count, now, source));

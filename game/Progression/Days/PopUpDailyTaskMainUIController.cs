@@ -42,7 +42,7 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
         this.RegisterEvent<DailyTaskMainUIClose>(_ => Close(CloseSound)).DisposeWhenDisabled(this);
         this.RegisterEvent<BoxAnimEvent>(_ => RefreshRewardBox()).DisposeWhenDisabled(this);
         this.RegisterEvent<DailyTaskRefreshMainUI>(_ => RefreshRows()).DisposeWhenDisabled(this);
-        Report(1);
+        this.Report(new DailyTaskBvEvent(DailyTaskAction.OpenList, "", 1));
     }
 
     protected override void Disabled() => this.SendCommand(new DailyTaskMainUiEnterCommand());
@@ -143,6 +143,4 @@ public sealed class PopUpDailyTaskMainUIController : BasePopup
             popBubbleController.Hide();
         popBubbleController = null;
     }
-
-    void Report(int behavior) => this.Report(new DailyTaskBvEvent(behavior, "", 1));
 }

@@ -21,7 +21,7 @@ public sealed class DiamondInfoController : AbstractDataStagehandBehaviourContro
         mAddBtn?.OnUpOnceClick((_, _) =>
         {
             this.GetSystem<IapStoreSystem>().EnterSource = styleStore ? 3 : 2;
-            this.Report(new MainButtonBvEvent(ButtonId: 9));
+            this.Report(new MainButtonBvEvent(ButtonId: MainButton.Diamonds));
             PopupFactory.CreateAndPopup<PopupIapStore>();
         }, buttonSound: "");
     }

@@ -43,7 +43,7 @@ public sealed class LevelInfoController : AbstractDataStagehandBehaviourControll
     {
         if (Levels.IsMaxLevel())
             return;
-        this.Report(new MainButtonBvEvent(ButtonId: 8));
+        this.Report(new MainButtonBvEvent(ButtonId: MainButton.Level));
         this.SendCommand(new PopupNextLevelAwardCommand(this.GetModel<GameModel>().Level));
     }
 }

@@ -37,7 +37,7 @@ public sealed class DressUpPackSelectionTabController : BaseStagehandBehaviourCo
     public void TabClick(SelectionPack wanted)
     {
         Choose(wanted.isDressUp, wanted.packId);
-        this.Report(new StyleStoreBvEvent(wanted.isDressUp ? 3 : 2, 0));
+        this.Report(new StyleStoreBvEvent(wanted.isDressUp ? StyleStoreAction.ShowOutfits : StyleStoreAction.ShowFurniture, 0));
     }
 
     public void DressUpTabClick(int packId) => Choose(isDressUp: true, packId);

@@ -69,7 +69,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
     public override void Show(string soundEvent)
     {
         base.Show("BGM_P003Social");
-        this.Report(new StyleStoreBvEvent(1, 0));
+        this.Report(new StyleStoreBvEvent(StyleStoreAction.OpenStore, 0));
     }
 
     public override void Close(string soundEvent) => base.Close("SFX_Common_UI_SetShopOff");

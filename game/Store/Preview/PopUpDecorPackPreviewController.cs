@@ -19,6 +19,6 @@ public sealed class PopUpDecorPackPreviewController : BasePopup
         packName?.LocaleKey = nameKey;
         (needPrice ? decorPackNeedPricePreviewScrollAdaptor : decorPackUnNeedPricePreviewScrollAdaptor)?.SetPackId(packId, hidesOwned: false);
         dragScrollRect?.SetScrollRect(needPrice ? scrollRectHasPrice : scrollRect);
-        this.Report(new StyleStoreBvEvent(4, packId));
+        this.Report(new StyleStoreBvEvent(StyleStoreAction.PreviewPack, packId));
     }
 }

@@ -44,7 +44,7 @@ public sealed class PopupModifyPlayerName : BasePopup
             this.SendCommand(new CommonTipCommand(fault));
             return;
         }
-        this.Report(new SettingBvEvent(Behavior: 2));
+        this.Report(new SettingBvEvent(Behavior: SettingAction.ChangeName));
         this.SendCommand(new MainPlayerNameChangedCommand(name));
         Close(CloseSound);
     }

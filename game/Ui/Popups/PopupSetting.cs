@@ -48,7 +48,7 @@ public sealed class PopupSetting : BasePopup
         base.OnShowComplete();
         mAvatarNameBg?.OnUpOnceClick((_, _) =>
         {
-            this.Report(new SettingBvEvent(Behavior: 1));
+            this.Report(new SettingBvEvent(Behavior: SettingAction.PressName));
             PopupFactory.CreateAndPopup<PopupModifyPlayerName>();
         }, buttonSound: "");
         mMusicOnOffBg?.OnUpOnceClick((_, _) => this.SendCommand(new SoundMusicChangedCommand()));
@@ -56,7 +56,7 @@ public sealed class PopupSetting : BasePopup
         mShakeBg?.OnUpOnceClick((_, _) => this.SendCommand(new ShakeChangedCommand()));
         mPrivacy?.OnUpOnceClick((_, _) =>
         {
-            this.Report(new SettingBvEvent(Behavior: 7));
+            this.Report(new SettingBvEvent(Behavior: SettingAction.ShowPrivacyPolicy));
             VTNative.Instance.OpenURL(NetworkSettings.Instance.privacyUrl, openInApp: true);
         });
         mLanguageLeftButton?.OnUpOnceClick((_, _) => SwitchLanguage(-1));
@@ -66,7 +66,7 @@ public sealed class PopupSetting : BasePopup
     protected override void OnBeginHide()
     {
         base.OnBeginHide();
-        this.Report(new SettingBvEvent(Behavior: 8, Language: this.GetModel<SettingModel>().Language.Value ?? ""));
+        this.Report(new SettingBvEvent(Behavior: SettingAction.Close, Language: this.GetModel<SettingModel>().Language.Value ?? ""));
     }
 
     public override void OnPause()

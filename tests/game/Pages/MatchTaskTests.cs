@@ -202,7 +202,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         var shown = new List<GuideType>();
         using var listener = Game.RegisterEvent<IClBvEvent>(told =>
         {
-            if (told is NewGuideBvEvent { Behavior: 0 } hand)
+            if (told is NewGuideBvEvent { Behavior: GuideAction.Start } hand)
                 shown.Add((GuideType)hand.GuideType);
         });
         Game.GetModel<GameModel>().GuideTypes = [];
@@ -228,7 +228,7 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
         using var listener = Game.RegisterEvent<IClBvEvent>(told =>
         {
             if (told is NewGuideBvEvent guide)
-                guides.Add((guide.GuideType, guide.Behavior));
+                guides.Add((guide.GuideType, (int)guide.Behavior));
             // Despite its name, LevelRewards stands for the rewards of decorating tasks.
             else if (told is GetResourceBvEvent { SourceGet: RewardResourceSource.LevelRewards } gain)
                 gains.Add(gain.SourceGetEx);

@@ -42,7 +42,7 @@ public sealed class CommunityView : BasePopup
     /// </param>
     public static void Open(int source)
     {
-        Architecture.Current.Report(new PhoneBvEvent(Behavior: 1, EnterSource: source));
+        Architecture.Current.Report(new PhoneBvEvent(Behavior: PhoneAction.Open, EnterSource: source));
         PopupFactory.CreateAndPopup<CommunityView>();
     }
 
@@ -52,7 +52,7 @@ public sealed class CommunityView : BasePopup
         if (Architecture.Current.GetSystem<GameSystem>().LastEnterSceneSource != EnterSceneSource.Community)
             return false;
         PopupFactory.CreateAndPopup<CommunityView>().UseLastPostPlayerType();
-        Architecture.Current.Report(new PhoneBvEvent(Behavior: 1, EnterSource: 3));
+        Architecture.Current.Report(new PhoneBvEvent(Behavior: PhoneAction.Open, EnterSource: 3));
         return true;
     }
 
@@ -73,8 +73,8 @@ public sealed class CommunityView : BasePopup
         myPostScroll?.noPost = myNoPost;
         otherPostBtn?.Object.OnUpOnceClick((_, _) => Turn(EPostPlayerType.OtherPost), doScale: false);
         myPostBtn?.Object.OnUpOnceClick((_, _) => Turn(EPostPlayerType.MyPost), doScale: false);
-        addDressPostBtn?.OnUpOnceClick((_, _) => Make(9, PageNumber.P002DressUp));
-        addHomePostBtn?.OnUpOnceClick((_, _) => Make(10, PageNumber.P003Casolet));
+        addDressPostBtn?.OnUpOnceClick((_, _) => Make(PhoneAction.CreateOutfitPost, PageNumber.P002DressUp));
+        addHomePostBtn?.OnUpOnceClick((_, _) => Make(PhoneAction.CreateHomePost, PageNumber.P003Casolet));
         this.RegisterEvent<PostRequestSuccessEvent>(e => areOtherPostsLoaded |= e.PostPlayerType == EPostPlayerType.OtherPost).DisposeWith(this);
         if (tab == EPostPlayerType.None)
             tab = EPostPlayerType.OtherPost;
@@ -137,11 +137,11 @@ public sealed class CommunityView : BasePopup
             myPostScroll?.ResetView(EPostPlayerType.MyPost);
         else if (!areOtherPostsLoaded)
             otherPostScroll?.ResetView(EPostPlayerType.OtherPost);
-        this.Report(new PhoneBvEvent(Behavior: isOthers ? 2 : 3));
+        this.Report(new PhoneBvEvent(Behavior: isOthers ? PhoneAction.ShowOtherPosts : PhoneAction.ShowOwnPosts));
         Community.EnterPostPage(tab);
     }
 
-    void Make(int behavior, PageNumber page)
+    void Make(PhoneAction behavior, PageNumber page)
     {
         if (Model.IsPostFull)
         {

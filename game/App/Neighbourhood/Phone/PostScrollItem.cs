@@ -110,7 +110,13 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Phone_Like.blueprint", liked);
         }
         var isOthers = post.postPlayerType == EPostPlayerType.OtherPost;
-        Report(isOthers ? (post.isLike ? 4 : 5) : post.isLike ? 11 : 12, post);
+        Report((isOthers, post.isLike) switch
+        {
+            (true, true) => PhoneAction.LikePost,
+            (true, false) => PhoneAction.UnlikePost,
+            (false, true) => PhoneAction.LikeOwnPost,
+            (false, false) => PhoneAction.UnlikeOwnPost,
+        }, post);
     }
 
     void Visit()
@@ -118,7 +124,7 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
         if (Post is not { postPlayerType: EPostPlayerType.OtherPost } post)
             return;
         SoundManager.ExecuteEvent("SFX_Common_UI_Button");
-        Report(6, post);
+        Report(PhoneAction.VisitHome, post);
         this.GetSystem<CommunitySystem>().SetPostPlayerType(EPostPlayerType.OtherPost);
         this.SendCommand(new VisitPostPlayerCommand(post));
     }
@@ -127,17 +133,17 @@ public sealed class PostScrollItem : ScrollItemControllerBaseGeneric<PostScrollD
     {
         if (Post is not { postPlayerType: EPostPlayerType.MyPost } post)
             return;
-        Report(13, post);
+        Report(PhoneAction.AskToDeletePost, post);
         var question = PopupFactory.CreateAndPopup<PopupCommonDialog>();
         question.SetDescriptionLocale("Phone_Tips001");
         question.SetCallBack(() =>
         {
-            Report(14, post);
+            Report(PhoneAction.DeletePost, post);
             this.GetSystem<CommunitySystem>().DeletePost(post.postId);
             this.SendEvent(new DeletePostEvent(post.postId));
         });
     }
 
-    void Report(int behavior, PostInfo post) =>
+    void Report(PhoneAction behavior, PostInfo post) =>
         this.Report(new PhoneBvEvent(Behavior: behavior, PostType: (int)post.postType, PostId: post.postId));
 }

@@ -46,7 +46,7 @@ public sealed class P005TownMap : PBase
             if (npc.location != 0 || town.GetWeakGuideId() >= (int)GuideType.TownMapNpc)
                 continue;
             room.SetGuideFingerActive(true);
-            this.SendCommand(new SendGuideBVCommand(0, GuideType.TownMapNpc));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.Start, GuideType.TownMapNpc));
         }
         foreach (var npc in town.GetNonTaskNpcDatas())
             Place(npc);

@@ -170,14 +170,14 @@ public sealed class TownMapRoom : BaseStagehandBehaviourController
     {
         if (!HasTask)
         {
-            this.Report(new TownMapBvEvent(Behavior: isHead ? 2 : 3, NpcId: _npcData.npcId));
+            this.Report(new TownMapBvEvent(Behavior: isHead ? TownMapAction.TapHead : TownMapAction.TapHome, NpcId: _npcData.npcId));
             this.SendCommand(new VisitTownMapNpcCommand(_npcData));
             return;
         }
         if (this.GetModel<TownMapModel>().GetWeakGuideId() < (int)GuideType.TownMapNpc)
         {
             this.GetModel<TownMapModel>().SetWeakGuideComplete((int)GuideType.TownMapNpc);
-            this.SendCommand(new SendGuideBVCommand(1, GuideType.TownMapNpc));
+            this.SendCommand(new SendGuideBVCommand(GuideAction.End, GuideType.TownMapNpc));
         }
         if (_npcData.isTaskComplete)
             this.SendCommand(new CommonTipCommand("Phone_Tips004"));

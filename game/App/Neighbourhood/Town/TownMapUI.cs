@@ -14,7 +14,7 @@ public sealed class TownMapUI : BaseStagehandBehaviourController
         phoneBtn?.OnUpOnceClick((_, _) =>
         {
             CommunityView.Open(source: 2);
-            this.Report(new TownMapBvEvent(Behavior: 7));
+            this.Report(new TownMapBvEvent(Behavior: TownMapAction.OpenPhone));
         }, buttonSound: "SFX_Common_UI_PhoneOn");
         CommunityView.TryReopen();
     }

@@ -47,7 +47,10 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
     void GoBack()
     {
         if (Source == EnterSceneSource.TownMap)
-            this.Report(new TownMapBvEvent(Behavior: 6, NpcId: Visit.GetOtherHomeData().PlayerId, StayTime: (int)(Clock.RealTime - began)));
+            this.Report(new TownMapBvEvent(
+                Behavior: TownMapAction.LeaveHome,
+                NpcId: Visit.GetOtherHomeData().PlayerId,
+                StayTime: (int)(Clock.RealTime - began)));
         this.SendEvent<HomeBtnClickEvent>();
     }
 
@@ -69,8 +72,11 @@ public sealed class OtherHomeUIController : AbstractDataStagehandBehaviourContro
         else
             likeBtnAnimation?.CreateBreathSequence();
         if (Source == EnterSceneSource.Community)
-            this.Report(new PhoneBvEvent(Behavior: isLiked ? 7 : 8, PostType: (int)visited.PostType, PostId: visited.PlayerId));
+            this.Report(new PhoneBvEvent(
+                Behavior: isLiked ? PhoneAction.LikeHome : PhoneAction.UnlikeHome,
+                PostType: (int)visited.PostType,
+                PostId: visited.PlayerId));
         else if (Source == EnterSceneSource.TownMap)
-            this.Report(new TownMapBvEvent(Behavior: isLiked ? 4 : 5, NpcId: visited.PlayerId));
+            this.Report(new TownMapBvEvent(Behavior: isLiked ? TownMapAction.LikeHome : TownMapAction.UnlikeHome, NpcId: visited.PlayerId));
     }
 }
