@@ -15,23 +15,15 @@ namespace Casolet.App;
 /// <summary>The loading page, shown during each page change. Covers the old page, waits for work such as saving, and opens the new page.</summary>
 public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 {
-    const int LogoMarker = -1;
-
     /// <summary>Maximum time to wait for a new page's textures, in seconds.</summary>
     const float MaxTextureWaitSeconds = 1;
 
     /// <summary>Maximum time per frame for uploading textures to the GPU. A higher value would make the loading page stutter.</summary>
     internal static readonly TimeSpan MaxUploadTimePerFrame = TimeSpan.FromMilliseconds(50);
 
-    static readonly int[] loadingImageOrder = [2, 1, LogoMarker, 3, 0, 5, 6];
-
     static string _sNextScene = "";
     static string sLastSceneKey = "";
-    static int mLoadingIconIndex;
     static PageNumber mLastPageNumber = PageNumber.None;
-
-    // Number of the current loading image. All loading screens of a page change show the same image. Null if none was chosen yet.
-    static int? picture;
 
     public Image? mLoadingProgressFillUI;
     public Text? mLoadingText;
@@ -49,6 +41,11 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     public static PageChangeState LoadingSceneWaitFlag { get => Progress.LoadingSceneWaitFlag; set => Progress.LoadingSceneWaitFlag = value; }
 
+    /// <summary>Whether the outfits from the dress-up page must be saved during the next page change.</summary>
+    public static bool needSaveOnChangeScene { get; set; }
+
+    static GameSystem Progress => Architecture.Current.GetSystem<GameSystem>();
+
     /// <summary>
     /// Sets <see cref="LoadingSceneWaitFlag"/> and logs the name of the caller. This helps to find out why a page change never ends.
     /// </summary>
@@ -57,11 +54,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         LoadingSceneWaitFlag = flag;
         Log.Information($"{caller} change LoadingSceneWaitFlag value{(int)flag}");
     }
-
-    /// <summary>Whether the outfits from the dress-up page must be saved during the next page change.</summary>
-    public static bool needSaveOnChangeScene { get; set; }
-
-    static GameSystem Progress => Architecture.Current.GetSystem<GameSystem>();
 
     /// <summary>Starts a change to another page. Returns false if another page change is already in progress.</summary>
     public static bool GotoScene(string toSceneKey, string loadingSceneName = "loading", float loadingWait = 1,
@@ -72,9 +64,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         mLastPageNumber = Progress.CurRunGameNumber;
         Progress.UpdateLastPageNumber();
         (_sNextScene, sLastSceneKey) = (toSceneKey, $"{mLastPageNumber}");
-        // Until the first decorating tutorial is finished, the loading image depends on the old and the new page.
-        if (!IsFinishedHomeDecorFirstGuide())
-            picture = GetNextImageIndex();
+        LoadingImage.ChooseByPages(mLastPageNumber, toSceneKey);
         Architecture.Current.SendEvent<CoverMaskShowEvent>();
         SoundManager.ExecuteEvent("SFX_Stop_All");
         Progress.EnterSceneSource = enterSceneSource;
@@ -84,7 +74,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         {
             if (code == EErrorCode.None)
                 return;
-            (IsLoading, picture) = (false, null);
+            IsLoading = false;
+            LoadingImage.Reset();
             Architecture.Current.SendEvent<CoverMaskCloseEvent>();
         }, alone: false));
         return true;
@@ -97,7 +88,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         Light2DRenderFeature.Instance.globalLightColor = Color.White;
         if (mParticleContent.Exists())
             ParticleUtil.PlayParticle("Particles/UI/Gfx_Loading_Bg.blueprint", mParticleContent);
-        ShowLogoOrLoadingImage(mLoadingLogo, mLoadingIcon);
+        LoadingImage.Show(mLoadingLogo, mLoadingIcon);
         RefreshLoadingProgressUI(0);
         this.SendCommand(new PopupStackClearCommand());
         // Upload the textures of the page as soon as all of them are known.
@@ -139,7 +130,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         RefreshLoadingProgressUI(99);
         yield return Wait.Until(static () => !IsLoading);
         LoadingTime.Report(LoadingTime.PageChangeLoadingType, mLaunchStartTime);
-        picture = null;
+        LoadingImage.Reset();
         // Keep covering the new page until all its textures are uploaded, or until the time limit is reached.
         var began = Clock.RealTime;
         do
@@ -196,35 +187,6 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
     }
 
     public static bool IsFinishedHomeDecorFirstGuide() => Architecture.Current.GetSystem<GuideSystem>().IsGuideFinished(GuideType.CasoletGuideOne);
-
-    static int GetNextImageIndex()
-    {
-        if (IsFinishedHomeDecorFirstGuide())
-        {
-            var next = loadingImageOrder[mLoadingIconIndex];
-            mLoadingIconIndex = (mLoadingIconIndex + 1) % loadingImageOrder.Length;
-            return next;
-        }
-        return mLastPageNumber == PageNumber.P001Main && _sNextScene == nameof(PageNumber.P003Casolet) ? 0 : LogoMarker;
-    }
-
-    /// <summary>Shows either the logo or a loading image. The choice stays the same until the new page is open.</summary>
-    internal static void ShowLogoOrLoadingImage(StageObject? logo, StageObject? icon)
-    {
-        var number = picture ??= GetNextImageIndex();
-        logo?.SetActive(number == LogoMarker);
-        icon?.SetActive(number != LogoMarker);
-        if (number != LogoMarker)
-            icon.LoadDynamicTexture($"Atlas/Loading/Img_Loading_00{number}.dyn", $"Img_Loading_00{number}");
-    }
-}
-
-/// <summary>Covers a page while it opens or closes, with the same image as <see cref="LoadingScene"/>.</summary>
-public sealed class LoadingCover : Component
-{
-    public StageObject? logo, icon;
-
-    protected override void Created() => LoadingScene.ShowLogoOrLoadingImage(logo, icon);
 }
 
 /// <summary>Plays a particle effect where the player taps the loading page.</summary>
