@@ -33,7 +33,8 @@ sealed class ContestsPage : IBenchmark
             var kind = contest.ContestsType == 1 ? "homes" : "outfits";
             RunningGame.MeasureFrameTimes($"showing two {kind} to vote on", Vote,
                 frame => Begin(frame, () => Architecture.Current.SendEvent(new ShowVotePopupEvent(contest.ContestsId))));
-            RunningGame.MeasureFrameTimes("voting, and showing the next two", Vote, static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
+            RunningGame.MeasureFrameTimes("voting, and showing the next two", Vote,
+                static frame => Begin(frame, Pages.GetAll<PopupVote>().Single().VoteEnd));
             Architecture.Current.SendCommand(new PopupBackKeyCommand());
             RunningGame.MeasureFrameTimes("closing the window", Vote, static _ => { });
         }

@@ -56,7 +56,8 @@ sealed class PhoneScrolling : IBenchmark
                 CommunityView.Open(source: 1);
         });
         var list = Pages.GetAll<PostScrollAdaptor>()[0].Object.Get<ScrollView>()!;
-        RunningGame.MeasureFrameTimes("fling through the posts", FlingFrames, frame => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed));
+        RunningGame.MeasureFrameTimes("fling through the posts", FlingFrames,
+            frame => list.Velocity = new Vector2(0, frame < FlingFrames / 2 ? Speed : -Speed));
     }
 
     static string UrlOf(int number) => $"/media/{number:D8}";

@@ -38,7 +38,8 @@ sealed class ScreenEffects : IBenchmark
             ("copy of the screen", new GrabPass { _clearColorTexture = false, enableGrabDepthTexture = false }),
             ("fog", new DepthFogRenderFeature { fogEnd = 60, fogMap = picture, areaBoxPositions = [default], areaBoxSizes = [new(8, 8, 0, 0)] }),
             ("screen-space scattering", new ScreenSpaceSubsurfaceScattering { layerMask = 1 << ScatteringLayer }),
-            ("separable scattering", new SeparableSubsurfaceScattering { layerMask = 1 << ScatteringLayer, strength = Color.White, falloff = new(1, .4f, .3f) }),
+            ("separable scattering",
+                new SeparableSubsurfaceScattering { layerMask = 1 << ScatteringLayer, strength = Color.White, falloff = new(1, .4f, .3f) }),
             ("reflections", new ScreenSpacePlanarReflections()), ("thickness", new ThicknessMapRenderFeature()),
             ("scanning line", new ScaningLineRender { mat = new Material(Shader.Find("Shaders/ScanLine")!) }),
         ];

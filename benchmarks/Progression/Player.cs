@@ -53,7 +53,8 @@ sealed class Player(bool watchesVideos)
         AddDiamonds(box.diamondCount);
         AddExperience(box.experienceCount);
         BuyPacks();
-        return new(level, EarnedDiamonds - before, diamonds, string.Join(", ", [.. gains.Select(static gain => $"{gain.Value} {gain.Key}"), .. news]));
+        var received = gains.Select(static gain => $"{gain.Value} {gain.Key}");
+        return new(level, EarnedDiamonds - before, diamonds, string.Join(", ", [.. received, .. news]));
     }
 
     static IEnumerable<int> Furniture(int way) => PutItemTemplateByte.Instance!.Lis()

@@ -54,7 +54,8 @@ sealed partial class SerializerSpeed : IBenchmark
         Compare("writing", () => room.Serialize(), () => JsonSerializer.SerializeToUtf8Bytes(room, Json.Default.Room));
         Compare("reading", () => bytes.Deserialize<Room>(), () => JsonSerializer.Deserialize(json, Json.Default.Room));
         Console.WriteLine($"result: {bytes.Length} bytes, allocated while writing: {MeasureAllocatedBytes(() => room.Serialize())}");
-        Console.WriteLine($"allocated while reading: {MeasureAllocatedBytes(() => bytes.Deserialize<Room>())}, the records alone: {MeasureAllocatedBytes(() => Copy(room))}");
+        var (reading, copying) = (MeasureAllocatedBytes(() => bytes.Deserialize<Room>()), MeasureAllocatedBytes(() => Copy(room)));
+        Console.WriteLine($"allocated while reading: {reading}, the records alone: {copying}");
     }
 
     static Room Copy(Room room) => new()

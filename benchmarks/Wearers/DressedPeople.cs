@@ -30,7 +30,8 @@ sealed class DressedPeople : IBenchmark
         var clock = Stopwatch.StartNew();
         for (var i = 0; i < Columns * Rows; i++)
         {
-            var (outfit, at) = (DressedByDice.CreateRandomOutfit(dice), new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f));
+            var outfit = DressedByDice.CreateRandomOutfit(dice);
+            var at = new Vector2((i % Columns - (Columns - 1) / 2f) * 1.19f, 7.4f - i / Columns * 2.38f);
             if (i % 2 == 0)
                 DressUpNpcController.Dress(DressedByDice.Make("Main", at, .24f), outfit, behind: false);
             else

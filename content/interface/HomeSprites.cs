@@ -36,7 +36,8 @@ static class HomeSprites
         new("Img_Main_Window", 2 * ShadowMargin + 132, 2 * ShadowMargin + 140, static canvas => DrawRoundWindow(canvas)),
         new("Img_Main_Talk", 150, 150, static canvas => Talk(canvas, Toys.HeartIcon(), 62)),
         new("Img_Main_Chat", 150, 150, static canvas => Talk(canvas, Toys.PaintRollerIcon(), 62)),
-        new("Img_Main_Countdown", 2 * ShadowMargin + 164, 2 * ShadowMargin + 48, static canvas => Countdown(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 164, 48))),
+        new("Img_Main_Countdown", 2 * ShadowMargin + 164, 2 * ShadowMargin + 48,
+            static canvas => Countdown(canvas, SKRect.Create(ShadowMargin, ShadowMargin, 164, 48))),
         new("Img_Main_Hand", 190, 230, static canvas =>
         {
             canvas.Translate(95, 34);

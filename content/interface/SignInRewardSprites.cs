@@ -33,7 +33,8 @@ static class SignInRewardSprites
         new("Img_SignReward_Gown", 300, 460, static canvas =>
             ClothesIcons.DrawWithoutPerson(canvas, new(0, 0, 300, 460), Collection.SignInRewards[^1])),
         CreatePeg("Img_SignReward_Peg01", 0xF6C455), CreatePeg("Img_SignReward_Peg02", 0x8FD3C1), CreatePeg("Img_SignReward_Peg03", 0xF59AA8),
-        new("Img_SignReward_Print", Print + 2 * ShadowMargin, Print + 2 * ShadowMargin, static canvas => Paper(canvas, SKRect.Create(ShadowMargin, ShadowMargin, Print, Print))),
+        new("Img_SignReward_Print", Print + 2 * ShadowMargin, Print + 2 * ShadowMargin,
+            static canvas => Paper(canvas, SKRect.Create(ShadowMargin, ShadowMargin, Print, Print))),
         new("Img_SignReward_Glow", Wide + 120, High + 120, static canvas =>
         {
             using var light = Fill(Hex(0xFFC94F, 215), 20);

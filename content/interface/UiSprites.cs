@@ -59,7 +59,8 @@ public static class UiSprites
         new("Img_Common_BarFill", 56, 56, static canvas => DrawPill(canvas, new(0, 0, 56, 56), Hex(0xFFDE86), Hex(0xF6B743)), new(28, 0, 28, 0)),
         Sliced("Img_Common_Bubble", 46, 8, canvas => Plain(canvas, GetShapeBounds(46, 8), 46, white, Hex(0xEBD3C4), 8)),
         CreateLabel("Img_Common_Title", pink), CreateLabel("Img_Common_Title_Mint", mint), CreateLabel("Img_Common_Title_Butter", butter),
-        new("Img_Decor_Panel", 2 * (56 + ShadowMargin) + 8, 56 + ShadowMargin + 40, static canvas => Sheet(canvas), new(56 + ShadowMargin, 16, 56 + ShadowMargin, 56 + ShadowMargin)),
+        new("Img_Decor_Panel", 2 * (56 + ShadowMargin) + 8, 56 + ShadowMargin + 40, static canvas => Sheet(canvas),
+            new(56 + ShadowMargin, 16, 56 + ShadowMargin, 56 + ShadowMargin)),
         Cell("Img_Decor_Cell", Hex(0xFFFDF9), isFramed: false), Cell("Img_Decor_Cell_s", Hex(0xFFEDEF), isFramed: true),
         new("Img_Decor_Edge", 8, 16, static canvas =>
         {
@@ -78,7 +79,8 @@ public static class UiSprites
         Button("Btn_Common_Pink", pink), Button("Btn_Common_Mint", mint), Button("Btn_Common_Butter", butter),
         Button("Btn_Common_Violet", new(0xA594E0, 0x7A68C2)), Button("Btn_Common_Sand", sand), Button("Btn_Common_Paper", paper),
         new("Btn_Common_Start", 2 * (92 + ShadowMargin + 20), 184 + 2 * ShadowMargin + 13,
-            static canvas => DrawLargeButton(canvas, new(ShadowMargin, ShadowMargin, 2 * (92 + 20) + ShadowMargin, 184 + ShadowMargin)), new(92 + ShadowMargin, 0, 92 + ShadowMargin, 0)),
+            static canvas => DrawLargeButton(canvas, new(ShadowMargin, ShadowMargin, 2 * (92 + 20) + ShadowMargin, 184 + ShadowMargin)),
+            new(92 + ShadowMargin, 0, 92 + ShadowMargin, 0)),
         new("Btn_Setting_Open", 180, 84, static canvas => Switch(canvas, isOn: true)),
         new("Btn_Setting_Close", 180, 84, static canvas => Switch(canvas, isOn: false)),
         new("Img_Common_Halo", 260, 260, static canvas =>

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Casolet.Engine;
 
-/// <summary>A section of a memory-mapped file, which can be read without copying it. The file stays mapped as long as the section is in use.</summary>
+/// <summary>A section of a memory-mapped file, which can be read without copying it. The file stays mapped while the section is in use.</summary>
 sealed unsafe class MappedBytes(SafeBuffer file, byte* start, int length) : MemoryManager<byte>
 {
     public override Span<byte> GetSpan()

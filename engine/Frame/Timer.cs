@@ -31,7 +31,13 @@ public static class Timer
 
     /// <summary>Schedules repeated calls. The first one is made after one interval.</summary>
     public static TimerTask Every(double seconds, Action call, bool useRealTime = false) =>
-        Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, Interval = seconds, EarliestFrame = Clock.Frame + 1 });
+        Add(new TimerTask(call)
+        {
+            UsesRealTime = useRealTime,
+            DueTime = Now(useRealTime) + seconds,
+            Interval = seconds,
+            EarliestFrame = Clock.Frame + 1,
+        });
 
     /// <summary>Runs the actions in order, spread over several frames. Each frame spends about <paramref name="secondsPerFrame"/> on them.</summary>
     public static Routine RunInSlices(IReadOnlyList<Action> actions, double secondsPerFrame) =>

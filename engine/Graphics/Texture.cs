@@ -120,7 +120,7 @@ public class Texture : Asset
     /// <summary>Starts to decompress the data on a background thread. Drawing the texture waits for the result.</summary>
     public void DecompressInBackground() => source.DecompressInBackground();
 
-    /// <summary>Uploads the texture to graphics memory. Returns false while the image is still being decoded. Does nothing without a window.</summary>
+    /// <summary>Uploads the texture to graphics memory. Returns false while the image is being decoded. Does nothing without a window.</summary>
     public bool TryUpload()
     {
         if (!Gpu.HasContext)

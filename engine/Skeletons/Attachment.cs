@@ -75,7 +75,8 @@ public sealed class Attachment
     public Attachment With(Sprite? sprite, Material? material = null)
     {
         var isStretched = DeformedMeshData == null && Sprite != null && sprite != null;
-        var copy = Make(Name, sprite, At, Turn, isStretched ? Size / Sprite!.UntrimmedSize * sprite!.UntrimmedSize : DeformedMeshData == null ? null : Size, DeformedMeshData);
+        var copy = Make(Name, sprite, At, Turn,
+            isStretched ? Size / Sprite!.UntrimmedSize * sprite!.UntrimmedSize : DeformedMeshData == null ? null : Size, DeformedMeshData);
         copy.Material = material ?? Material;
         if (sprite == Sprite)
             (copy.Trim, copy.Shine, copy.Shadow) = (Trim, Shine, Shadow);
@@ -87,7 +88,9 @@ public sealed class Attachment
     {
         var copy = With(layers.Picture, material);
         (copy.Trim, copy.Shine) = (layers.Trim, layers.Shine);
-        copy.Shadow = layers.Shadow == null ? null : Make(Name, layers.Shadow, At, Turn, layers.Shadow.UntrimmedSize * ShadowDownscale, DeformedMeshData);
+        copy.Shadow = layers.Shadow == null
+            ? null
+            : Make(Name, layers.Shadow, At, Turn, layers.Shadow.UntrimmedSize * ShadowDownscale, DeformedMeshData);
         return copy;
     }
 

@@ -107,7 +107,8 @@ public sealed partial class Skeleton
     {
         Pose(place);
         tint *= Color;
-        var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > MinSizeForShadows * MinSizeForShadows && list.BeginCharacterShadows();
+        var isShaded = Data.HasShadows && MathF.Abs(place.GetDeterminant()) * 10_000 > MinSizeForShadows * MinSizeForShadows
+            && list.BeginCharacterShadows();
         foreach (var index in order)
         {
             var slot = slots[index];

@@ -163,7 +163,9 @@ sealed class SkeletonReader(string file)
 
     Attachment Make(string name, AttachmentDefinition picture, Line line)
     {
-        var bend = picture.Columns < 1 || picture.Rows < 1 ? null : new DeformedMeshData(picture.Columns, picture.Rows, FindBones(picture.Bones, line), bones);
+        var bend = picture.Columns < 1 || picture.Rows < 1
+            ? null
+            : new DeformedMeshData(picture.Columns, picture.Rows, FindBones(picture.Bones, line), bones);
         if (bend is { Bones: [] })
             throw Error(line, "a picture with columns and rows needs bones=[…] that deform it");
         var made = Place(name, Find(picture.Picture, line), picture.At, picture.Turn, picture.Size, bend);

@@ -13,7 +13,8 @@ static class DistanceField
     /// Returns one byte per pixel: 128 on the edge, up to 255 inside the shape, and down to 0 outside. Both limits are reached at a distance of
     /// <paramref name="spread"/> pixels from the edge.
     /// </summary>
-    public static unsafe byte[] Of(SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
+    public static unsafe byte[] Of(
+        SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
     {
         var (w, h) = (width * supersampling, height * supersampling);
         if (canvasPixels == null || canvasPixels.Width < w || canvasPixels.Height < h)

@@ -105,7 +105,9 @@ static class LineBalancer
 
     // Guesses where Japanese words begin, usually after a sequence of hiragana.
     static bool BeginsJapaneseWord(ReadOnlySpan<int> codes, int at) => codes[at - 1] == 'を' || IsHiragana(codes[at - 1])
-        && (IsHiragana(codes[at]) ? IsHonorificPrefix(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1]) : !IsHonorificPrefix(codes[at - 1]));
+        && (IsHiragana(codes[at])
+            ? IsHonorificPrefix(codes[at]) && at + 1 < codes.Length && !IsHiragana(codes[at + 1])
+            : !IsHonorificPrefix(codes[at - 1]));
 
     static bool IsPunctuation(int code) => code <= char.MaxValue && Marks.Contains((char)code);
 

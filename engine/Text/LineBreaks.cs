@@ -29,7 +29,9 @@ static class LineBreaks
             }
             if (i > 0)
                 may[i] = before == BK ? codes[i] != '\n' || codes[i - 1] != '\r'
-                    : one is not (BK or SP or ZW) && (beforeSpaces == ZW || codes[i - 1] != ZeroWidthJoiner && !IsBreakProhibited(earlier, before, beforeSpaces, one)
+                    : one is not (BK or SP or ZW) && (beforeSpaces == ZW
+                        || codes[i - 1] != ZeroWidthJoiner
+                        && !IsBreakProhibited(earlier, before, beforeSpaces, one)
                         && !IsInNumber(number, before, one, codes[(i + 1)..]) && !(before == RI && one == RI && flags % 2 == 1)
                         && !(one == OP && before is AL or HL or NU && IsNarrow(codes[i])));
 

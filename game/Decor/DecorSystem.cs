@@ -31,7 +31,10 @@ public sealed partial class DecorSystem : BaseUpTabSystem
 
     /// <summary>Returns the ids of all pets in the player's saved rooms, even if the current page doesn't show these rooms.</summary>
     public IEnumerable<int> GetAllRoomCreatedPet() => this.GetModel<DecorModel>().GetAllRoomData().Values
-        .SelectMany(static room => room.GetAllItems()).Where(static thing => thing.BelongTab == "Pet").Select(static thing => thing.ConfigKey).Distinct();
+        .SelectMany(static room => room.GetAllItems())
+        .Where(static thing => thing.BelongTab == "Pet")
+        .Select(static thing => thing.ConfigKey)
+        .Distinct();
 
     /// <summary>Whether changes to the rooms are saved. False if the rooms don't belong to the player.</summary>
     public bool GetNeedSaveData { get; private set; }

@@ -287,7 +287,9 @@ public sealed partial class ArchiveManager
     {
         // The success file lists the saved files. If the list is empty, delete all backups.
         var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
-        var backups = saved.Length == 0 ? Backups() : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
+        var backups = saved.Length == 0
+            ? Backups()
+            : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);
         foreach (var backup in backups)
             FileRetry.Delete(backup);
         FileRetry.Delete(saveArchiveLockFilePath);

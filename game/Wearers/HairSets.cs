@@ -19,7 +19,8 @@ public sealed class HairSet
 
     internal bool IsLike(HairSet other) =>
         hairStyleIndex == other.hairStyleIndex && hairSlots.SequenceEqual(other.hairSlots) && hairTextures.SequenceEqual(other.hairTextures)
-        && AreApproximatelyEqual(xMin, other.xMin) && AreApproximatelyEqual(xMax, other.xMax) && AreApproximatelyEqual(yMin, other.yMin) && AreApproximatelyEqual(yMax, other.yMax);
+        && AreApproximatelyEqual(xMin, other.xMin) && AreApproximatelyEqual(xMax, other.xMax)
+        && AreApproximatelyEqual(yMin, other.yMin) && AreApproximatelyEqual(yMax, other.yMax);
 
     static bool AreApproximatelyEqual(float one, float other) =>
         Math.Abs(one - other) < Math.Max(1e-6f * Math.Max(Math.Abs(one), Math.Abs(other)), 8 * float.Epsilon);

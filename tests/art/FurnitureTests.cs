@@ -16,7 +16,8 @@ public class FurnitureTests
     const float MaxOverhang = .13f, MaxPlantOverhang = .24f;
 
     static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
-    static readonly PictureStore pictures = new(Path.Combine(FindRepository(), "content/rendered"), Path.Combine(FindRepository(), "artifacts/rendered"));
+    static readonly PictureStore pictures = new(
+        Path.Combine(FindRepository(), "content/rendered"), Path.Combine(FindRepository(), "artifacts/rendered"));
 
     [Fact]
     public void Furniture_data_matches_its_sprites_at_every_rotation()
@@ -51,7 +52,8 @@ public class FurnitureTests
                 yield return $"at {degree} its picture reaches from {low} to {high}, its cells from {least} to {most}";
 
             var squares = seen.Select(SquareOf).ToHashSet();
-            bool IsSeen(Vector2 at) => SquareOf(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
+            bool IsSeen(Vector2 at) =>
+                SquareOf(at) is var (x, y) && Enumerable.Range(0, 9).Any(i => squares.Contains((x + i % 3 - 1, y + i / 3 - 1)));
             foreach (var cell in data.topCells.Where(static cell => cell.value == CellValue.AllowPlace))
                 if (!IsSeen(data.localFront + alongX * (cell.index.X - data.size.Z + .5f) + alongY * (cell.index.Y - data.size.Z + .5f)))
                 {

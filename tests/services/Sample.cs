@@ -55,7 +55,10 @@ static class Sample
         BinaryPrimitives.WriteInt32BigEndian(size, width);
         BinaryPrimitives.WriteInt32BigEndian(size.AsSpan(4), height);
         return Convert.ToBase64String(
-            [0x89, .. "PNG\r\n\x1A\n"u8, .. CreatePngChunk("IHDR", size), .. CreatePngChunk("tEXt", Encoding.UTF8.GetBytes(content)), .. CreatePngChunk("IEND", [])]);
+        [
+            0x89, .. "PNG\r\n\x1A\n"u8, .. CreatePngChunk("IHDR", size),
+            .. CreatePngChunk("tEXt", Encoding.UTF8.GetBytes(content)), .. CreatePngChunk("IEND", []),
+        ]);
     }
 
     static byte[] CreatePngChunk(string type, byte[] data)

@@ -187,7 +187,8 @@ public sealed class TownTests(Databases databases) : IClassFixture<Databases>
     {
         Assert.SkipWhen(OperatingSystem.IsWindows(), "the system deletes it");
         var context = new DefaultHttpContext { Request = { Body = new MemoryStream(new byte[100]) } };
-        Assert.Equal(200, await new UploadReceiver(maxBytesPerDay: 100).Take(context, static text => Task.FromResult(File.Exists(text.Name) ? 500 : 200)));
+        var status = await new UploadReceiver(maxBytesPerDay: 100).Take(context, static text => Task.FromResult(File.Exists(text.Name) ? 500 : 200));
+        Assert.Equal(200, status);
     }
 
     [Theory, InlineData("127.0.0.1"), InlineData("")]

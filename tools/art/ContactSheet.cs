@@ -41,7 +41,8 @@ public static class ContactSheet
 
     // Returns lamps switched on, and windows by day, at night, in rain and in snow.
     static SKBitmap[] GetPictures(RenderedFurniture thing, int degree, RotationPictures turn) => WindowWeather.Of(thing, degree) is { } weather
-        ? [Combine(turn, turn.Picture), Combine(turn, turn.Lit!), Combine(turn, turn.Picture, weather.Rain), Combine(turn, turn.Picture, weather.Snow)]
+        ? [Combine(turn, turn.Picture), Combine(turn, turn.Lit!),
+            Combine(turn, turn.Picture, weather.Rain), Combine(turn, turn.Picture, weather.Snow)]
         : [Combine(turn, turn.Lit ?? turn.Picture)];
 
     static SKBitmap Combine(RotationPictures turn, Solids.Picture picture, Solids.Picture? over = null)

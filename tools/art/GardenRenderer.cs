@@ -416,7 +416,8 @@ public sealed class GardenRenderer
         for (var i = 0; i < 90; i++)
         {
             var at = new SKPoint(Wide * ColorMath.HashNoise(i, 5), Horizon + 60 + (High - Horizon - 90) * (i + .5f) / 90);
-            if (IsCoveredByRoom(at) || IsBehindButton(at) || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
+            if (IsCoveredByRoom(at) || IsBehindButton(at)
+                || Array.Exists(stones, stone => SKPoint.Distance(ToPicturePosition(stone.X, stone.Y), at) < 70))
                 continue;
             // Draw no bushes in the middle, because the game's main page has buttons there.
             var thing = i % 5 == 4 && MathF.Abs(at.X - corner.X) > 420

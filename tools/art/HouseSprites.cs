@@ -36,7 +36,8 @@ public static class HouseSprites
 
     /// <summary>Returns the sprites that are shown on top of the garden in rain, in snow and at night.</summary>
     public static IEnumerable<GameSprite> GetWeatherSprites(PictureStore store) =>
-        CreateGardenSprites(GardenRenderer.GetWeatherPictures(store).ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
+        CreateGardenSprites(GardenRenderer.GetWeatherPictures(store)
+            .ToDictionary(static picture => picture.Key, static picture => picture.Value.Trimmed()));
 
     static IEnumerable<GameSprite> CreateGardenSprites(IReadOnlyDictionary<string, Picture> pictures) =>
         pictures.Select(static picture => new GameSprite(picture.Key, picture.Value, RenderedFurniture.PixelsPerUnit / 2));

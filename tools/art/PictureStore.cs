@@ -67,11 +67,15 @@ public sealed class PictureStore(params string[] folders)
     }
 
     /// <summary>Returns stored data that isn't an image, such as the bones of a figure. Computes and stores it on first use.</summary>
-    public T GetOrCreateData<T>(string digest, Func<T> make) => JsonSerializer.Deserialize<T>(File.ReadAllText(Find(digest, [DataFileExtension], path =>
+    public T GetOrCreateData<T>(string digest, Func<T> make)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
-    }) + DataFileExtension))!;
+        var stored = Find(digest, [DataFileExtension], path =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
+        });
+        return JsonSerializer.Deserialize<T>(File.ReadAllText(stored + DataFileExtension))!;
+    }
 
     /// <summary>Returns the path of the stored files without their extensions. Creates the files if any is missing.</summary>
     string Find(string digest, string[] ends, Action<string> make)

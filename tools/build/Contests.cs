@@ -25,9 +25,11 @@ sealed class Contests(PictureStore pictures, BuildCache cache)
     [
         .. GetAtlas(card.Name, ContestRenderer.DigestOf(card), () => new(card.Name, renderer.DrawCard(card))),
         .. GetAtlas(card.Name + "_1", card.ColorName + SceneRenderer.GuestsDigest, () =>
-            new(card.ColorName, Bitmaps.Draw(RibbonWidth, 160, canvas => ContestRibbons.DrawRibbon(canvas, card.ColorName, RibbonWidth)), new(70, 0, 70, 0))),
+            new(card.ColorName, Bitmaps.Draw(RibbonWidth, 160, canvas => ContestRibbons.DrawRibbon(canvas, card.ColorName, RibbonWidth)),
+                new(70, 0, 70, 0))),
         .. GetAtlas(card.Name + "_2", "stretched" + card.ColorName + SceneRenderer.GuestsDigest, () =>
-            new(card.ColorName, Bitmaps.Draw(BannerWidth, 184, canvas => ContestRibbons.Banner(canvas, card.ColorName, BannerWidth)), new(180, 0, 180, 0))),
+            new(card.ColorName, Bitmaps.Draw(BannerWidth, 184, canvas => ContestRibbons.Banner(canvas, card.ColorName, BannerWidth)),
+                new(180, 0, 180, 0))),
     ];
 
     IEnumerable<BuiltFile> GetAtlas(string name, string recipe, Func<AtlasSprite> draw) =>

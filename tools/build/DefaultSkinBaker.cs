@@ -68,7 +68,8 @@ sealed class DefaultSkinBaker(IReadOnlyList<BuiltFile> products, TableBuilder ta
         (dresser.skeletonRenderer, dresser.npcSaveType) = (figure, wearer);
         dresser.CreateCustomSkin();
         foreach (var (slot, path, color) in worn)
-            DressUpNpcController.ShowGarment(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0, Engine.Assets.Load<Material>(HairMaterial));
+            DressUpNpcController.ShowGarment(dresser, slot, Engine.Assets.Load<DynamicTexture>(path), color, 0,
+                Engine.Assets.Load<Material>(HairMaterial));
         var work = BoneweaveDynamicAtlas.PackSkin(dresser, $"{wearer}", MaxTextureSize, true, TextureFormat.Rgba32);
         while (work.MoveNext())
             Thread.Sleep(0);

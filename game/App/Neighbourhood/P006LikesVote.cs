@@ -9,7 +9,11 @@ public sealed class P006LikesVote : PBase
     /// <summary>Index of the tutorial's first step on this page. The steps before it are shown on the main page.</summary>
     const int FirstGuideStep = 2;
 
-    public static readonly PageDescription Description = new(PageNumber.P006LikesVote) { Interface = "Vote/VoteView", MusicEvent = "BGM_P002Systems" };
+    public static readonly PageDescription Description = new(PageNumber.P006LikesVote)
+    {
+        Interface = "Vote/VoteView",
+        MusicEvent = "BGM_P002Systems",
+    };
 
     public override PageDescription Page => Description;
 

@@ -28,7 +28,8 @@ public sealed class LampGlow : Renderer
     public void BindModel(Light2DModel model)
     {
         Set(ref color, Color.White - (Color.White - model.color) * (1 / RelativeRadius));
-        Set(ref area, new Rect(-model.size * RelativeRadius, -model.size * RelativeRadius, model.size * RelativeRadius * 2, model.size * RelativeRadius * 2));
+        var radius = model.size * RelativeRadius;
+        Set(ref area, new Rect(-radius, -radius, radius * 2, radius * 2));
     }
 
     public void SetOpacity(float newAlpha) => Set(ref alpha, newAlpha);

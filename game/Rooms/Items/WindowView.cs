@@ -25,7 +25,8 @@ public sealed class WindowView : Renderer, IModelAndSystemUser
         var (dusk, (sky, strength)) = (weather.OutdoorDarkness, weather.Clouds.Value);
         Draw(list, turn.lightSprite, Color.White, dusk);
         // At night, draw the rain or snow in a darker color. This also darkens the pale overlay of unselected windows, so use less of it there.
-        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A)), strength);
+        var color = Color.Lerp(Color.White, dark, dusk * (1 - WindowRenderer.MixColor.A));
+        Draw(list, sky == Sky.Snow ? turn.snowSprite : turn.rainSprite, color, strength);
     }
 
     void Draw(DrawList list, Sprite? view, Color color, float strength)

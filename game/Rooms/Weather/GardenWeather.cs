@@ -30,7 +30,8 @@ public sealed class GardenWeather : BaseStagehandBehaviourController
     }
 
     void Follow(DayNightType timeOfDay) =>
-        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, GetLightColor(timeOfDay), WeatherSystem.DayNightFadeSeconds).Of(Object);
+        Tween.To(() => Weather.Night.Value, light => Weather.Night.Value = light, GetLightColor(timeOfDay), WeatherSystem.DayNightFadeSeconds)
+            .Of(Object);
 
     Color GetLightColor(DayNightType timeOfDay) => timeOfDay == DayNightType.Night ? night : Color.White;
 

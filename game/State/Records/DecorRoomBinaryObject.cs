@@ -15,7 +15,8 @@ public partial class DecorRoomBinaryObject
     /// <summary>Returns all items in the room, including those on top of others.</summary>
     public IEnumerable<PutItemBinaryObject> GetAllItems()
     {
-        return new[] { WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet }.SelectMany(surface => WithChildren(GetItemsOn(surface)));
+        return new[] { WallType.Floor, WallType.LeftWall, WallType.RightWall, WallType.Carpet }
+            .SelectMany(surface => WithChildren(GetItemsOn(surface)));
 
         static IEnumerable<PutItemBinaryObject> WithChildren(List<PutItemBinaryObject>? items) =>
             (items ?? []).SelectMany(static item => WithChildren(item.Children).Prepend(item));

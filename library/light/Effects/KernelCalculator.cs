@@ -51,7 +51,9 @@ public static class KernelCalculator
         {
             var isMiddle = i == 0;
             var weights = new Vector3(
-                NormalizeWeight(kernel[i].X, sum.X, isMiddle), NormalizeWeight(kernel[i].Y, sum.Y, isMiddle), NormalizeWeight(kernel[i].Z, sum.Z, isMiddle)) * strength;
+                NormalizeWeight(kernel[i].X, sum.X, isMiddle),
+                NormalizeWeight(kernel[i].Y, sum.Y, isMiddle),
+                NormalizeWeight(kernel[i].Z, sum.Z, isMiddle)) * strength;
             kernel[i] = new Vector4(i == 0 ? Vector3.One - strength + weights : weights, kernel[i].W);
         }
         return kernel;

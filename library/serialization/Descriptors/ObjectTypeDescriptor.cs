@@ -1,6 +1,6 @@
 namespace Casolet.Serialization;
 
-/// <summary>Base class for classes, structs and collections. Structs can't be null or repeated, so their content is written without a header.</summary>
+/// <summary>Base class for classes, structs and collections. Structs can't be null or repeated, so their content has no header.</summary>
 abstract class ObjectTypeDescriptor(Type type) : BinaryTypeDescriptor
 {
     protected Type Type { get; } = type;

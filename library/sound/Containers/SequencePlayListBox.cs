@@ -24,7 +24,9 @@ public sealed partial class SequencePlayListBox
         (uint)index < (uint)playList.Count ? RunTimeReferenceContainerManager.Instance.GetElementByUniqueID(playList[index]) : null;
 
     public void Next(SequenceMode mode) =>
-        _ = mode == SequenceMode.Restart ? AdvanceInRestartMode(ref playStepIndex, Count) : AdvanceInReverseMode(ref playStepIndex, ref isRevering, Count);
+        _ = mode == SequenceMode.Restart
+            ? AdvanceInRestartMode(ref playStepIndex, Count)
+            : AdvanceInReverseMode(ref playStepIndex, ref isRevering, Count);
 
     public void ResetPlayStepIndex()
     {

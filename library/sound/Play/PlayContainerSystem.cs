@@ -66,7 +66,8 @@ public sealed class PlayContainerSystem : AbstractSystem
         if (HasLimit(parentPlayer.ChainArg, element))
             return null;
         StopPlaybackOverLimit();
-        return CreateAndTriggerPlayer(parentPlayer.ChainArg, parentPlayer.mSubEventDataArg, parentPlayer.ContainerCacheID, parentPlayer.m_ParentTrans, element, parentPlayer);
+        return CreateAndTriggerPlayer(
+            parentPlayer.ChainArg, parentPlayer.mSubEventDataArg, parentPlayer.ContainerCacheID, parentPlayer.m_ParentTrans, element, parentPlayer);
     }
 
     public void OnPlayerOver(ContainerPlayerBase player)

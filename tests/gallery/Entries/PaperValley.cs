@@ -18,8 +18,8 @@ sealed class PaperValley : Entry
     {
         Add(root, "sky", Pictures.Make(4, 128, static (_, y) => Color.Lerp(Color.Parse("#FFE9C9"), Color.Parse("#9FD0F2"), y)),
             new(0, 4, 100), new(10.8f, 12));
-        Add(root, "sun", Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - DistanceFromCenter(x, y)) * 30, 0, 1))),
-            new(2.9f, 6.6f, 99), new(2.2f));
+        var sun = Pictures.Make(160, 160, static (x, y) => Color.Parse("#FFF3C4").WithAlpha(Math.Clamp((1 - DistanceFromCenter(x, y)) * 30, 0, 1)));
+        Add(root, "sun", sun, new(2.9f, 6.6f, 99), new(2.2f));
         foreach (var hill in hills)
             Add(root, "hill", DrawHill(Color.Parse(hill.Color), hill.Seed), new(0, hill.Height, hill.Depth), new(10.8f, 5.4f));
 
@@ -37,7 +37,8 @@ sealed class PaperValley : Entry
         leaf.Object.LocalEuler = new Vector3(0, 0, -32);
         var glowing = ApplyShader(leaf, "Shaders/Leaf");
         ApplyShader(Add(leaf.Object, "thickness", leaf.Sprite!.Texture, default, leaf.Sprite.Texture.Size), "Shaders/LeafThickness");
-        var glass = ApplyShader(Add(root, "marble", Pictures.Make(2, 2, static (_, _) => Color.White), new(2.3f, -3.1f, 3), new(2.7f)), "Shaders/Marble");
+        var marble = Add(root, "marble", Pictures.Make(2, 2, static (_, _) => Color.White), new(2.3f, -3.1f, 3), new(2.7f));
+        var glass = ApplyShader(marble, "Shaders/Marble");
 
         var canvas = UiBuilder.Canvas(root);
         UiBuilder.AddRectangle(canvas, 0, -745, 1080, 470, "#FFF9F1");

@@ -167,7 +167,10 @@ sealed class SoundControls : UpdatableComponent
             top -= 46;
             var width = 520f / values.Count();
             foreach (var (i, value) in values.Index())
-                parameterButtons.Add((AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value)), () => isChosen(value)));
+            {
+                var button = AddButton(canvas, value, 20 + width * (i + .5f), top, width - 6, 50, () => choose(value));
+                parameterButtons.Add((button, () => isChosen(value)));
+            }
             top -= 58;
         }
     }

@@ -19,7 +19,11 @@ public sealed partial class ShaderTests : IDisposable
     public void All_shaders_compile_with_the_reference_compiler()
     {
         Assert.SkipUnless(File.Exists(CompilerPath), "glslangValidator isn't installed");
-        var start = new ProcessStartInfo(CompilerPath, GetAllShaders().SelectMany(Write)) { WorkingDirectory = folder, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(CompilerPath, GetAllShaders().SelectMany(Write))
+        {
+            WorkingDirectory = folder,
+            RedirectStandardOutput = true,
+        };
         using var reading = Process.Start(start)!;
         var answer = reading.StandardOutput.ReadToEnd();
         reading.WaitForExit();

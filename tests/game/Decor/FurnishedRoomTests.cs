@@ -48,7 +48,8 @@ public sealed class FurnishedRoomTests
         var onCabinet = GetDropPoint(cabinet.GetPlaceOnTop(ornament, 3, 3));
         // Place a shelf behind the cabinet, so that their tops overlap on the screen.
         var behind = room.RightWallCellManager.IndexOf(onCabinet);
-        var shelf = Put(CreateItem(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20)), NowState.OnRightWall, behind.X - 10, behind.Y - 5);
+        var shelf = CreateItem(PutItemType.WallFurniture, 20, 12, 2, new Vector4(0, 0, 12, 20));
+        Put(shelf, NowState.OnRightWall, behind.X - 10, behind.Y - 5);
         Assert.NotNull(shelf.GetPlaceOnTop(ornament, onCabinet));
         ornament.Put(room.GetDropPlace(ornament, onCabinet));
         Assert.Same(cabinet, ornament.Parent);

@@ -105,7 +105,8 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     {
         using var home = new PageDriver(PageNumber.P001Main);
         PageDriver.Wait(.3);
-        var (player, partner) = (GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!, GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!);
+        var player = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Main)!;
+        var partner = GameFixture.Decor.GetSkeletonItem(GameCharacterName.Follower)!;
         var room = partner.Item.Room;
         foreach (var thing in room.Items.Where(static thing => thing.Type == PutItemType.Furniture && thing.Parent == null).ToArray())
             thing.Remove(ItemChangeCause.Walking);
@@ -178,7 +179,8 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         StageObject?[] parts =
         [
             all.SettingBtn, all.MoveOutBtn, all.SocialBtn, all.VotingBtn, all.DailyTaskBtn, all.StoreBtn, all.PackStoreBtn, all.DecorBtn,
-            all.DressUpBtn, all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn, all.SocialBtnWeekGuide!.FindDescendant("High"),
+            all.DressUpBtn, all.TownMapBtn, all.SignBtn, all.mNameBg, all.mAvatarBg, all.mMoveInOutBtn,
+            all.SocialBtnWeekGuide!.FindDescendant("High"),
         ];
         foreach (var part in parts)
         {

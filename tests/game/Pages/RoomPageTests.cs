@@ -479,7 +479,8 @@ public sealed class CameraRangeTests
     [InlineData(10, 20, 4, 2.75f, 6)]
     [InlineData(10, 20, 10, 0, 0)]
     [InlineData(4, 20, 4, 0, 6)]
-    public void Camera_stays_within_the_scene_or_at_its_center_if_the_scene_is_smaller(float width, float height, float size, float reachX, float reachY)
+    public void Camera_stays_within_the_scene_or_at_its_center_if_the_scene_is_smaller(
+        float width, float height, float size, float reachX, float reachY)
     {
         var camera = new StageObject("camera");
         camera.Add<Camera>().Size = size;

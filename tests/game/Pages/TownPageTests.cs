@@ -56,7 +56,8 @@ public sealed class TownPageTests : IClassFixture<GameFixture>
     {
         const int topmost = 6, witch = 24, tower = 3;
         var town = Game.GetModel<TownMapModel>();
-        town.AddNpcSaveData([new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
+        town.AddNpcSaveData(
+            [new() { npcId = witch, npcType = TownMapSystem.TaskNpcType, location = topmost, roomId = tower, isTaskComplete = true }]);
         using (new PageDriver(PageNumber.P005TownMap))
         {
             var hat = Engine.Pages.GetAll<TownMapRoom>().Single(static room => room.Object.Position.Y > 10).taskNpcHead!;

@@ -244,7 +244,8 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         {
             Game.SendEvent(new SelectTab(tab));
             PageDriver.Wait(1);
-            return [.. Engine.Pages.GetAll<CatalogueCell>().Where(static cell => cell.IsActiveAndEnabled).Select(static cell => cell.image!.spriteName)];
+            var cells = Engine.Pages.GetAll<CatalogueCell>().Where(static cell => cell.IsActiveAndEnabled);
+            return [.. cells.Select(static cell => cell.image!.spriteName)];
         }
     }
 

@@ -71,7 +71,8 @@ public sealed class GuideSystemTests : IDisposable
     [InlineData(3, GuideType.None, GuideType.MainSceneToCasolet, true)]
     [InlineData(3, GuideType.None, GuideType.DailyTaskIcon, false)]
     [InlineData(3, GuideType.DressUpSave, GuideType.CasoletGuideOne, false)]
-    public void Home_tutorials_count_as_finished_in_saves_from_before_tutorials_existed(int returns, GuideType known, GuideType asked, bool isFinished)
+    public void Home_tutorials_count_as_finished_in_saves_from_before_tutorials_existed(
+        int returns, GuideType known, GuideType asked, bool isFinished)
     {
         var record = new GameModelBinaryObject { BackMainSceneCount = returns, GuideTypes = known == GuideType.None ? [] : [known] };
         Progress.FromBytes(record.SerializeFast());

@@ -21,9 +21,10 @@ public sealed class UpgradeSystemTests : IDisposable
     public void Experience_raises_the_level_and_each_level_gives_its_reward_once(int level, int experience, int added, string after)
     {
         Begin(level, experience);
-        MinimalGameFixture.Progress.Experience.Value += added;
-        var record = MinimalGameFixture.Progress.SerializerData;
-        Assert.Equal(after, $"{MinimalGameFixture.Progress.Level} {MinimalGameFixture.Progress.Experience}, {MinimalGameFixture.Progress.Diamond} diamonds, "
+        var progress = MinimalGameFixture.Progress;
+        progress.Experience.Value += added;
+        var record = progress.SerializerData;
+        Assert.Equal(after, $"{progress.Level} {progress.Experience}, {progress.Diamond} diamonds, "
             + $"things {string.Join(' ', MinimalGameFixture.Owned.UnlockedHomeDecorItem)}, rooms {string.Join(' ', record.WillShowUnlockRoomKey)}");
     }
 

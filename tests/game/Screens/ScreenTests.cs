@@ -506,7 +506,8 @@ public sealed partial class ScreenTests : IDisposable
 
     static Vector2 ToScreen(StageObject button) => button.GetInParents<Canvas>()?.WorldCamera?.WorldToScreen(button.Position)
         // The position of an object in the game world is often at its lower edge.
-        ?? Camera.Main!.WorldToScreen(new(button.GetInChildren<SpriteRenderer>()?.WorldBounds.Center ?? new(button.Position.X, button.Position.Y), 0));
+        ?? Camera.Main!.WorldToScreen(
+            new(button.GetInChildren<SpriteRenderer>()?.WorldBounds.Center ?? new(button.Position.X, button.Position.Y), 0));
 
     static bool IsUncovered(StageObject button)
     {

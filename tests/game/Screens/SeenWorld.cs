@@ -21,7 +21,8 @@ static class SeenWorld
                 // Walking characters have another skeleton for their back view.
                 others.Add($"{shown.Data?.Name.Replace("_B", "")}");
             else if (Camera.IsInView(shown))
-                figures.Add($"Figure: {figure.npcSaveType}{DescribeMovement(shown.Skeleton)}{DescribeDirection(shown)} {GetClothes(shown.Skeleton!)}");
+                figures.Add($"Figure: {figure.npcSaveType}{DescribeMovement(shown.Skeleton)}{DescribeDirection(shown)} "
+                    + GetClothes(shown.Skeleton!));
         var furniture = Engine.Pages.GetAll<BasePutItemController>().Count(static item => item.IsActiveAndEnabled);
         if (furniture > 0)
             figures.Add($"Furniture: {furniture}{DescribeSelectedItem()}");

@@ -40,7 +40,7 @@ public sealed class PhotoTests : IClassFixture<GameFixture>, IDisposable
         var posts = Game.GetModel<CommunityModel>().GetPostList(EPostPlayerType.MyPost);
         Press("Share");
         Press("Share");
-        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Where(static file => File.Exists(Screenshots.GetPath(file!))).Distinct().Count());
+        Assert.Equal(2, posts.Select(static post => post.postTexUrl).Distinct().Count(static file => File.Exists(Screenshots.GetPath(file!))));
         while (posts.Count > 0)
             Game.GetSystem<CommunitySystem>().DeletePost(posts[0].postId);
         Press("Save");

@@ -28,8 +28,10 @@ public sealed class ShapeTests : IDisposable
             (picture, ImageType.Sliced, value, true, true, true)) },
         { "hollow", Make<AdvancedImage>((it, value) => (it.Sprite, it.FillsCenter, it.fillBorders) = (picture, false, new(value))) },
         { "sprite's own triangles", Make<AdvancedImage>((it, _) => (it.Sprite, it.IsUseSpriteMesh) = (seen, true)) },
-        { "bent quad", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.preserveAspect) = (picture, CreateBentFrame(value), true)) },
-        { "bent sprite", Make<UniversalSimpleImage>((it, value) => (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, CreateBentFrame(value), true)) },
+        { "bent quad", Make<UniversalSimpleImage>((it, value) =>
+            (it.sprite, it.startFrame, it.preserveAspect) = (picture, CreateBentFrame(value), true)) },
+        { "bent sprite", Make<UniversalSimpleImage>((it, value) =>
+            (it.sprite, it.startFrame, it.useSpriteMesh) = (seen, CreateBentFrame(value), true)) },
         { "shape in a bent quad", Make<UniversalShapeImage>((it, value) => (it.useControl, it.controlFrame) = (true, CreateBentFrame(value))) },
         { "round rim", Make<UniversalRoundedImage>((it, value) =>
             (it.startFrame, it.outlineWidth) = (VertexFrame.defaultValid.Merge(CreateBentFrame(value)), value)) },

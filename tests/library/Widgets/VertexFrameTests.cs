@@ -64,7 +64,8 @@ public sealed class VertexFrameTests : IDisposable
     {
         var curve = new VertexFrameCurve();
         Assert.Equal(4, curve.Evaluate(.3f).Length);
-        Assert.Equal([0, 0, 1], [curve.AddKey(1, CreateSquareFrame(2)), curve.AddKey(0, CreateSquareFrame(0)), curve.AddKey(.495f, CreateSquareFrame(1))]);
+        Assert.Equal([0, 0, 1],
+            [curve.AddKey(1, CreateSquareFrame(2)), curve.AddKey(0, CreateSquareFrame(0)), curve.AddKey(.495f, CreateSquareFrame(1))]);
         Assert.Equal(-1, curve.AddKey(.5f, CreateSquareFrame(9)));
         Assert.Equal([0, 1, 2, 1.5f],
             new[] { -1, .495f, 3, .7475f }.Select(time => curve.Evaluate(time)[2].x), static (a, b) => Math.Abs(a - b) < 1e-4f);

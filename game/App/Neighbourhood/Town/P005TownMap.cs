@@ -16,7 +16,11 @@ public sealed class P005TownMap : PBase
     /// <summary>Blueprint from which each home on the map is created.</summary>
     public Blueprint? roomPref;
 
-    public static readonly PageDescription Description = new(PageNumber.P005TownMap) { Interface = "TownMap/TownMapUI", MusicEvent = "BGM_P002Systems" };
+    public static readonly PageDescription Description = new(PageNumber.P005TownMap)
+    {
+        Interface = "TownMap/TownMapUI",
+        MusicEvent = "BGM_P002Systems",
+    };
 
     public override PageDescription Page => Description;
 
