@@ -97,7 +97,8 @@ public abstract class PBase : BaseController
         this.GetSystem<BvSystem>().StartMiniGame($"{GetPageNumber()}");
         this.GetSystem<AdsSystem>().SetAsFamilyProject();
         this.SendCommand(new SceneLoadedCommand(Page));
-        Pointer.IsOn = true;
+        // The player may have left the last page while input was disabled, for example during a photo.
+        Pointer.IsOn = Collider2dClickTrigger.mCollider2dEnable = true;
         if (Page.Interface is { } template)
             ResourceUtil.InstantiateDump($"Blueprints/{template}.blueprint", gameUINode);
         yield return SuperStart();

@@ -28,7 +28,8 @@ public sealed class Collider2DEnableCommand(bool enable) : Command
 /// </summary>
 public sealed class Collider2dClickTrigger : BaseStagehandBehaviourController, IPointerClick
 {
-    static bool mCollider2dEnable = true;
+    /// <summary>Whether clicks on objects in the world have an effect.</summary>
+    internal static bool mCollider2dEnable { get; set; } = true;
 
     protected override void Created() => this.RegisterEvent<Collider2DEnableEvent>(static e => mCollider2dEnable = e.IsEnable).DisposeWith(this);
 

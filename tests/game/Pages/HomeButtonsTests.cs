@@ -188,6 +188,19 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     }
 
     [Fact]
+    public void Objects_can_be_clicked_after_a_page_change_with_an_open_photo_popup()
+    {
+        using var room = new PageDriver(PageNumber.P003Casolet);
+        PopupFactory.CreateAndPopup<PopupTakePhoto>();
+        LoadingScene.GotoScene(nameof(PageNumber.P001Main));
+        PageDriver.WaitForPage();
+        var clicks = 0;
+        using var listener = Architecture.Current.RegisterEvent<Collider2dClickEvent>(_ => clicks++);
+        Engine.Pages.GetAll<Collider2dClickTrigger>()[0].OnPointerClick(new());
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void Buttons_and_the_new_room_appear_after_all_level_up_popups_are_closed()
     {
         using var home = new PageDriver(PageNumber.P001Main);
