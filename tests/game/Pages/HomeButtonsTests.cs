@@ -153,21 +153,24 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     [Fact]
     public void Double_click_on_the_buy_button_leaves_the_reward_popup_open()
     {
-        const int tent = 301;
-        Architecture.Current.GetModel<GameModel>().Diamond.Value = 10000;
+        var game = Architecture.Current;
+        game.GetModel<GameModel>().Diamond.Value = 10000;
+        // Other tests may have bought some of the packs.
+        var (id, pack) = game.GetSystem<DecorStyleStoreSystem>().storeData.storeDataInfos
+            .First(static pack => pack.Value is { get: false, getType: WayToObtain.Diamonds });
         using var home = new PageDriver(PageNumber.P001Main);
         var question = PopupFactory.CreateAndPopup<PopUpDecorBuyPackPreviewController>();
-        question.SetPopTypeAndPackId(tent, "Store_Divination", move: false);
+        question.SetPopTypeAndPackId(id, pack.packageName, move: false);
         PageDriver.Wait(1);
         var button = ToScreen(question.buyBtn!);
         PageDriver.Tap(button);
         PageDriver.Wait(.05);
         PageDriver.Tap(button);
         PageDriver.Wait(1);
-        Assert.IsType<PopupGetListRewards>(Architecture.Current.GetSystem<PopupSystem>().Top);
+        Assert.IsType<PopupGetListRewards>(game.GetSystem<PopupSystem>().Top);
         PageDriver.Tap(new Vector2(20, 20));
         PageDriver.Wait(1);
-        Assert.False(Architecture.Current.GetSystem<PopupSystem>().HasPopups);
+        Assert.False(game.GetSystem<PopupSystem>().HasPopups);
     }
 
     [Fact]
