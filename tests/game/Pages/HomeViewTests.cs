@@ -17,9 +17,17 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
     // The area of a person's face and of a pet, relative to the feet. Both include a speech bubble.
     static readonly Rect face = new(-.44f, 1, .88f, 1.4f), pet = new(-.44f, .2f, .88f, 1.6f);
 
+    readonly Dictionary<string, byte[]> originalRooms = GameFixture.Saves.Pack();
+
     public static MatrixTheoryData<int, int> ScreenHeightsAndRoomCounts { get; } = new([1920, 2160, 2400], [1, 2, 3, 4, 5, 6]);
 
-    public void Dispose() => GameScreen.Resize(1080, 1920);
+    public void Dispose()
+    {
+        GameScreen.Resize(1080, 1920);
+        Architecture.Current.GetModel<GameModel>().BackMainSceneCount = 0;
+        GameFixture.Saves.SaveRoom([.. originalRooms.Values.Select(DecorModel.Read)]);
+        GameFixture.Saves.Save();
+    }
 
     [Theory]
     [MemberData(nameof(ScreenHeightsAndRoomCounts))]
