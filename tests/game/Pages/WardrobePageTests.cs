@@ -222,9 +222,9 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
-        var (pets, outfit) = (GetItems(DressUpTabs.Pets).Take(2).ToArray(), GetItems(DressUpTabs.PetOutfits).Last());
+        var pets = GetItems(DressUpTabs.Pets).Take(2).ToArray();
         Click(pets[0]);
-        Click(outfit);
+        var outfit = PutOn(DressUpTabs.PetOutfits);
         Game.SendCommand(new DressUpSystemClickGetItemCommand(pets[1], randomColor: false, addChange: true));
         var hasLeft = false;
         Assert.True(DressUpSkinSaveController.DelayLeavingIfSaving(() => hasLeft = true));
@@ -360,9 +360,12 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         return File.ReadAllBytes(pets.GetSavePath());
     }
 
+    /// <summary>Puts on an item that neither the character nor any pet is wearing, because a tap on a worn item takes it off.</summary>
     static BaseTabSystemItemInfo PutOn(int tab)
     {
-        var worn = Game.GetSystem<DressUpSystem>().CurrentOutfit!.dressAsset.Select(static item => item.assetId).ToHashSet();
+        var dressing = Game.GetSystem<DressUpSystem>();
+        var worn = dressing.dressUpPetDataClone!.Values.Append(dressing.CurrentOutfit!)
+            .SelectMany(static outfit => outfit.dressAsset).Select(static item => item.assetId).ToHashSet();
         var piece = GetItems(tab).First(piece => !worn.Contains(piece.id));
         Click(piece);
         return piece;
