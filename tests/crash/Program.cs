@@ -1,12 +1,8 @@
 using System.Diagnostics;
-using System.Text;
 using Casolet.Assets;
 using Casolet.Platform;
-using Casolet.State;
 
 // Simulates a power failure: the program kills itself after STEPS file changes.
-//   Casolet.Crash file FILE TEXT STEPS               writes a file
-//   Casolet.Crash save FOLDER TEXT STEPS             saves three files together
 //   Casolet.Crash live FOLDER SAVED MILLISECONDS     saves a player's progress for a given time; SAVED is the number of earlier saves
 //   Casolet.Crash track FOLDER NAME STEPS URL        sends analytics events to a server
 //   Casolet.Crash launch FOLDER PROGRAM STEPS URL    starts the game and installs an update from a server
@@ -18,18 +14,7 @@ FileRetry.AfterFileChange = BrimvaleModel.AfterFileChange = AtomicFile.BeforeAnd
     if (kind != "live" && Interlocked.Decrement(ref left) == 0)
         Process.GetCurrentProcess().Kill();
 };
-var bytes = Encoding.UTF8.GetBytes(text);
-if (kind == "file")
-{
-    Application.PersistentDataPath = Path.GetDirectoryName(place)!;
-    return new IOSystem().SafeWriteAllBytes(place, bytes, out _) ? 0 : 1;
-}
 Application.PersistentDataPath = place;
-if (kind == "save")
-{
-    Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", bytes), ("b", bytes), ("c", bytes)], immediately: true);
-    return 0;
-}
 if (kind == "live")
     return SimulatedPlayer.Run(int.Parse(text), left);
 if (kind == "track")

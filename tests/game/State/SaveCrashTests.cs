@@ -1,4 +1,4 @@
-using System.Collections.Concurrent;
+using System.Text;
 using Casolet.Library.Tests;
 using Casolet.State;
 
@@ -19,35 +19,38 @@ public sealed class SaveCrashTests : IDisposable
     [Fact]
     public void Save_interrupted_by_a_crash_leaves_all_old_or_all_new_files()
     {
-        var found = new ConcurrentDictionary<string, string>();
-        Architecture.Current.Register(new ArchiveManager()).Save(null, [("a", "old"u8.ToArray()), ("b", "old"u8.ToArray())], immediately: true);
-        ArchiveManager.Instance!.Finish();
-        // End the program after this many file changes in the first and in the second save. 0 means no second save.
-        var cuts = (from first in Enumerable.Range(1, 19) select (first, second: 0))
-            .Concat(from first in new[] { 4, 5, 7, 9, 13, 15, 17 } from second in new[] { 2, 4, 6, 8, 10, 14, 18 } select (first, second));
-        Parallel.ForEach(cuts, cut =>
-        {
-            var place = Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}/game"]).FullName;
-            Directory.CreateDirectory(place + "/spare");
-            foreach (var file in Directory.GetFiles(folder["game"], "*", SearchOption.AllDirectories))
-                File.Copy(file, Path.Combine(place, Path.GetRelativePath(folder["game"], file)));
-            CrashTestProcess.Run("save", Path.GetDirectoryName(place)!, "middle", cut.first);
-            if (cut.second > 0)
-                CrashTestProcess.Run("save", Path.GetDirectoryName(place)!, "new", cut.second);
-            found[place] = "";
-        });
-        foreach (var place in found.Keys)
-        {
-            Application.PersistentDataPath = Path.GetDirectoryName(place)!;
-            Architecture.Reset();
-            Architecture.Current.Register(new ArchiveManager());
-            found[place] = string.Join(' ', names.Select(name => File.Exists($"{place}/{name}") ? File.ReadAllText($"{place}/{name}") : "none"));
-            Assert.All(names.Select(name => Path.Combine(place, name)).Where(File.Exists),
-                static path => Assert.True(SaveFileBackups.Fits(path, SaveFileBackups.GetChecksum(path))));
-            Assert.Empty(Directory.GetFiles(place, "*.bak"));
-            Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
-        }
-        Assert.Equal(["middle middle middle", "new new new", "old old none"], found.Values.Distinct().Order());
+        StartAndSave(folder["player"], "old", names[..2]);
+        var found = new SortedSet<string>();
+        // Interrupt two successive saves at each of their file changes, in all combinations.
+        foreach (var first in StartSaveAndCrash(folder["player"], "middle"))
+            foreach (var second in StartSaveAndCrash(first, "new"))
+            {
+                Start(second);
+                var place = Path.Combine(second, "game");
+                string[] paths = [.. names.Select(name => Path.Combine(place, name))];
+                found.Add(string.Join(' ', paths.Select(static path => File.Exists(path) ? File.ReadAllText(path) : "none")));
+                Assert.All(paths.Where(File.Exists), static path => Assert.True(SaveFileBackups.Fits(path, SaveFileBackups.GetChecksum(path))));
+                Assert.Empty(Directory.GetFiles(place, "*.bak"));
+                Assert.Empty(Directory.GetFiles(place, "saveArchive*"));
+            }
+        Assert.Equal(["middle middle middle", "new new new", "old old none"], found);
+
+        List<string> StartSaveAndCrash(string player, string text) =>
+            SimulatedCrashes.CopyAfterEachChange(player, folder["copies"], () => StartAndSave(player, text, names));
+    }
+
+    static ArchiveManager Start(string player)
+    {
+        Application.PersistentDataPath = player;
+        Architecture.Reset();
+        return Architecture.Current.Register(new ArchiveManager());
+    }
+
+    static void StartAndSave(string player, string text, string[] names)
+    {
+        var saves = Start(player);
+        saves.Save(null, [.. names.Select(name => (name, Encoding.UTF8.GetBytes(text)))], immediately: true);
+        saves.Finish();
     }
 
     [Fact]

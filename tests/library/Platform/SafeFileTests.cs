@@ -19,23 +19,27 @@ public sealed class SafeFileTests : IDisposable
     public void Interrupted_write_leaves_either_the_complete_old_or_the_complete_new_file()
     {
         var kept = 0;
+        Directory.CreateDirectory(folder["player"]);
+        File.WriteAllText(folder["player/save"], "old");
         // Interrupt two successive writes at every step. The second write cleans up first, in up to 3 steps.
-        var cuts = from first in Enumerable.Range(1, StepsPerWrite) from second in Enumerable.Range(1, StepsPerWrite + 3) select (first, second);
-        Parallel.ForEach(cuts, cut =>
-        {
-            var file = Path.Combine(Directory.CreateDirectory(folder[$"{cut.first}-{cut.second}"]).FullName, "save");
-            File.WriteAllText(file, "old");
-            CrashTestProcess.Run("file", file, "middle", cut.first);
-            CrashTestProcess.Run("file", file, "new", cut.second);
-            var before = cut.first < CommitStepNumber ? "old" : "middle";
-            var read = Encoding.UTF8.GetString(new IOSystem().SafeReadAllBytes(file, out var error) ?? []);
-            Assert.True(error == null && (read == "new" || read == before), $"killed after {cut}: \"{read}\" {error}");
-            if (read == before)
-                Interlocked.Increment(ref kept);
-            Assert.Equal([file], Directory.GetFiles(Path.GetDirectoryName(file)!, "save*").Where(static path => !path.EndsWith(".temp")));
-        });
-        // The old file is kept if the second write is interrupted in its first 4 to 7 steps.
-        Assert.InRange(kept, StepsPerWrite * (CommitStepNumber - 1), StepsPerWrite * (CommitStepNumber + 2));
+        var crashes = WriteAndCrash(folder["player"], "middle");
+        Assert.Equal(StepsPerWrite, crashes.Count - 1);
+        foreach (var (firstStep, crash) in crashes.Index())
+            foreach (var (secondStep, player) in WriteAndCrash(crash, "new").Index())
+            {
+                var file = Path.Combine(player, "save");
+                var before = firstStep < CommitStepNumber ? "old" : "middle";
+                var read = Encoding.UTF8.GetString(files.SafeReadAllBytes(file, out var error) ?? []);
+                Assert.True(error == null && (read == "new" || read == before), $"interrupted after steps {firstStep} and {secondStep}: \"{read}\" {error}");
+                if (read == before)
+                    kept++;
+                Assert.Equal([file], Directory.GetFiles(player, "save*").Where(static path => !path.EndsWith(".temp")));
+            }
+        // The old file is kept if the second write is interrupted before its first step or in its first 4 to 7 steps.
+        Assert.InRange(kept, crashes.Count * CommitStepNumber, crashes.Count * (CommitStepNumber + 3));
+
+        List<string> WriteAndCrash(string player, string text) => SimulatedCrashes.CopyAfterEachChange(player, folder["copies"],
+            () => Assert.True(files.SafeWriteAllBytes(Path.Combine(player, "save"), Encoding.UTF8.GetBytes(text), out _)));
     }
 
     [Fact]
