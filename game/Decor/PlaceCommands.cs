@@ -36,6 +36,9 @@ public sealed class PutBackItemCommand(BasePutItemController item) : Command
     protected override void OnExecute()
     {
         item.SetPlaceDisplay(null);
+        // If the item didn't fit after a rotation, this rotation is reverted, too, so nothing is left to undo.
+        if (!item.Item.Place.CanPut)
+            this.GetSystem<DecorSystem>().ClearDecorUndoData();
         item.Item.ReturnToLastPlace();
         item.OnSelect();
     }

@@ -181,20 +181,26 @@ public sealed class RandomFurnishingTests(GameFixture home) : IClassFixture<Game
         var at = 0;
         foreach (var move in moves)
         {
+            var (canUndo, before) = (Decor.HasDecorUndoData(), Places());
             Do(move);
+            if (move.Kind == Kind.Undo && canUndo && Places().SequenceEqual(before))
+                return (at, "undo has no effect");
             // The player's actions only change the selected room.
             if (FindFault(Decor.GetNowSelectRoom().Model) is { } fault)
                 return (at, fault);
             at++;
         }
         return null;
+
+        static PutItemData[] Places() => [.. Decor.GetNowSelectRoom().Model.Items.Select(static item => item.Place)];
     }
 
     void Do(Move move)
     {
         var game = Architecture.Current;
         var items = Decor.GetSelectRoomAllItem();
-        var item = items.Count == 0 ? null : items[move.Which % items.Count];
+        // Every other move changes the selected item again, if there is one.
+        var item = items.Count == 0 ? null : move.Which % 2 == 0 && Decor.SelectedItem is { } selected ? selected : items[move.Which % items.Count];
         switch (move.Kind)
         {
             case Kind.Create:
