@@ -11,13 +11,24 @@ sealed class BlockedFiles : IDisposable
     public BlockedFiles(params string[] paths)
     {
         FileRetry.Timeout = TimeSpan.FromMinutes(5);
-        foreach (var path in paths)
-        {
-            File.Move(path, path + Suffix);
-            // Reading this file fails with error 5, which means "access denied" on Windows.
-            File.CreateSymbolicLink(path, "/proc/self/mem");
-        }
-        release = Task.Delay(100).ContinueWith(_ => Array.ForEach(paths, static path => File.Move(path + Suffix, path, overwrite: true)));
+        Array.ForEach(paths, Block);
+        release = Task.Delay(100).ContinueWith(_ => Array.ForEach(paths, Release));
+    }
+
+    public static void Block(string path)
+    {
+        File.Move(path, path + Suffix);
+        // Reading this file fails with error 5, which means "access denied" on Windows.
+        File.CreateSymbolicLink(path, "/proc/self/mem");
+    }
+
+    /// <summary>Restores the blocked file, unless the program has replaced it.</summary>
+    public static void Release(string path)
+    {
+        if (new FileInfo(path).LinkTarget == null)
+            File.Delete(path + Suffix);
+        else
+            File.Move(path + Suffix, path, overwrite: true);
     }
 
     public void Dispose()

@@ -51,19 +51,21 @@ public sealed class Casolet : ArchitectureModule<Casolet>
 
     static IEnumerator InitFramework()
     {
-        // Without this check, the player would start from the beginning, and overwrite the saves.
-        if (!SaveFileBackups.AreReadable(SaveFileIO.Folder))
+        yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableLoadSecondsPerFrame);
+        RegisterModels();
+        // Saving is disabled if existing saves can't be read.
+        if (!ArchiveManager.Instance!.isSaveEnabled)
         {
-            HotUpdateUtil.Show(FatalErrorMessages.Saves, Stage.Quit);
+            HotUpdateUtil.Show(FatalErrorMessages.Folder, Stage.Quit);
             yield break;
         }
-        yield return Engine.Timer.RunInSlices(ExcelConfig.GetActionList(), TableLoadSecondsPerFrame);
-        RegisterFramework();
+        RegisterSystems();
+        SaveAllModelsVersionData();
         isReady = true;
     }
 
-    // Registers all models and systems. Their order matters: each one can only use earlier ones.
-    static void RegisterFramework()
+    // The order of models and systems matters: each one can only use earlier ones.
+    static void RegisterModels()
     {
         var container = Architecture.Current;
         container.Register(new SettingModel());
@@ -87,6 +89,11 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new OtherHomeModel());
         container.Register(new StyleStoreModel());
         container.Register(new ImageCacheModel());
+    }
+
+    static void RegisterSystems()
+    {
+        var container = Architecture.Current;
         container.Register(new ParticlePoolSystem());
         container.Register(new InputMultiTouchSystem());
         container.Register(new WebDataSystem());
@@ -137,7 +144,6 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         container.Register(new PostCacheSystem());
         container.Register(new VoteImageCash());
         container.Register(new ASTCTaskSystem());
-        SaveAllModelsVersionData();
     }
 
     static void SaveAllModelsVersionData()

@@ -47,7 +47,8 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
 
     protected sealed override void OnInit()
     {
-        Load();
+        if (SaveFileIO.Load(this, GetSavePath(), FromBytes) == null)
+            InitSerializer();
         OnLoaded();
         isVersionDirty |= SaveFileIO.Stamp(SerializerData, GetSavePath());
     }
@@ -55,24 +56,7 @@ public abstract class AdvanceManagedModel<T> : ManagedModel<T>, IVersionManagedM
     /// <summary>Called after loading, so that models can set missing values. AppVersion is still the version that saved the data.</summary>
     protected virtual void OnLoaded() { }
 
-    void Load()
-    {
-        var path = GetSavePath();
-        try
-        {
-            FromBytes(ReadBinaryBytes(SaveFileIO.Find(this, path)) ?? throw new FileNotFoundException($"{GetFileName()} doesn't exist yet"));
-        }
-        catch (Exception problem)
-        {
-            this.LogInformation($"the save can't be loaded: {problem.Message}");
-            if (SaveFileBackups.Use(path, FromBytes))
-                isVersionDirty = true;
-            else
-                InitSerializer();
-        }
-    }
-
-    public byte[]? ReadBinaryBytes(bool exists) => exists ? SaveFileIO.Read(GetSavePath()) : null;
+    public byte[]? ReadBinaryBytes(bool exists) => exists ? File.ReadAllBytes(GetSavePath()) : null;
 
     public virtual void InitSerializer() => SetRecord(new T());
 

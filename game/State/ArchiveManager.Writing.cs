@@ -61,22 +61,26 @@ public sealed partial class ArchiveManager
         {
             this.LogWarning("上次保存存档失败了，但是仍存在流程锁文件，需要从备份存档回滚");
             if (!TryRun(RollBack, out var problem))
+            {
+                // Some files may be new and others old, so the game must not continue with them.
+                isSaveEnabled = false;
                 this.SendEvent(new InvalidArchiveEvent(InvalidArchiveType.RecoverArchivesFromBackupFailed, problem));
+            }
         }
     }
 
-    /// <summary>Waits until all saves are written or have failed. <see cref="FindUnwrittenData"/> returns the data of failed saves.</summary>
+    /// <summary>Waits until all saves are written or have failed. <see cref="HasUnwrittenData"/> finds failed ones.</summary>
     public void Finish()
     {
         writing.Wait();
         RunMainThreadActions();
     }
 
-    /// <summary>Returns a file's newest data if it couldn't be written to the disk yet, otherwise null. Check this before reading the file.</summary>
-    public byte[]? FindUnwrittenData(string path)
+    /// <summary>Whether a file's newest data couldn't be written to the disk yet.</summary>
+    public bool HasUnwrittenData(string path)
     {
         Finish();
-        return waiting.GetValueOrDefault(Path.GetFileName(path));
+        return waiting.ContainsKey(Path.GetFileName(path));
     }
 
     void FinishSavingBeforeExit()
@@ -274,7 +278,7 @@ public sealed partial class ArchiveManager
     {
         // If the disk was full, this file may exist although the save failed.
         FileRetry.Delete(saveArchiveSucceedFilePath);
-        foreach (var name in File.ReadAllLines(saveArchiveLockFilePath))
+        foreach (var name in FileRetry.Do(static () => File.ReadAllLines(saveArchiveLockFilePath)))
             FileRetry.Delete(pathProvider.GetSavePath() + Path.GetFileName(name));
         foreach (var backup in Backups())
             FileRetry.Move(backup, backup[..^BackupSuffix.Length]);
@@ -286,7 +290,7 @@ public sealed partial class ArchiveManager
     void CleanUp()
     {
         // The success file lists the saved files. If the list is empty, delete all backups.
-        var saved = File.ReadAllLines(saveArchiveSucceedFilePath);
+        var saved = FileRetry.Do(static () => File.ReadAllLines(saveArchiveSucceedFilePath));
         var backups = saved.Length == 0
             ? Backups()
             : Array.ConvertAll(saved, name => pathProvider.GetSavePath() + Path.GetFileName(name) + BackupSuffix);

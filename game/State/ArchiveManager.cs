@@ -19,6 +19,7 @@ public sealed partial class ArchiveManager : AbstractSystem
 
     public static string saveArchiveSucceedFilePath => pathProvider.GetSavePath() + "saveArchiveSucceed";
 
+    /// <summary>False if existing saves can't be read. Then, they must not be overwritten.</summary>
     public bool isSaveEnabled { get; set; } = true;
 
     protected override void OnInit()

@@ -55,41 +55,27 @@ static class SaveFileBackups
         alone.ForEach(save => Keep(Path.Combine(folder, save.Name), save.Bytes));
     }
 
-    /// <summary>Whether each save file or its spare copy can be read, even if its content is damaged.</summary>
-    public static bool AreReadable(string folder) =>
-        Directory.GetFiles(folder, "*.dat").All(static path => TryRead(path) != null || TryRead(GetSpareCopyPath(path)) != null);
-
-    /// <summary>Reads a save file and verifies its checksum.</summary>
-    public static byte[] Read(string path)
+    /// <summary>Returns the contents of a save file and of its spare copy, in the order in which they should be tried.</summary>
+    /// <exception cref="IOException">One of the files can't be read, and the other one is missing, damaged or older.</exception>
+    public static IEnumerable<(byte[] Bytes, bool IsSpareCopy)> Read(string path)
     {
-        var bytes = FileRetry.Do(() => File.ReadAllBytes(path));
-        // If the spare copy's checksum is wrong, too, another version of the game has probably saved both files.
-        return Fits(path, Sum(bytes)) || !Fits(path, GetChecksum(GetSpareCopyPath(path)))
-            ? bytes
-            : throw new InvalidDataException("the checksum is wrong");
+        var bytes = TryRead(path);
+        if (bytes != null && Fits(path, Sum(bytes)))
+            yield return (bytes, false);
+        var copy = TryRead(GetSpareCopyPath(path));
+        if (copy != null && Fits(path, Sum(copy), isNewest: bytes == null))
+            yield return (copy, true);
+        if (bytes == null || copy == null && File.Exists(GetSpareCopyPath(path)))
+            throw new IOException($"{path} or its spare copy can't be read");
+        // If both checksums are wrong, another version of the game has probably saved the files.
+        yield return (bytes, false);
+        if (copy != null)
+            yield return (copy, true);
     }
 
-    internal static bool Fits(string path, string sum) =>
-        ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums) && sums.Contains(sum);
-
-    /// <summary>Reads the spare copy of a damaged save file. Files that the player has deleted aren't restored.</summary>
-    public static bool Use(string path, Action<byte[]> read)
-    {
-        var wasThere = File.Exists(path);
-        SaveQuarantine.Move(path);
-        if (!wasThere || !File.Exists(GetSpareCopyPath(path)))
-            return false;
-        try
-        {
-            read(FileRetry.Do(() => File.ReadAllBytes(GetSpareCopyPath(path))));
-            return true;
-        }
-        catch (Exception problem)
-        {
-            Log.Error($"The spare copy of {Path.GetFileName(path)} can't be read either: {problem.Message}");
-            return false;
-        }
-    }
+    internal static bool Fits(string path, string sum, bool isNewest = false) =>
+        ReadChecksums(Path.GetDirectoryName(path)!).TryGetValue(Path.GetFileName(path), out var sums)
+            && (isNewest ? sums.FirstOrDefault() == sum : sums.Contains(sum));
 
     // Each line is a file name, followed by the checksums of its new and its old content.
     static Dictionary<string, string[]> ReadChecksums(string folder) =>

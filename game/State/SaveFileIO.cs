@@ -7,17 +7,52 @@ static class SaveFileIO
 {
     public static string Folder => ArchiveManager.pathProvider.GetSavePath();
 
-    /// <summary>Returns whether the file exists or is waiting to be written. If only its backup exists, restores the backup.</summary>
-    public static bool Find(AbstractModel model, string path)
+    /// <summary>
+    /// Reads a save file, or its spare copy if the file is damaged. Returns null if there is no valid file. If the files exist but can't be read,
+    /// also disables saving, so that they aren't overwritten.
+    /// </summary>
+    /// <param name="decode">Throws an exception if the content is invalid.</param>
+    public static byte[]? Load(AbstractModel model, string path, Action<byte[]> decode)
     {
-        var isWaiting = ArchiveManager.Instance?.FindUnwrittenData(path) != null;
+        try
+        {
+            foreach (var (bytes, isSpareCopy) in Find(model, path) ? SaveFileBackups.Read(path) : [])
+                try
+                {
+                    decode(bytes);
+                    if (isSpareCopy)
+                    {
+                        SaveQuarantine.Copy(path);
+                        ArchiveManager.Instance?.Save(null, [(Path.GetFileName(path), bytes)], immediately: true);
+                    }
+                    return bytes;
+                }
+                catch (Exception problem)
+                {
+                    model.LogError($"{path} or its spare copy is damaged: {problem.Message}");
+                }
+            SaveQuarantine.Move(path);
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            model.LogError(problem.Message);
+            ArchiveManager.Instance?.isSaveEnabled = false;
+        }
+        return null;
+    }
+
+    // Returns whether the file exists. If only its backup exists, restores the backup.
+    static bool Find(AbstractModel model, string path)
+    {
+        // Wait until all files are written.
+        ArchiveManager.Instance?.Finish();
         var backup = path + ".bak";
         model.LogInformation("#OnInit backPath:" + backup);
-        if (isWaiting || File.Exists(path))
+        if (File.Exists(path))
             return true;
         if (!File.Exists(backup))
             return false;
-        File.Move(backup, path);
+        FileRetry.Move(backup, path);
         model.LogError("Record:backPath -> binarySavePath");
         return true;
     }
@@ -28,9 +63,6 @@ static class SaveFileIO
 
     public static T? Decode<T>(byte[] bytes) where T : new() =>
         WrapperTypeResolver.HasWrapper<T>() ? bytes.DeserializeFastGeneric<T>() : bytes.Deserialize<T>();
-
-    /// <summary>Returns the last saved content of the file, even if it isn't on the disk yet.</summary>
-    public static byte[] Read(string path) => ArchiveManager.Instance?.FindUnwrittenData(path) ?? SaveFileBackups.Read(path);
 
     /// <summary>Writes the running app's version numbers into the record. Returns whether they have changed.</summary>
     public static bool Stamp(IVersionedRecord record, string path)

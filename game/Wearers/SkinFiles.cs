@@ -21,7 +21,7 @@ sealed class SkinFiles(string folder)
 
     public static SkinFiles Own => new(Application.PersistentDataPath);
 
-    public static bool HasUnwrittenOutfits => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.FindUnwrittenData(path) != null);
+    public static bool HasUnwrittenOutfits => Array.Exists(OutfitPaths, static path => ArchiveManager.Instance?.HasUnwrittenData(path) == true);
 
     static string[] OutfitPaths =>
         [Architecture.Current.GetModel<PlayerModel>().GetSavePath(), Architecture.Current.GetModel<PetModel>().GetSavePath()];

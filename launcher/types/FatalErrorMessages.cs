@@ -13,11 +13,8 @@ public static class FatalErrorMessages
     public const string Damaged = "The app file is damaged, please download it again from the app store and install it again. "
         + "If any help is needed, please contact customer service.";
 
-    public const string Folder = "Casolet can’t write to the folder that keeps your home. "
-        + "Please make sure that it is yours and isn’t write-protected, then start the game again.";
-
-    public const string Saves = "Casolet can’t read the files that keep your home. "
-        + "Please make sure that they are yours and that no other program is using them, then start the game again.";
+    public const string Folder = "Casolet can’t read or write the files that keep your home. "
+        + "Please make sure that they are yours, not write-protected and not in use by another program, then start the game again.";
 
     public const string NotResponding = "Casolet is already open, but it isn’t responding. Please close it, then start it again.";
 

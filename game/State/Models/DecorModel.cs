@@ -16,17 +16,25 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     const int OldSaveCellIndexOffset = 88;
 
     readonly HashSet<string> changed = [];
+
+    // The last saved content of the player's rooms, by file name. The files are only read once, because another program may block them later.
+    readonly Dictionary<string, byte[]?> saved = [];
     bool _isSaveData;
 
-    protected override void OnInit() => ReLoad();
+    protected override void OnInit()
+    {
+        foreach (var key in GameConst.DecorModelFileName)
+            saved[GetFileName(key)] = SaveFileIO.Load(this, GetSavePath(key), static bytes => Read(bytes));
+        ReLoad();
+    }
 
-    /// <summary>Loads the player's rooms from their files. Unsaved changes are lost.</summary>
+    /// <summary>Restores the player's rooms as they were last saved. Unsaved changes are lost.</summary>
     public void ReLoad()
     {
         base.OnInit();
         changed.Clear();
         foreach (var key in GameConst.DecorModelFileName)
-            Load(key);
+            FromBytes(key, saved[GetFileName(key)]);
         if (_isSaveData)
             Save();
         _isSaveData = false;
@@ -56,7 +64,10 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
     public void Save(List<string>? keys)
     {
         changed.ExceptWith(keys ?? [.. collectionSerializer.Keys]);
-        ArchiveManager.Instance?.Save(null, ToBytes(keys), immediately: true);
+        var files = ToBytes(keys);
+        foreach (var (name, bytes) in files)
+            saved[name] = bytes;
+        ArchiveManager.Instance?.Save(null, files, immediately: true);
     }
 
     /// <summary>Marks a room to be written by <see cref="SaveChangedRooms"/>. Returns false if this model doesn't contain the room.</summary>
@@ -107,25 +118,6 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
             collectionSerializer[room.RoomKey!] = room;
         }
     }
-
-    // Loads a room. If its file can't be read, loads the spare copy or resets the room.
-    void Load(string key)
-    {
-        try
-        {
-            FromBytes(key, LoadSave(key));
-        }
-        catch (Exception problem)
-        {
-            this.LogError($"{key} can't be read: {problem.Message}");
-            if (SaveFileBackups.Use(GetSavePath(key), bytes => FromBytes(key, bytes)))
-                _isSaveData = true;
-            else
-                InitRoomData(key);
-        }
-    }
-
-    byte[]? LoadSave(string key) => SaveFileIO.Find(this, GetSavePath(key)) ? SaveFileIO.Read(GetSavePath(key)) : null;
 
     void InitRoomData(string key)
     {

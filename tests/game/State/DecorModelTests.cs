@@ -1,15 +1,16 @@
 using Casolet.Core;
 using Casolet.Library.Tests;
 using Casolet.State;
+using Casolet.Tests;
 
 namespace Casolet.Game.Tests.State;
 
 public sealed class DecorModelTests : IDisposable
 {
     readonly TestFolder folder = new();
-    readonly DecorModel rooms = new();
+    DecorModel rooms = null!;
 
-    public DecorModelTests() => Architecture.Current.Register(rooms);
+    public DecorModelTests() => Start();
 
     public void Dispose()
     {
@@ -35,12 +36,10 @@ public sealed class DecorModelTests : IDisposable
     [Fact]
     public void Wrong_room_keys_in_a_save_are_corrected_when_it_is_loaded()
     {
-        Architecture.Current.Register(new ArchiveManager());
         rooms.GetRoomData("Room1").RoomKey = "Room3";
         rooms.UnlockRoom("Room7");
         rooms.Save(null);
-        ArchiveManager.Instance!.Finish();
-        rooms.ReLoad();
+        Start();
         Assert.Equal(GameConst.DecorModelFileName, GameConst.DecorModelFileName.Select(key => rooms.GetRoomData(key).RoomKey));
     }
 
@@ -49,21 +48,18 @@ public sealed class DecorModelTests : IDisposable
     [InlineData("Room2")]
     public void Rooms_can_be_loaded_after_saving_one_or_all_of_them(string? key)
     {
-        Architecture.Current.Register(new ArchiveManager());
         rooms.GetRoomData("Room2").FloorBinaryObject!.ItemData = [Item("a", 100, 100)];
         if (key == null)
             rooms.Save();
         else
             rooms.Save(key);
-        ArchiveManager.Instance!.Finish();
-        rooms.ReLoad();
+        Start();
         Assert.Equal("a", Assert.Single(rooms.GetRoomData("Room2").FloorBinaryObject!.ItemData!).Uid);
     }
 
     [Fact]
     public void Backup_that_is_the_only_copy_of_a_room_survives_saving_other_rooms()
     {
-        Architecture.Current.Register(new ArchiveManager());
         rooms.Save(null);
         ArchiveManager.Instance!.Finish();
         File.Move(folder["game/Room2.dat"], folder["game/Room2.dat.bak"]);
@@ -71,7 +67,7 @@ public sealed class DecorModelTests : IDisposable
         rooms.UnlockRoom("Room3");
         ArchiveManager.Instance.Finish();
         Assert.Equal(written, File.GetLastWriteTimeUtc(folder["game/Room4.dat"]));
-        rooms.ReLoad();
+        Start();
         Assert.True(File.Exists(folder["game/Room2.dat"]));
         Assert.True(rooms.GetRoomData("Room3").HasUnlock);
     }
@@ -79,7 +75,6 @@ public sealed class DecorModelTests : IDisposable
     [Fact]
     public void All_rooms_keep_their_items_if_any_bit_of_a_file_is_damaged()
     {
-        Architecture.Current.Register(new ArchiveManager());
         foreach (var key in GameConst.DecorModelFileName)
             rooms.GetRoomData(key).FloorBinaryObject!.ItemData = [Item($"{key}_chair", 100, 100), Item($"{key}_table", 110, 100)];
         rooms.Save(null);
@@ -91,11 +86,31 @@ public sealed class DecorModelTests : IDisposable
             var bytes = whole.ToArray();
             bytes[bit / 8] ^= (byte)(1 << bit % 8);
             File.WriteAllBytes(file, bytes);
-            rooms.ReLoad();
+            Start();
             Assert.All(GameConst.DecorModelFileName,
                 key => Assert.True(rooms.GetItemList(key, WallType.Floor)!.Count == 2, $"{key} after bit {bit}"));
-            ArchiveManager.Instance.Finish();
+            ArchiveManager.Instance!.Finish();
         }
+    }
+
+    [Fact]
+    public void Rooms_can_be_restored_after_a_visit_even_if_another_program_blocks_their_files()
+    {
+        rooms.UnlockRoom("Room2");
+        ArchiveManager.Instance!.Finish();
+        string[] files = [folder["game/Room2.dat"], folder["game/spare/Room2.dat"]];
+        Array.ForEach(files, BlockedFiles.Block);
+        rooms.SaveRoom([DecorModel.CreateEmptyRoom("Room2")]);
+        rooms.ReLoad();
+        Array.ForEach(files, BlockedFiles.Release);
+        Assert.True(rooms.GetRoomData("Room2").HasUnlock);
+    }
+
+    void Start()
+    {
+        Architecture.Reset();
+        Architecture.Current.Register(new ArchiveManager());
+        rooms = Architecture.Current.Register(new DecorModel());
     }
 
     static PutItemBinaryObject Item(string uid, int x, int y, params List<PutItemBinaryObject> children) =>

@@ -18,6 +18,7 @@ public sealed class SpareCopyTests : IDisposable
         Start();
         (Game.Diamond.Value, Game.Level.Value, Game.UnlockedRoomKey) = (300, 7, ["Room1", "Room2"]);
         Settings.Language.Value = nameof(VTLanguage.German);
+        Rooms.GetRoomData("Room2").HasUnlock = true;
         Save();
         // The second save replaces the files of the first one, as in a real game.
         Save();
@@ -25,9 +26,11 @@ public sealed class SpareCopyTests : IDisposable
 
     static GameModel Game => Architecture.Current.GetModel<GameModel>();
 
+    static DecorModel Rooms => Architecture.Current.GetModel<DecorModel>();
+
     static SettingModel Settings => Architecture.Current.GetModel<SettingModel>();
 
-    static string Found => $"{Game.Diamond.Value} {Game.Level.Value} {string.Join('+', Game.UnlockedRoomKey ?? [])} {Settings.Language.Value}";
+    static string Found => $"{Game.Diamond.Value} {Game.Level.Value} {string.Join('+', Game.UnlockedRoomKey ?? [])} {Settings.Language.Value} {Rooms.GetRoomData("Room2").HasUnlock}";
 
     public void Dispose()
     {
@@ -64,25 +67,66 @@ public sealed class SpareCopyTests : IDisposable
         Assert.Equal(before, Found);
     }
 
+    public static MatrixTheoryData<string, string> FileStates => new(
+        ["intact", "deleted", "damaged", "blocked", "only backup"],
+        ["intact", "deleted", "damaged", "blocked"]);
+
+    [Theory]
+    [MemberData(nameof(FileStates))]
+    public void Progress_is_only_reset_if_a_save_was_deleted_or_has_no_intact_copy(string file, string spareCopy)
+    {
+        var (before, path, sparePath) = (Found, folder["game/game.dat"], folder["game/spare/game.dat"]);
+        Change(path, file);
+        Change(sparePath, spareCopy);
+        Start();
+        // If the files couldn't be read, this must not overwrite them.
+        Save();
+        Array.ForEach([path, sparePath], BlockedFiles.Release);
+        Start();
+        Assert.Equal(file == "deleted" || file == "damaged" && spareCopy is "deleted" or "damaged", Found != before);
+
+        static void Change(string path, string state)
+        {
+            if (state == "deleted")
+                File.Delete(path);
+            else if (state == "damaged")
+                File.WriteAllText(path, "");
+            else if (state == "blocked")
+                BlockedFiles.Block(path);
+            else if (state != "intact")
+                File.Move(path, path + ".bak");
+        }
+    }
+
+    [Fact]
+    public void Interrupted_save_that_cannot_be_undone_at_the_start_is_undone_at_the_next_one()
+    {
+        var (before, path) = (Found, folder["game/game.dat"]);
+        File.WriteAllText(ArchiveManager.saveArchiveLockFilePath, "");
+        File.Move(path, path + ".bak");
+        // A folder with this name prevents the file from being restored.
+        Directory.CreateDirectory(path);
+        Start();
+        Save();
+        Directory.Delete(path);
+        Start();
+        Assert.Equal(before, Found);
+    }
+
     [Fact]
     public void Game_shows_an_error_instead_of_starting_without_saves_that_cannot_be_read()
     {
         var (before, program) = (Found, new FakePlatform());
         string[] files = [folder["game/game.dat"], folder["game/spare/game.dat"]];
-        foreach (var file in files)
-        {
-            File.Move(file, file + ".blocked");
-            // Reading this file fails.
-            File.CreateSymbolicLink(file, "/proc/self/mem");
-        }
+        Array.ForEach(files, BlockedFiles.Block);
         VTNative.Host = program;
         Architecture.Reset();
         _ = Casolet.Interface;
         Stage.Step(.1);
         Stage.Step(.1);
         VTNative.Host = null;
-        Assert.Contains("read the files", program.Message);
-        Array.ForEach(files, static file => File.Move(file + ".blocked", file, overwrite: true));
+        Assert.Contains("read or write the files", program.Message);
+        Array.ForEach(files, BlockedFiles.Release);
         Start();
         Assert.Equal(before, Found);
     }
@@ -154,6 +198,7 @@ public sealed class SpareCopyTests : IDisposable
     static void Save()
     {
         Game.Save([Game, Settings]);
+        Rooms.Save();
         ArchiveManager.Instance!.Finish();
     }
 
@@ -163,6 +208,7 @@ public sealed class SpareCopyTests : IDisposable
         Architecture.Current.Register(new ArchiveManager());
         Architecture.Current.Register(new SettingModel());
         Architecture.Current.Register(new GameModel());
+        Architecture.Current.Register(new DecorModel());
     }
 
     sealed class FakePlatform : IPlatformServices
