@@ -23,6 +23,14 @@ public static class KeyValueSettings
     // Backup copy, used if the player has made the settings file invalid.
     static string BackupPath => FilePath + ".spare";
 
+    /// <summary>Reads the settings. All other methods do that, too, but they shouldn't fail in the middle of the program.</summary>
+    /// <exception cref="IOException">The files exist, but can't be read.</exception>
+    public static void Load()
+    {
+        lock (access)
+            Values();
+    }
+
     public static int Get(string key, int fallback) => FindNumber(key) is { } number && number == (int)number ? (int)number : fallback;
 
     public static float Get(string key, float fallback) => (float?)FindNumber(key) ?? fallback;
@@ -126,20 +134,26 @@ public static class KeyValueSettings
 
     static Dictionary<string, object> Values() => values ??= Read();
 
+    // Reads the settings file or, if that isn't possible, its backup copy. Throws if a file that may contain the settings can't be read.
     static Dictionary<string, object> Read()
     {
-        if (!File.Exists(FilePath))
-            return [];
-        try
-        {
-            return Parse(FileRetry.Do(static () => File.ReadAllBytes(FilePath)));
-        }
-        catch (Exception problem)
-        {
-            Log.UnexpectedError($"{FilePath} can't be read and is copied to a .damaged file: {problem.Message}");
-            CopyDamagedFile();
-            return ReadBackup();
-        }
+        Exception? unreadable = null;
+        foreach (var path in (string[])[FilePath, BackupPath])
+            try
+            {
+                if (!File.Exists(path))
+                    break;
+                return Parse(FileRetry.Do(() => File.ReadAllBytes(path)));
+            }
+            catch (Exception problem)
+            {
+                Log.UnexpectedError($"{path} can't be read: {problem.Message}");
+                if (problem is IOException or UnauthorizedAccessException)
+                    unreadable = problem;
+                else if (path == FilePath)
+                    CopyDamagedFile();
+            }
+        return unreadable == null ? [] : throw unreadable;
     }
 
     // Copies the damaged settings file before the next save overwrites it.
@@ -153,19 +167,6 @@ public static class KeyValueSettings
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             Log.UnexpectedError($"{FilePath} can't be copied to a .damaged file", problem);
-        }
-    }
-
-    static Dictionary<string, object> ReadBackup()
-    {
-        try
-        {
-            return File.Exists(BackupPath) ? Parse(File.ReadAllBytes(BackupPath)) : [];
-        }
-        catch (Exception problem)
-        {
-            Log.UnexpectedError($"{BackupPath} can't be read", problem);
-            return [];
         }
     }
 

@@ -13,7 +13,7 @@ public enum FolderClaimResult
     InUse,
     /// <summary>Another instance of the game uses the folder, but doesn't respond.</summary>
     NotResponding,
-    /// <summary>The game can't write to the folder.</summary>
+    /// <summary>The game can't write to the folder, or can't read its settings.</summary>
     Closed,
 }
 
@@ -111,6 +111,7 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
         {
             return false;
         }
+        KeyValueSettings.Load();
         // Check that the subfolders are writable. They may belong to another user of the computer who has played before.
         foreach (var part in Directory.EnumerateDirectories(folder))
             using (File.Create(Path.Combine(part, LockFileName), 1, FileOptions.DeleteOnClose))

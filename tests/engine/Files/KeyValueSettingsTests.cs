@@ -98,6 +98,33 @@ public sealed class KeyValueSettingsTests : IDisposable
         Assert.Equal(damaged, File.ReadAllText(FilePath + ".damaged"));
     }
 
+    [Theory, ExpectsLoggedError]
+    [InlineData("damaged", "intact", "Mina")]
+    [InlineData("damaged", "deleted", "nobody")]
+    [InlineData("damaged", "damaged", "nobody")]
+    [InlineData("damaged", "blocked", "error")]
+    [InlineData("blocked", "intact", "Mina")]
+    [InlineData("blocked", "deleted", "error")]
+    [InlineData("blocked", "damaged", "error")]
+    [InlineData("blocked", "blocked", "error")]
+    public void Settings_are_only_reset_if_both_files_are_damaged(string file, string backup, string expected)
+    {
+        KeyValueSettings.Set("name", "Mina");
+        KeyValueSettings.Save();
+        KeyValueSettings.Forget();
+        foreach (var (path, state) in new[] { (FilePath, file), (FilePath + ".spare", backup) })
+            if (state == "deleted")
+                File.Delete(path);
+            else if (state == "damaged")
+                File.WriteAllText(path, "");
+            else if (state == "blocked")
+                BlockedFiles.Block(path);
+        if (expected == "error")
+            Assert.Throws<IOException>(KeyValueSettings.Load);
+        else
+            Assert.Equal(expected, KeyValueSettings.Get("name", "nobody"));
+    }
+
     [Fact]
     public void Settings_are_not_reset_if_another_program_blocks_their_files_for_a_moment()
     {

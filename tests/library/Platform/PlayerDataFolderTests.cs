@@ -1,4 +1,5 @@
 using Casolet.Platform;
+using Casolet.Tests;
 
 namespace Casolet.Library.Tests.Platform;
 
@@ -32,5 +33,15 @@ public sealed class PlayerDataFolderTests : IDisposable
         using var game = new PlayerDataFolder(static () => Task.CompletedTask);
         Assert.Equal(FolderClaimResult.Closed, game.Claim());
         Application.PersistentDataPath = folder.Path;
+    }
+
+    [Fact, ExpectsLoggedError]
+    public void Player_folder_with_settings_that_cannot_be_read_is_reported_as_inaccessible()
+    {
+        // Reading this file fails.
+        File.CreateSymbolicLink(folder["settings.json"], "/proc/self/mem");
+        using var game = new PlayerDataFolder(static () => Task.CompletedTask);
+        Assert.Equal(FolderClaimResult.Closed, game.Claim());
+        File.Delete(folder["settings.json"]);
     }
 }
