@@ -19,6 +19,19 @@ public sealed class PictureStoreTests : IDisposable
         Assert.Equal(whole, Draw());
     }
 
+    [Fact]
+    public void Half_size_pictures_contain_no_colors_of_other_pictures_in_the_same_file()
+    {
+        var pictures = new PictureStore(folder).HalfSize.Get("pair", static () =>
+        {
+            var (white, empty) = (new SKBitmap(29, 29), new SKBitmap(29, 29));
+            white.Erase(SKColors.White);
+            return new Dictionary<string, Picture> { ["item"] = new(white, default), ["item " + PictureStore.ShadowSuffix] = new(empty, default) };
+        });
+
+        Assert.All(pictures["item " + PictureStore.ShadowSuffix].Bitmap.Pixels, static pixel => Assert.Equal(0, pixel.Alpha));
+    }
+
     SKColor Draw() => new PictureStore(folder).Get("card", static () =>
     {
         var bitmap = new SKBitmap(8, 8);

@@ -22,7 +22,7 @@ public sealed class ContestRenderer(PictureStore store)
             .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
     // Shared by all pictures, so that the garden around the rooms is only loaded once.
-    readonly RoomRenderer rooms = new(store);
+    readonly RoomRenderer rooms = new(store, store.HalfSize);
 
     public static string EntriesDigest => $"{Version} {SceneRenderer.GuestsDigest}{SceneRenderer.SourceDigest}";
 

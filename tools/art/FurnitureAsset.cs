@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Text;
 using Casolet.Content.Things;
 using Casolet.Solids;
@@ -229,6 +230,8 @@ public sealed class FurnitureAsset
     string Outline(int degree, int mirrored)
     {
         const int columns = 9;
+        // Alpha is the highest byte of a pixel. Pixels that are at least half opaque belong to the item.
+        const uint faintest = 128u << 24;
         GameSprite[] pictures = [.. new[] { degree, mirrored }.Select(rendered.GetPictureRotation).Distinct().Select(shown => Find(shown, ""))];
         float left = pictures.Min(p => -p.Pivot.X), right = pictures.Max(p => p.Bitmap.Width - p.Pivot.X);
         var (upper, lower) = (new List<Vector2>(), new List<Vector2>());
@@ -238,11 +241,12 @@ public sealed class FurnitureAsset
             float high = float.MaxValue, low = float.MinValue;
             foreach (var picture in pictures)
             {
-                var pixels = picture.Bitmap.GetPixelSpan();
-                for (var x = Math.Max((int)(from + picture.Pivot.X), 0); x < Math.Min((int)(to + picture.Pivot.X), picture.Bitmap.Width); x++)
-                    for (var y = 0; y < picture.Bitmap.Height; y++)
-                        if (pixels[(y * picture.Bitmap.Width + x) * 4 + 3] > 127)
-                            (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
+                var (width, height) = (picture.Bitmap.Width, picture.Bitmap.Height);
+                var (start, end) = (Math.Clamp((int)(from + picture.Pivot.X), 0, width), Math.Clamp((int)(to + picture.Pivot.X), 0, width));
+                var pixels = MemoryMarshal.Cast<byte, uint>(picture.Bitmap.GetPixelSpan());
+                for (var y = 0; y < height; y++)
+                    if (pixels.Slice(y * width + start, end - start).ContainsAnyInRange(faintest, uint.MaxValue))
+                        (high, low) = (MathF.Min(high, y - picture.Pivot.Y), MathF.Max(low, y + 1 - picture.Pivot.Y));
             }
             if (high > low)
                 continue;

@@ -27,7 +27,7 @@ public static class LockedRoomRenderer
     {
         var pictures = new Dictionary<string, Picture>
         {
-            [NextRoomPicture] = new RoomRenderer(store).DrawFurnitureOnto(RenderEmptyRoom(), NextRoomPlan),
+            [NextRoomPicture] = new RoomRenderer(store, store).DrawFurnitureOnto(RenderEmptyRoom(), NextRoomPlan),
         };
         for (var room = 3; room <= 6; room++)
             pictures[GetPlotPictureName(room)] = RenderPlot(room);
@@ -36,7 +36,7 @@ public static class LockedRoomRenderer
 
     /// <summary>Returns a picture of the packed moving boxes that are in a new room until it is furnished. The room itself isn't drawn.</summary>
     public static Picture GetPackedMovingBoxes(PictureStore store) =>
-        new RoomRenderer(store).DrawFurnitureOnto(new(new SKBitmap(2200, 2200), new(1100, 900)), NextRoomPlan).Trimmed();
+        new RoomRenderer(store, store).DrawFurnitureOnto(new(new SKBitmap(2200, 2200), new(1100, 900)), NextRoomPlan).Trimmed();
 
     static RoomPlan NextRoomPlan => Catalogue.Rooms.Single(static room => room.Name == "NextRoom");
 

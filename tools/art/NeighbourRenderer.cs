@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using Casolet.Content.Households;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
@@ -25,15 +24,9 @@ public sealed class NeighbourRenderer
 
     readonly PictureStore store;
     readonly RoomRenderer rooms;
-    readonly ConcurrentDictionary<Model3D, RenderedFurniture> things = [];
 
-    public NeighbourRenderer(PictureStore pictures)
-    {
-        // Photos share many pictures, so keep these in memory. Furniture is small in photos, so load it at half size.
-        store = pictures.CreateCachingStore();
-        var furniture = pictures.CreateCachingStore(pictureScale: .5f);
-        rooms = new(thing => things.GetOrAdd(thing, _ => RenderedFurniture.Get(thing, furniture)), pictures, furniture);
-    }
+    // Photos share many pictures, so keep these in memory.
+    public NeighbourRenderer(PictureStore pictures) => (store, rooms) = (pictures.CreateCachingStore(), new(pictures, pictures.HalfSize));
 
     /// <summary>Returns a digest of everything that is visible in the photo of a home.</summary>
     public static string DigestOfHome(Neighbour neighbour) =>

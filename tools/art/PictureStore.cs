@@ -31,15 +31,20 @@ public sealed class PictureStore(params string[] folders)
 
     ConcurrentDictionary<string, Lazy<IReadOnlyDictionary<string, Picture>>>? Cache { get; init; }
 
+    PictureStore? halfSize;
+
     /// <summary>The size of the returned pictures, relative to the stored ones.</summary>
     public float Scale { get; private init; } = 1;
+
+    /// <summary>The same pictures at half size, for photos of rooms. They stay in memory, because many rooms share their furniture.</summary>
+    public PictureStore HalfSize => LazyInitializer.EnsureInitialized(ref halfSize, () => CreateCachingStore(scale: .5f));
 
     /// <summary>The names of pictures that weren't stored and had to be rendered.</summary>
     public IEnumerable<string> NewlyRendered => RenderedNames.Distinct().Order(StringComparer.Ordinal);
 
     /// <summary>Returns a store for tasks that need many pictures repeatedly. It keeps them in memory as long as it exists.</summary>
-    public PictureStore CreateCachingStore(float pictureScale = 1) =>
-        new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = pictureScale };
+    public PictureStore CreateCachingStore(float scale = 1) =>
+        new(folders) { RequestLocks = RequestLocks, RenderedNames = RenderedNames, Cache = [], Scale = scale };
 
     /// <summary>
     /// Deletes all pictures from the first folder that this process hasn't requested, and moves the requested ones from the other folders there.
@@ -117,33 +122,22 @@ public sealed class PictureStore(params string[] folders)
     Dictionary<string, Picture> Read(string path)
     {
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
-        var size = new SKImageInfo(parts.Sum(p => p.Wide + PictureGap), parts.Max(p => p.High), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var (wide, high) = (parts.Sum(p => p.Wide + PictureGap), parts.Max(p => p.High));
+        var size = new SKImageInfo((int)MathF.Ceiling(wide * Scale), (int)MathF.Ceiling(high * Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
+        // Because of rounding, these factors can differ from Scale.
+        var (scaleX, scaleY) = ((float)size.Width / wide, (float)size.Height / high);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
-        // DrawBitmap copies the whole bitmap each time, unless it is immutable.
-        sheet.SetImmutable();
         return parts.ToDictionary(p => p.Name, part =>
         {
-            var bitmap = new SKBitmap(size.WithSize(part.Wide, part.High));
-            using var canvas = new SKCanvas(bitmap);
-            canvas.DrawBitmap(sheet, -part.X, 0, SKSamplingOptions.Default);
-            var picture = Scaled(new(part.Name.EndsWith(ShadowSuffix) ? GrayToAlpha(bitmap) : bitmap, new(part.OriginX, part.OriginY)));
-            picture.Bitmap.SetImmutable();
-            return picture;
+            // Omit scaled pixels that also show the gap next to the picture, because the gap can have any color.
+            var (left, right) = ((part.X * size.Width + wide - 1) / wide, (part.X + part.Wide) * size.Width / wide);
+            var (bitmap, _) = new Picture(sheet, default).Cut(new(left, 0, right, part.High * size.Height / high));
+            if (part.Name.EndsWith(ShadowSuffix))
+                GrayToAlpha(bitmap);
+            bitmap.SetImmutable();
+            return new Picture(bitmap, new(part.X * scaleX - left + part.OriginX * scaleX, part.OriginY * scaleY));
         });
-    }
-
-    Picture Scaled(Picture picture)
-    {
-        if (Scale == 1)
-            return picture;
-        using var full = picture.Bitmap;
-        full.SetImmutable();
-        var small = new SKBitmap(full.Info.WithSize((int)MathF.Ceiling(full.Width * Scale), (int)MathF.Ceiling(full.Height * Scale)));
-        using var canvas = new SKCanvas(small);
-        canvas.Scale(Scale);
-        canvas.DrawBitmap(full, 0, 0, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return new(small, new(picture.Origin.X * Scale, picture.Origin.Y * Scale));
     }
 
     static SKBitmap AlphaToGray(SKBitmap shadow)
@@ -159,18 +153,15 @@ public sealed class PictureStore(params string[] folders)
         return grey;
     }
 
-    static SKBitmap GrayToAlpha(SKBitmap drawn)
+    static void GrayToAlpha(SKBitmap shadow)
     {
-        using var grey = drawn;
-        var shadow = new SKBitmap(grey.Info);
-        var from = grey.GetPixelSpan();
-        var to = shadow.GetPixelSpan();
-        for (var i = 0; i < from.Length; i += 4)
+        var pixels = shadow.GetPixelSpan();
+        for (var i = 0; i < pixels.Length; i += 4)
         {
             // Remove the faint gray that image compression adds to transparent areas.
-            var ink = from[i + 1] < 3 ? 0 : from[i + 1];
-            (to[i], to[i + 1], to[i + 2], to[i + 3]) = ((byte)(ink * 0x4A / 255), (byte)(ink * 0x2C / 255), (byte)(ink * 0x2A / 255), (byte)ink);
+            var ink = pixels[i + 1] < 3 ? 0 : pixels[i + 1];
+            (pixels[i], pixels[i + 1], pixels[i + 2], pixels[i + 3]) =
+                ((byte)(ink * 0x4A / 255), (byte)(ink * 0x2C / 255), (byte)(ink * 0x2A / 255), (byte)ink);
         }
-        return shadow;
     }
 }

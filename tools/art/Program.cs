@@ -64,7 +64,7 @@ switch (words)
         var open = names.Count > 0
             ? names.Select(name => Catalogue.Rooms.Single(r => r.Name == name))
             : Catalogue.Rooms.Where(r => r.Name != "NextRoom").OrderBy(r => r.Name != "LivingRoom").Take(6);
-        Save("home", new RoomRenderer(Take, store).DrawHome([.. open]));
+        Save("home", new RoomRenderer(Take, store, store).DrawHome([.. open]));
         return 0;
     case ["scene", ..]:
         foreach (var scene in SceneList.All.Concat(SceneList.Backgrounds).Where(scene => IsAsked(scene.Name)))
@@ -129,7 +129,7 @@ switch (words)
     case ["room", ..]:
         var rooms = Catalogue.Rooms.Where(r => IsAsked(r.Style) || IsAsked(r.Name)).ToList();
         foreach (var room in rooms)
-            Save($"room-{room.Name}", new RoomRenderer(Take, store).Draw(room));
+            Save($"room-{room.Name}", new RoomRenderer(Take, store, store).Draw(room));
         return rooms.Count > 0 ? 0 : Missing("room", words[^1]);
     default:
         var things = Catalogue.Furniture

@@ -6,8 +6,8 @@ namespace Casolet.Art;
 
 /// <summary>Draws furnished rooms as they look in the game.</summary>
 /// <param name="store">Contains the pictures of the garden and the locked rooms.</param>
-/// <param name="inside">Contains the pictures of walls and floors. Null to use <paramref name="store"/>.</param>
-public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, PictureStore store, PictureStore? inside = null)
+/// <param name="inside">Contains the pictures of walls and floors. Its scale determines the size at which rooms are drawn.</param>
+public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, PictureStore store, PictureStore inside)
 {
     /// <summary>Increase this after changes to the drawing code, so that all stored pictures of rooms are drawn again.</summary>
     const int Version = 1;
@@ -15,22 +15,20 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     /// <summary>Increase this after changes that only affect rooms without a garden, so that their stored pictures are drawn again.</summary>
     const int CacheVersionWithoutGarden = 1;
 
-    const int Margin = 90;
+    const int Margin = 45;
     const float MaxScale = 2;
 
-    public RoomRenderer(PictureStore store) : this(thing => RenderedFurniture.Get(thing, store), store) { }
-
-    readonly PictureStore store = inside ?? store;
+    public RoomRenderer(PictureStore store, PictureStore inside) : this(thing => RenderedFurniture.Get(thing, inside), store, inside) { }
 
     // The size at which rooms are drawn, relative to their size in the game.
-    readonly float scale = MaxScale * (inside?.Scale ?? 1);
+    readonly float scale = MaxScale * inside.Scale;
 
     // The pictures that all homes have in common: the garden, the locked rooms, and the frame around each room.
     readonly Lazy<IReadOnlyDictionary<string, Picture>> garden = new(() => GardenRenderer.Get(store)),
         lockedRooms = new(() => LockedRoomRenderer.GetPictures(store)),
-        frame = new(() => WallAndFloorRenderer.GetRoomFrame(inside ?? store));
+        frame = new(() => WallAndFloorRenderer.GetRoomFrame(inside));
 
-    SKPoint BackCorner => new(House.Size * Cell.Wide / 2 * scale + Margin, House.WallCells * Cell.VerticalStep * scale + Margin);
+    SKPoint BackCorner => new((House.Size * Cell.Wide / 2 + Margin) * scale, (House.WallCells * Cell.VerticalStep + Margin) * scale);
 
     /// <summary>Returns a digest of everything that is visible in the picture of a room.</summary>
     public static string DigestOf(RoomPlan room) => string.Join(' ',
@@ -47,7 +45,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     /// <param name="ground">The color of the background. If it is transparent, the garden is left out.</param>
     public SKBitmap Draw(RoomPlan room, SKColor ground)
     {
-        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin + 100);
+        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + (House.Size * Cell.High + Margin + 50) * scale));
         using var canvas = new SKCanvas(picture);
         canvas.Clear(ground);
         canvas.Translate(BackCorner);
@@ -59,7 +57,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     public Picture DrawWithoutGarden(RoomPlan room)
     {
         const float wall = House.WallCells + 3, side = 2, edge = 4.4f;
-        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + House.Size * Cell.High * scale) + Margin);
+        var picture = new SKBitmap((int)(BackCorner.X * 2), (int)(BackCorner.Y + (House.Size * Cell.High + Margin) * scale));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(BackCorner);
         SKPoint[] outline =
@@ -182,9 +180,9 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     void DrawWallsAndFloor(SKCanvas canvas, RoomPlan room, Func<string, bool> hasBorder)
     {
         float half = House.Size * Cell.Wide / 2 * scale, wall = House.WallCells * Cell.VerticalStep * scale;
-        canvas.DrawBitmap(WallAndFloorRenderer.GetFloor(room.Floor, store), -half, 0, SKSamplingOptions.Default);
-        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: true, store), -half, -wall, SKSamplingOptions.Default);
-        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: false, store), 0, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetFloor(room.Floor, inside), -half, 0, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: true, inside), -half, -wall, SKSamplingOptions.Default);
+        canvas.DrawBitmap(WallAndFloorRenderer.GetWall(room.Walls, left: false, inside), 0, -wall, SKSamplingOptions.Default);
         foreach (var (name, part) in frame.Value)
             if (hasBorder(name))
                 part.Draw(canvas);

@@ -14,6 +14,8 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
 {
     const int LoadingPictureSize = 900;
 
+    readonly RoomRenderer roomRenderer = new(pictures, pictures.HalfSize);
+
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         MakeClothesIcons, MakePetIcons, MakeTabIcons, MakeRewardIcons,
@@ -94,7 +96,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             .. cache.GetAtlas("awards", recipe, "interface", "Atlas/Common/NewRoom", () => [new("NewRoom", NewRoom().FitInto(820, 690))]),
         ];
 
-        SKBitmap NewRoom() => new RoomRenderer(pictures).Draw(room, SKColors.Transparent);
+        SKBitmap NewRoom() => roomRenderer.Draw(room, SKColors.Transparent);
     }
 
     /// <summary>
@@ -108,7 +110,7 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             yield return () => MakeLoadingPicture(0, SceneRenderer.SourceDigest, () => SceneRenderer.Get(painting, pictures));
             var rooms = Catalogue.Rooms.Where(static room => room.Name is "LivingRoom" or "BeachHouse" or "Burrow" or "Rehearsal" or "SugarParlour");
             foreach (var (number, room) in new[] { 1, 2, 3, 5, 6 }.Zip(rooms))
-                yield return () => MakeLoadingPicture(number, RoomRenderer.DigestOf(room), () => new RoomRenderer(pictures).Draw(room));
+                yield return () => MakeLoadingPicture(number, RoomRenderer.DigestOf(room), () => roomRenderer.Draw(room));
         }
     }
 

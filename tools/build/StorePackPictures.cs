@@ -30,7 +30,7 @@ sealed class StorePackPictures(PictureStore pictures, BuildCache cache, TableBui
         var plans = tables.Rows("DecorStoreConfig").Select(static pack => (pack.Key, Room: RoomOf(pack))).ToList();
         var recipe = string.Join(' ', plans.Select(static pack => pack.Key + RoomRenderer.DigestWithoutGarden(pack.Room)));
         var rooms = new Lazy<List<(string Key, SKBitmap Picture)>>(() =>
-            plans.ConvertAll(pack => (pack.Key, new RoomRenderer(pictures).DrawWithoutGarden(pack.Room).Bitmap)));
+            plans.ConvertAll(pack => (pack.Key, new RoomRenderer(pictures, pictures.HalfSize).DrawWithoutGarden(pack.Room).Bitmap)));
         var figures = new Lazy<IReadOnlyDictionary<string, Picture>>(() => SceneRenderer.GetMannequins(pictures));
         return
         [
