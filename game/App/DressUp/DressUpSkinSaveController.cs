@@ -195,15 +195,34 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         this.SendCommand(new DressUpSaveClothDataCommand(DressUpAction.SaveOutfits));
     }
 
-    /// <summary>Saves the images of a dressed character. Calls <paramref name="saveOutfits"/> to save the clothes.</summary>
+    /// <summary>
+    /// Saves the images of a dressed character. Calls <paramref name="saveOutfits"/> to save the clothes, even if the images can't be written.
+    /// </summary>
     public static IEnumerator SaveSkin(DressUpSwitchController figure, Action saveOutfits)
     {
         var (id, files) = ($"{figure.npcSaveType}", SkinFiles.Own);
         yield return BoneweaveDynamicAtlas.PackSkin(figure, id, MaxAtlasSize, true, TextureFormat.Astc4x4);
-        if (files.Write(id))
-            yield return files.CommitNewSkins([id], saveOutfits);
-        else
+        var isSaved = false;
+        try
+        {
+            if (files.Write(id))
+                yield return files.CommitNewSkins([id], Save);
+        }
+        finally
+        {
+            if (!isSaved)
+            {
+                // The game recreates these images from the outfit.
+                files.Forget([id]);
+                Save();
+            }
+        }
+
+        void Save()
+        {
+            isSaved = true;
             saveOutfits();
+        }
     }
 
     IEnumerable<DressUpSwitchController> Wearers() =>

@@ -219,7 +219,24 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
     }
 
     [Fact]
-    public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved()
+    public void Closing_the_window_after_changing_pets_waits_until_the_first_pets_outfit_is_saved() => TestChangingPets();
+
+    [Fact, ExpectsLoggedError]
+    public void First_pets_outfit_is_saved_even_if_its_skin_cannot_be_written()
+    {
+        // A folder with this name prevents all skins from being saved.
+        var obstacle = Directory.CreateDirectory(Path.Combine(Application.PersistentDataPath, "GlobalSave.lock"));
+        try
+        {
+            TestChangingPets();
+        }
+        finally
+        {
+            obstacle.Delete();
+        }
+    }
+
+    static void TestChangingPets()
     {
         using var page = new PageDriver(PageNumber.P002DressUp);
         var pets = GetItems(DressUpTabs.Pets).Take(2).ToArray();
