@@ -81,7 +81,9 @@ public static class GameModules
         Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, replacement.Name + ".dll");
         // Always write the file again, because an existing one may have been modified.
-        File.WriteAllBytes(path, code);
+        FileRetry.Do(() => File.WriteAllBytes(path, code));
+        // While this file is open, no other program can lock it. After a failed attempt to load it, .NET wouldn't try again.
+        using var file = FileRetry.Do(() => File.OpenRead(path));
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);
         if (module.ManifestModule.ModuleVersionId != replacement.Version)
             return OtherVersionLoadedError;

@@ -33,9 +33,9 @@ static class ModuleDigests
     {
         try
         {
-            return File.Exists(FilePath) ? JsonSerializer.Deserialize<SavedDigests>(File.ReadAllBytes(FilePath)) : null;
+            return File.Exists(FilePath) ? JsonSerializer.Deserialize<SavedDigests>(FileRetry.Do(static () => File.ReadAllBytes(FilePath))) : null;
         }
-        catch (Exception problem) when (problem is IOException or JsonException)
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or JsonException)
         {
             Engine.Log.Error($"[Patchwire] {FilePath}: {problem.Message}");
             return null;

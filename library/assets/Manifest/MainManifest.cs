@@ -63,7 +63,7 @@ public sealed class MainManifest
     {
         var stream = new MemoryStream();
         ToBytes(new BinaryWriter(stream));
-        SavedManifest.Write(GetMainManifestSavePath(), stream.ToArray());
+        FileRetry.Do(() => SavedManifest.Write(GetMainManifestSavePath(), stream.ToArray()));
     }
 
     public static MainManifest Read(byte[] bytes)
@@ -78,7 +78,7 @@ public sealed class MainManifest
         Log.Information("[Addressable]开始从本地加载资源清单：" + path);
         try
         {
-            return File.Exists(path) ? Read(read(path)) : null;
+            return File.Exists(path) ? Read(FileRetry.Do(() => read(path))) : null;
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException or FormatException)
         {

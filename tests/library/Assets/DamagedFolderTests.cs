@@ -1,4 +1,6 @@
 using Casolet.Assets;
+using Casolet.Engine.Tests.Modules;
+using Casolet.Tests;
 
 namespace Casolet.Library.Tests.Assets;
 
@@ -40,6 +42,20 @@ public sealed class DamagedFolderTests : IDisposable
                 Assert.True(launch.InstalledContentVersion == "new" || !isOnline && launch.InstalledContentVersion == "old",
                     $"{where}, {(isOnline ? "online" : "offline")}: {launch.Failure} {launch.InstalledContentVersion}");
             }
+    }
+
+    [Fact]
+    public void Installed_update_starts_even_if_another_program_blocks_one_of_its_files_for_a_moment()
+    {
+        var code = SampleModule.Compile(program.Module, "replaced");
+        new SampleContent("0002").WithText("new").WithGameDll(program.Module, code, ModuleIdentity.Of(code, Application.EngineVersion).ToBytes())
+            .PutOnServer(program.Server);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        foreach (var path in Directory.GetFiles(Constants.LocalFolderPath))
+            using (new BlockedFiles(path))
+                Assert.Equal((path, "new"), (path, program.Start().InstalledContentVersion));
     }
 
     [Fact]
