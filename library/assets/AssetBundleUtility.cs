@@ -159,7 +159,7 @@ public static partial class AssetBundleUtility
         Log.Information($"[Addressable]CRC【{group.crc}】不匹配, 这种情况不应该发生，以防万一把AB包删除了：{group.name}");
         try
         {
-            File.Delete(path);
+            FileRetry.Delete(path);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException && IsPacked(group))
         {

@@ -350,9 +350,9 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator LoadDheDlls()
     {
-        var code = EErrorCode.None;
         // Loaded code can't be unloaded, so first make sure that the new version is complete.
-        var downloadsFirst = mainManifests.Exists(ContainsNewCode) && (missingBundles ??= FindMissingBundles()).Count > 0;
+        var downloadsFirst = mainManifests.Exists(ContainsNewCode);
+        var code = downloadsFirst ? EErrorCode.FileLost : EErrorCode.None;
         if (downloadsFirst)
             yield return EnsureStartBundlesExist(ended => code = ended);
         if (code == EErrorCode.None)
@@ -375,7 +375,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     IEnumerator LoadStartAssetBundles()
     {
-        var code = EErrorCode.None;
+        var code = EErrorCode.FileLost;
         yield return EnsureStartBundlesExist(ended => code = ended);
         switch (code)
         {
@@ -400,8 +400,12 @@ public sealed class LaunchSystem : AbstractSystem
         }
     }
 
-    IEnumerator EnsureStartBundlesExist(Finished finished) =>
-        AddressableHelper.ConfirmAssetBundles(true, missingBundles ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
+    /// <summary>Downloads all bundles that are missing. The callback doesn't run if another program is using a bundle.</summary>
+    IEnumerator EnsureStartBundlesExist(Finished finished)
+    {
+        yield return AddressableHelper.ConfirmAssetBundles(
+            true, missingBundles ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
+    }
 
     bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && FindCodeBundle(packMainManifest)?.crc != code.crc;
 

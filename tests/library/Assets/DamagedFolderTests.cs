@@ -58,6 +58,21 @@ public sealed class DamagedFolderTests : IDisposable
                 Assert.Equal((path, "new"), (path, program.Start().InstalledContentVersion));
     }
 
+    [Fact, ExpectsLoggedError]
+    public void Previous_version_starts_while_another_program_blocks_a_bundle_of_an_update()
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        var bundle = Directory.GetFiles(Constants.LocalFolderPath, "texts_assets_*").MaxBy(File.GetLastWriteTimeUtc)!;
+        File.WriteAllText(bundle, "damaged");
+        FileRetry.AfterFileChange = static () => throw new IOException("another program is using the file");
+        var launch = program.Start();
+        FileRetry.AfterFileChange = null;
+        Assert.Equal("old", launch.InstalledContentVersion);
+    }
+
     [Fact]
     public void Damaged_bundle_is_not_preloaded()
     {
