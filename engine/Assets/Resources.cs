@@ -19,7 +19,7 @@ public static class Resources
     public static T? Load<T>(string name) where T : Asset
     {
         foreach (var path in Files.GetValueOrDefault(name) ?? [])
-            if (cache.Get(path, typeof(T), () => new AssetFile(path, File.ReadAllBytes(Path.Combine(Folder, path)))) is T found)
+            if (cache.Get(path, typeof(T), () => new AssetFile(path, FileRetry.Do(() => File.ReadAllBytes(Path.Combine(Folder, path))))) is T found)
                 return found;
         return null;
     }

@@ -18,7 +18,7 @@ public static class AtomicFile
     {
         try
         {
-            File.Copy(from, path + TemporarySuffix, overwrite: true);
+            FileRetry.Do(() => File.Copy(from, path + TemporarySuffix, overwrite: true));
             Install(path + TemporarySuffix, path);
         }
         catch

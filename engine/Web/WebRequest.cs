@@ -114,7 +114,7 @@ public sealed class WebRequest : IWaitable, IDisposable
         try
         {
             if (url.StartsWith("file://", StringComparison.OrdinalIgnoreCase))
-                await ReadFile();
+                ReadFile();
             else
                 await Ask();
             if (isPicture && Error == null)
@@ -132,7 +132,7 @@ public sealed class WebRequest : IWaitable, IDisposable
 
     void StartTimeout() => stop.CancelAfter(ToTimeout(timeout));
 
-    async Task ReadFile()
+    void ReadFile()
     {
         var path = FindFile(url["file://".Length..].TrimStart('/'));
         if (!File.Exists(path))
@@ -141,7 +141,7 @@ public sealed class WebRequest : IWaitable, IDisposable
             Error = $"there is no file {path}";
             return;
         }
-        Bytes = await File.ReadAllBytesAsync(path, stop.Token);
+        Bytes = FileRetry.Do(() => File.ReadAllBytes(path));
         received = ExpectedBytes = Bytes.Length;
         Status = 200;
     }

@@ -40,11 +40,11 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             // A partial file can only be resumed if the total size is known and not exceeded.
             if (task.totalByteCount < 1 || downloadedByteCount > task.totalByteCount)
             {
-                File.Delete(tempFileSavePath);
+                FileRetry.Delete(tempFileSavePath);
                 downloadedByteCount = 0;
             }
             if (downloadedByteCount == 0)
-                File.Delete(task.localPath);
+                FileRetry.Delete(task.localPath);
             return HasSpaceFor(task.totalByteCount - downloadedByteCount);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
@@ -105,8 +105,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         var isRest = response.StatusCode == HttpStatusCode.PartialContent;
         if (!isRest)
             downloadedByteCount = 0;
-        await using var file = new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create,
-            FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT);
+        await using var file = FileRetry.Do(() => new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create,
+            FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT));
         file.Position = downloadedByteCount;
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];
