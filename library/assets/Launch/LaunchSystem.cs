@@ -23,9 +23,6 @@ public sealed class LaunchSystem : AbstractSystem
 
     public static LaunchSystem? Instance { get; private set; }
 
-    /// <summary>Time within which a server must respond, in seconds. 0 for no limit.</summary>
-    internal static int RequestTimeoutSeconds { get; set; } = Constants.SHORT_TIMEOUT;
-
     /// <summary>Manifest of the content version in use. All assets, scenes and bundles are looked up in it.</summary>
     public MainManifest? curMainManifest { get; private set; }
 
@@ -458,7 +455,7 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Sends a request and passes the response to <paramref name="read"/>, whatever its status code. Invalid responses are logged.</summary>
     IEnumerator Ask(string url, Action<string> read, Action<string> logEmptyResponse)
     {
-        using var request = WebRequest.Get(url, RequestTimeoutSeconds);
+        using var request = WebRequest.Get(url, Constants.SHORT_TIMEOUT);
         yield return request.Send();
         if (request.Text.Length == 0)
         {
