@@ -40,11 +40,11 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             // A partial file can only be resumed if the total size is known and not exceeded.
             if (task.totalByteCount < 1 || downloadedByteCount > task.totalByteCount)
             {
-                FileRetry.Delete(tempFileSavePath);
+                FileRetry.Do(() => File.Delete(tempFileSavePath));
                 downloadedByteCount = 0;
             }
             if (downloadedByteCount == 0)
-                FileRetry.Delete(task.localPath);
+                FileRetry.Do(() => File.Delete(task.localPath));
             return HasSpaceFor(task.totalByteCount - downloadedByteCount);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

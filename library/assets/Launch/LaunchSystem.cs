@@ -357,6 +357,8 @@ public sealed class LaunchSystem : AbstractSystem
             // The download has already filled the loading bar, so the next steps must not move it back.
             if (downloadsFirst)
                 missingBundles = [];
+            // Stays set if another program is using the bundle with the code.
+            code = EErrorCode.FileLost;
             yield return PatchwireHelper.LoadDHEDll(ended => code = ended,
                 share => Progress(Step.Start, downloadsFirst ? 1 : share * 0.1f + 0.1f));
         }

@@ -47,9 +47,7 @@ public sealed class DamagedFolderTests : IDisposable
     [Fact]
     public void Installed_update_starts_even_if_another_program_blocks_one_of_its_files_for_a_moment()
     {
-        var code = SampleModule.Compile(program.Module, "replaced");
-        new SampleContent("0002").WithText("new").WithGameDll(program.Module, code, ModuleIdentity.Of(code, Application.EngineVersion).ToBytes())
-            .PutOnServer(program.Server);
+        WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
         Assert.Equal("new", program.Start().InstalledContentVersion);
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
@@ -73,6 +71,18 @@ public sealed class DamagedFolderTests : IDisposable
         Assert.Equal("old", launch.InstalledContentVersion);
     }
 
+    [Fact, ExpectsLoggedError]
+    public void Previous_version_starts_if_another_program_blocks_the_downloaded_code_of_an_update()
+    {
+        WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
+        AtomicFile.BeforeAndAfterReplace = static () =>
+            Array.ForEach(Directory.GetFiles(Constants.LocalFolderPath, "[dheassemblies]*"), static path => File.WriteAllText(path, "damaged"));
+        FileRetry.AfterFileChange = static () => throw new IOException("another program is using the file");
+        var launch = program.Start();
+        AtomicFile.BeforeAndAfterReplace = FileRetry.AfterFileChange = null;
+        Assert.Equal(("old", "packaged"), (launch.InstalledContentVersion, AppContext.GetData(program.Module)));
+    }
+
     [Fact]
     public void Damaged_bundle_is_not_preloaded()
     {
@@ -87,6 +97,12 @@ public sealed class DamagedFolderTests : IDisposable
         while (!opening.IsDone)
             Stage.Step(0);
         Assert.Equal([false, true], Array.ConvertAll(SampleContent.Bundles, static name => AssetBundleUtility.TryGetInfoByNameInMemory(name, out _)));
+    }
+
+    SampleContent WithCode(SampleContent update)
+    {
+        var code = SampleModule.Compile(program.Module, "replaced");
+        return update.WithGameDll(program.Module, code, ModuleIdentity.Of(code, Application.EngineVersion).ToBytes());
     }
 
     static void Flip(string file, double place)
