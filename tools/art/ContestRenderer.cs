@@ -21,6 +21,8 @@ public sealed class ContestRenderer(PictureStore store)
         Guests.Entries.Select(static entry => entry.Guest).Concat(ContestCards.All.Select(static card => card.Guest).OfType<Guest>())
             .AsParallel().ToDictionary(static guest => guest.Name, Draw)));
 
+    readonly PictureStore photoStore = NeighbourRenderer.CreateStore(store);
+
     // Shared by all pictures, so that the garden around the rooms is only loaded once.
     readonly RoomRenderer rooms = new(store, store.HalfSize);
 
@@ -46,7 +48,7 @@ public sealed class ContestRenderer(PictureStore store)
     }
 
     public SKBitmap DrawEntry((Guest Guest, string Place) entry) =>
-        NeighbourRenderer.DrawOnBackground(entry.Place, store, canvas => DrawGuest(canvas, entry.Guest));
+        NeighbourRenderer.DrawOnBackground(entry.Place, photoStore, canvas => DrawGuest(canvas, entry.Guest));
 
     public SKBitmap DrawHome(string name) => rooms.DrawPhoto([RoomOf(name)], NeighbourRenderer.HomePhotoSize);
 

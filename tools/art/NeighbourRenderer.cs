@@ -14,8 +14,10 @@ public sealed class NeighbourRenderer
 
     public const int HomePhotoSize = 640, Wide = 600, High = 800;
 
-    // Photos of residents have the same layout as the game's dress-up page. Lengths are in pixels.
+    // Photos of residents have the same layout as the game's dress-up page. Lengths are in pixels of that page.
     const float VisibleWidth = 885, FirstVisibleRow = 240, FeetY = 1112, FigureScale = 1.03f;
+
+    const float PhotoScale = Wide / VisibleWidth;
 
     static readonly Figure body = FigureList.All.First(static figure => figure.Name == FigureList.DressableFigureName);
 
@@ -25,8 +27,10 @@ public sealed class NeighbourRenderer
     readonly PictureStore store;
     readonly RoomRenderer rooms;
 
-    // Photos share many pictures, so keep these in memory.
-    public NeighbourRenderer(PictureStore pictures) => (store, rooms) = (pictures.CreateCachingStore(), new(pictures, pictures.HalfSize));
+    public NeighbourRenderer(PictureStore pictures) => (store, rooms) = (CreateStore(pictures), new(pictures, pictures.HalfSize));
+
+    /// <summary>Returns a store with the pictures of people and backgrounds at the size that they have in photos.</summary>
+    internal static PictureStore CreateStore(PictureStore pictures) => pictures.CreateCachingStore(PhotoScale);
 
     /// <summary>Returns a digest of everything that is visible in the photo of a home.</summary>
     public static string DigestOfHome(Neighbour neighbour) =>
@@ -51,18 +55,14 @@ public sealed class NeighbourRenderer
             [.. neighbour.Clothes.Select(worn => (ClothesRenderer.GetPictures(worn.Piece, store), worn.Dye ?? worn.Piece.Color))]));
     }
 
+    /// <param name="store">Contains the background at the size that <see cref="CreateStore"/> uses.</param>
     /// <param name="draw">Draws the character at its original size, with the feet at the origin of the canvas.</param>
-    internal static SKBitmap DrawOnBackground(string behind, PictureStore store, Action<SKCanvas> draw)
+    internal static SKBitmap DrawOnBackground(string behind, PictureStore store, Action<SKCanvas> draw) => Bitmaps.Draw(Wide, High, canvas =>
     {
-        var photo = new SKBitmap(Wide, High);
-        using var canvas = new SKCanvas(photo);
         var background = SceneRenderer.Get(SceneList.Backgrounds.First(scene => scene.Name == behind), store);
-        canvas.Scale(Wide / VisibleWidth);
-        canvas.Translate((VisibleWidth - background.Width) / 2, 0);
-        canvas.DrawBitmap(background, 0, -FirstVisibleRow, Scaling.Smooth);
-        canvas.Translate(background.Width / 2f, FeetY);
-        canvas.Scale(FigureScale);
+        canvas.DrawBitmap(background, (Wide - background.Width) / 2, -FirstVisibleRow * PhotoScale, SKSamplingOptions.Default);
+        canvas.Translate(Wide / 2f, FeetY * PhotoScale);
+        canvas.Scale(FigureScale * PhotoScale);
         draw(canvas);
-        return photo;
-    }
+    });
 }

@@ -124,19 +124,18 @@ public sealed class PictureStore(params string[] folders)
         var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
         var (wide, high) = (parts.Sum(p => p.Wide + PictureGap), parts.Max(p => p.High));
         var size = new SKImageInfo((int)MathF.Ceiling(wide * Scale), (int)MathF.Ceiling(high * Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        // Because of rounding, these factors can differ from Scale.
-        var (scaleX, scaleY) = ((float)size.Width / wide, (float)size.Height / high);
         using var sheet = SKBitmap.Decode(path + ".webp", size)
             ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
         return parts.ToDictionary(p => p.Name, part =>
         {
             // Omit scaled pixels that also show the gap next to the picture, because the gap can have any color.
-            var (left, right) = ((part.X * size.Width + wide - 1) / wide, (part.X + part.Wide) * size.Width / wide);
+            var left = (part.X * size.Width + wide - 1) / wide;
+            var right = Math.Max((part.X + part.Wide) * size.Width / wide, left + 1);
             var (bitmap, _) = new Picture(sheet, default).Cut(new(left, 0, right, part.High * size.Height / high));
             if (part.Name.EndsWith(ShadowSuffix))
                 GrayToAlpha(bitmap);
             bitmap.SetImmutable();
-            return new Picture(bitmap, new(part.X * scaleX - left + part.OriginX * scaleX, part.OriginY * scaleY));
+            return new Picture(bitmap, new(part.OriginX * Scale - (float)(left * wide - part.X * size.Width) / wide, part.OriginY * Scale));
         });
     }
 

@@ -21,10 +21,11 @@ public sealed class PosedFigure
     readonly IReadOnlyList<SkeletonPart> parts;
     readonly IReadOnlyDictionary<string, Picture> pictures;
     readonly Dictionary<Picture, SKImage> images = [];
+    readonly float pictureScale;
 
     public PosedFigure(Figure figure, PictureStore store)
     {
-        (parts, pictures) = (FigureRenderer.GetParts(figure, store), FigureRenderer.GetPictures(figure, store));
+        (parts, pictures, pictureScale) = (FigureRenderer.GetParts(figure, store), FigureRenderer.GetPictures(figure, store), store.Scale);
         var slots = parts.Select(static part => $"slot {part.Name} bone={part.Bone}\n  {MeshName} {part.Net}");
         data = SkeletonData.Parse(figure.Name, string.Join('\n', [figure.BonesText, .. slots, figure.MotionsText]));
     }
@@ -76,7 +77,7 @@ public sealed class PosedFigure
         }
     }
 
-    void DrawPart(SKCanvas canvas, Skeleton skeleton, int slot, Picture picture, int step, uint dye, SKBlendMode blend)
+    void DrawPart(SKCanvas canvas, Skeleton skeleton, int slot, Picture picture, int downscale, uint dye, SKBlendMode blend)
     {
         var (bitmap, origin) = picture;
         using var filter = SKColorFilter.CreateBlendMode(new SKColor(dye | 0xFF000000), SKBlendMode.Modulate);
@@ -88,6 +89,7 @@ public sealed class PosedFigure
         }
         using var shader = image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, Scaling.Smooth);
         using var paint = new SKPaint { ColorFilter = filter, BlendMode = blend, Shader = shader };
+        var step = downscale / pictureScale;
         var area = new Rect(-origin.X * step, (origin.Y - bitmap.Height) * step, bitmap.Width * step, bitmap.Height * step);
         // Parts without a mesh follow a single bone.
         var grid = data.DefaultSkin.Find(slot, MeshName)?.DeformedMeshData ?? new(1, 1, [data.Slots[slot].Bone], data.Bones);

@@ -104,26 +104,24 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         using (var canvas = new SKCanvas(picture))
         {
             canvas.Translate(full * left, full * above);
-            canvas.Save();
             canvas.Scale(scale);
-            DrawHome(canvas, rooms);
-            canvas.Restore();
-            canvas.DrawColor(new(0x55FFFBF0), SKBlendMode.SrcOver);
-            DrawRoom(canvas, rooms[0], _ => true);
+            DrawHome(canvas, rooms, veil: new(0x55FFFBF0));
         }
         return picture.Resize(picture.Info.WithSize(side, side), Scaling.Smooth);
     }
 
-    void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms)
+    /// <param name="veil">A transparent color that covers everything except the first room.</param>
+    void DrawHome(SKCanvas canvas, IReadOnlyList<RoomPlan> rooms, SKColor veil = default)
     {
         // For each room: its position in the grid of rooms, and whether its front edges at the left and right are visible.
         (int X, int Y, bool Left, bool Right)[] places =
             [(0, 0, true, true), (0, -1, false, true), (-1, 0, true, false), (-1, -1, false, false), (0, -2, false, true), (-1, -2, false, false)];
         foreach (var thing in garden.Value.Values)
             thing.Draw(canvas);
-        var next = lockedRooms.Value[LockedRoomRenderer.NextRoomPicture];
         for (var i = places.Length - 1; i >= 0; i--)
         {
+            if (i == 0)
+                canvas.DrawColor(veil, SKBlendMode.SrcOver);
             var (x, y, left, right) = places[i];
             var at = Cell.At(x * House.Size, y * House.Size);
             canvas.Save();
@@ -132,9 +130,9 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
                 lockedRooms.Value[LockedRoomRenderer.GetPlotPictureName(i + 1)].Draw(canvas);
             else
             {
-                canvas.Scale(1 / (i == rooms.Count ? MaxScale : scale));
+                canvas.Scale(1 / scale);
                 if (i == rooms.Count)
-                    canvas.DrawBitmap(next.Bitmap, -next.Origin.X, -next.Origin.Y, Scaling.Smooth);
+                    LockedRoomRenderer.GetPictures(inside)[LockedRoomRenderer.NextRoomPicture].Draw(canvas);
                 else
                     DrawRoom(canvas, rooms[i], border => border switch
                     {
