@@ -159,7 +159,9 @@ public static partial class AssetBundleUtility
         Log.Information($"[Addressable]CRC【{group.crc}】不匹配, 这种情况不应该发生，以防万一把AB包删除了：{group.name}");
         try
         {
-            FileRetry.Delete(path);
+            // This throws if another program is using the file. Then the file may be intact, so it isn't deleted.
+            if (AssetBundle.CalculateChecksum(path) != group.crc)
+                File.Delete(path);
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException && IsPacked(group))
         {

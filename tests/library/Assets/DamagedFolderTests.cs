@@ -64,11 +64,12 @@ public sealed class DamagedFolderTests : IDisposable
         Constants.RemoteDomains = null;
         SampleProgram.UseServer("http://127.0.0.1:1");
         var bundle = Directory.GetFiles(Constants.LocalFolderPath, "texts_assets_*").MaxBy(File.GetLastWriteTimeUtc)!;
-        File.WriteAllText(bundle, "damaged");
-        FileRetry.AfterFileChange = static () => throw new IOException("another program is using the file");
-        var launch = program.Start();
-        FileRetry.AfterFileChange = null;
-        Assert.Equal("old", launch.InstalledContentVersion);
+        var bytes = File.ReadAllBytes(bundle);
+        Block(bundle);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        File.Delete(bundle);
+        File.WriteAllBytes(bundle, bytes);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
     }
 
     [Fact, ExpectsLoggedError]
@@ -76,10 +77,9 @@ public sealed class DamagedFolderTests : IDisposable
     {
         WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
         AtomicFile.BeforeAndAfterReplace = static () =>
-            Array.ForEach(Directory.GetFiles(Constants.LocalFolderPath, "[dheassemblies]*"), static path => File.WriteAllText(path, "damaged"));
-        FileRetry.AfterFileChange = static () => throw new IOException("another program is using the file");
+            Array.ForEach(Directory.GetFiles(Constants.LocalFolderPath, "[dheassemblies]*"), Block);
         var launch = program.Start();
-        AtomicFile.BeforeAndAfterReplace = FileRetry.AfterFileChange = null;
+        AtomicFile.BeforeAndAfterReplace = null;
         Assert.Equal(("old", "packaged"), (launch.InstalledContentVersion, AppContext.GetData(program.Module)));
     }
 
@@ -103,6 +103,13 @@ public sealed class DamagedFolderTests : IDisposable
     {
         var code = SampleModule.Compile(program.Module, "replaced");
         return update.WithGameDll(program.Module, code, ModuleIdentity.Of(code, Application.EngineVersion).ToBytes());
+    }
+
+    static void Block(string path)
+    {
+        File.Delete(path);
+        // Reading this file fails.
+        File.CreateSymbolicLink(path, "/proc/self/mem");
     }
 
     static void Flip(string file, double place)
