@@ -23,7 +23,7 @@ public static class KeyValueSettings
     // Backup copy, used if the player has made the settings file invalid.
     static string BackupPath => FilePath + ".spare";
 
-    /// <summary>Reads the settings. All other methods do that, too, but they shouldn't fail in the middle of the program.</summary>
+    /// <summary>Reads the settings file now instead of on first use, so that the program can handle errors when it starts.</summary>
     /// <exception cref="IOException">The files exist, but can't be read.</exception>
     public static void Load()
     {
