@@ -10,8 +10,8 @@ sealed class BlockedFiles : IDisposable
 
     public BlockedFiles(params string[] paths)
     {
-        FileRetry.Timeout = TimeSpan.FromMinutes(5);
         Array.ForEach(paths, Block);
+        FileRetry.Timeout = TimeSpan.FromMinutes(5);
         release = Task.Delay(100).ContinueWith(_ => Array.ForEach(paths, Release));
     }
 
