@@ -95,6 +95,24 @@ public sealed class CombinedSaveTests : IDisposable
     }
 
     [Fact]
+    public void Save_that_could_neither_be_completed_nor_undone_is_repeated_in_one_step()
+    {
+        game.Save();
+        rooms.Save();
+        ArchiveManager.Instance!.Finish();
+        // Folders with these names make the save fail halfway, and then prevent the old files from being restored.
+        DirectoryInfo[] obstacles =
+            [Directory.CreateDirectory(folder["game/Room2.dat.bak"]), Directory.CreateDirectory(ArchiveManager.saveArchiveSucceedFilePath)];
+        CrashSimulator.AssertAllOrNothingSaved(() =>
+        {
+            Buy();
+            ArchiveManager.Instance.Finish();
+            Array.ForEach(obstacles, static obstacle => obstacle.Delete());
+            game.Save();
+        }, DescribeSavedProgress);
+    }
+
+    [Fact]
     public void Leftover_backup_of_an_earlier_save_does_not_undo_later_purchases()
     {
         game.Save();
