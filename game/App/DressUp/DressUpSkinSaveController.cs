@@ -206,7 +206,11 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         try
         {
             if (files.Write(id))
-                yield return files.CommitNewSkins([id], Save);
+                yield return files.CommitNewSkins([id], () =>
+                {
+                    isSaved = true;
+                    saveOutfits();
+                });
         }
         finally
         {
@@ -214,14 +218,8 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
             {
                 // The game recreates these images from the outfit.
                 files.Forget([id]);
-                Save();
+                saveOutfits();
             }
-        }
-
-        void Save()
-        {
-            isSaved = true;
-            saveOutfits();
         }
     }
 
