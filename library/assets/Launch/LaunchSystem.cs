@@ -348,19 +348,20 @@ public sealed class LaunchSystem : AbstractSystem
     IEnumerator LoadDheDlls()
     {
         // Loaded code can't be unloaded, so first make sure that the new version is complete.
-        var downloadsFirst = mainManifests.Exists(ContainsNewCode);
-        var code = downloadsFirst ? EErrorCode.FileLost : EErrorCode.None;
-        if (downloadsFirst)
+        var isUpdated = mainManifests.Exists(ContainsNewCode);
+        var code = isUpdated ? EErrorCode.FileLost : EErrorCode.None;
+        if (isUpdated)
             yield return EnsureStartBundlesExist(ended => code = ended);
         if (code == EErrorCode.None)
         {
             // The download has already filled the loading bar, so the next steps must not move it back.
-            if (downloadsFirst)
+            var hasDownloaded = missingBundles?.Count > 0;
+            if (hasDownloaded)
                 missingBundles = [];
             // Stays set if another program is using the bundle with the code.
             code = EErrorCode.FileLost;
             yield return PatchwireHelper.LoadDHEDll(ended => code = ended,
-                share => Progress(Step.Start, downloadsFirst ? 1 : share * 0.1f + 0.1f));
+                share => Progress(Step.Start, hasDownloaded ? 1 : share * 0.1f + 0.1f));
         }
         if (code == EErrorCode.None)
             Finish(Detail.LoadDheDlls);
@@ -402,8 +403,8 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Downloads all bundles that are missing. The callback doesn't run if another program is using a bundle.</summary>
     IEnumerator EnsureStartBundlesExist(Finished finished)
     {
-        yield return AddressableHelper.ConfirmAssetBundles(
-            true, missingBundles ??= FindMissingBundles(), finished, CreateProgressCallback(Step.Start));
+        yield return AddressableHelper.ConfirmAssetBundles(true, missingBundles ??= FindMissingBundles(), finished,
+            missingBundles.Count > 0 ? CreateProgressCallback(Step.Start) : null);
     }
 
     bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && FindCodeBundle(packMainManifest)?.crc != code.crc;
