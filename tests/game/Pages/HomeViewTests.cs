@@ -151,13 +151,36 @@ public sealed class HomeViewTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(1 - before, lamp.ItemCreatData.AnimationState);
 
         static Vector2 CenterOf(BasePutItemController item) => ToScreen(new(item.polygonCollider2D.WorldBounds.Center, 0));
+    }
 
-        static StageObject? GetFrontObject(Vector2 point)
-        {
-            var hits = new List<PointerHit>();
-            Pointer.CollectHits(point, hits);
-            return hits.FirstOrDefault().Object;
-        }
+    [Fact]
+    public void Another_room_is_selected_by_a_tap_but_not_by_a_drag_that_ends_there()
+    {
+        Open(2);
+        using var home = new PageDriver(PageNumber.P001Main);
+        var way = new Vector2(0, 100);
+        // The pointer is pressed and moved within a single frame.
+        PageDriver.Drag(FindOtherRoom() - way, way, steps: 1);
+        PageDriver.Wait(1);
+        Assert.Equal("Room1", GameFixture.Decor.GetNowSelectRoomKey());
+        PageDriver.Tap(FindOtherRoom());
+        PageDriver.Wait(.1);
+        Assert.Equal("Room2", GameFixture.Decor.GetNowSelectRoomKey());
+
+        // Returns a point at which nothing is in front of the other room.
+        static Vector2 FindOtherRoom() =>
+            (from x in Enumerable.Range(1, 20)
+             from y in Enumerable.Range(1, 20)
+             select new Vector2(x * GameScreen.Width, y * GameScreen.Height) / 21)
+            .First(static point => GetFrontObject(point) is { } front && front.Get<SelectRoomController>() != null
+                && front.GetInParents<Room>()?.GetRoomKey() == "Room2");
+    }
+
+    static StageObject? GetFrontObject(Vector2 point)
+    {
+        var hits = new List<PointerHit>();
+        Pointer.CollectHits(point, hits);
+        return hits.FirstOrDefault().Object;
     }
 
     static void Open(int rooms)
