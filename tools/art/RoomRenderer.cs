@@ -107,7 +107,8 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
             canvas.Scale(scale);
             DrawHome(canvas, rooms, veil: new(0x55FFFBF0));
         }
-        return picture.Resize(picture.Info.WithSize(side, side), Scaling.Smooth);
+        // The photo is more than half as large, so it needs no mipmaps, which would take longer than drawing the home.
+        return picture.Resize(picture.Info.WithSize(side, side), new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <param name="veil">A transparent color that covers everything except the first room.</param>
