@@ -53,6 +53,19 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
     }
 
     [Fact]
+    public void Walking_person_sits_down_if_put_on_a_seat_without_a_drag()
+    {
+        using var page = new PageDriver(PageNumber.P001Main);
+        var sofa = FindOrAddItem("/Sofa.asset");
+        // Wait until the character walks, because it then occupies more cells than usual.
+        var size = MainCharacter.Item.Asset.GetLength(MainCharacter.Item.Place.Degree);
+        PageDriver.Until(() => MainCharacter.Item.Place is var place && place.Length + place.Wide > 2 * size);
+        MainCharacter.Item.Put(sofa.GetPlaceOnSeat(MainCharacter.Item));
+        PageDriver.Wait(1);
+        Assert.Equal(sofa, MainCharacter.Item.Parent);
+    }
+
+    [Fact]
     public void New_characters_in_a_room_are_fully_visible_and_never_overlap()
     {
         using var page = new PageDriver(PageNumber.P001Main);
