@@ -18,7 +18,7 @@ public static class Application
     public static string PersistentDataPath
     {
         get => persistentDataPath ??= Make(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Name);
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Name);
         set => persistentDataPath = Make(value);
     }
 

@@ -130,7 +130,7 @@ sealed class DesktopPlatformServices : IPlatformServices
 
     static string GetAlbumPath(string folder)
     {
-        var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.Create);
+        var pictures = Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify);
         return Directory.CreateDirectory(Path.Combine(pictures, folder.Length > 0 ? Path.GetFileName(folder) : Application.Name)).FullName;
     }
 }
