@@ -324,7 +324,8 @@ public sealed class LaunchSystem : AbstractSystem
     /// <summary>Makes the next start use the same content version, unless it is only a fallback after a failed update.</summary>
     void CommitVersion()
     {
-        if (!isUsingFallbackVersion)
+        // If another program has blocked the saved manifest at the start, it can be loaded now. Don't replace it.
+        if (!isUsingFallbackVersion && (savedManifest != null || MainManifest.LoadFromPersistentData() == null))
             SaveVersion();
         Constants.LastValidResourceVersion = ResourceVersion;
         AddressableHelper.Track(EHotUpdateAction.UpdateResourceVersion);

@@ -84,6 +84,27 @@ public sealed class DamagedFolderTests : IDisposable
     }
 
     [Fact]
+    public void Update_stays_installed_if_another_program_blocks_its_list_of_bundles_at_the_beginning_of_a_launch()
+    {
+        new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
+        Constants.RemoteDomains = null;
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        var list = MainManifest.GetMainManifestSavePath();
+        var bytes = File.ReadAllBytes(list);
+        Block(list);
+        // This is called after the list was read, and before the new one is saved.
+        AddressableHelper.track = (_, _) =>
+        {
+            File.Delete(list);
+            File.WriteAllBytes(list, bytes);
+            AddressableHelper.track = null;
+        };
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
+    }
+
+    [Fact]
     public void Damaged_bundle_is_not_preloaded()
     {
         new SampleContent("0001").WithText("old").WithSecondBundle(100).WriteToStreamingAssets(program.Folder);
