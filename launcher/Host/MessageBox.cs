@@ -50,7 +50,8 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
     /// <param name="discardsWork">Whether the first button discards the player's work. Shows a bin on it.</param>
     public static MessageBox? Show(string title, string message, string? confirm, string? cancel, Action<bool> answer, bool discardsWork = false)
     {
-        var made = Make(cancel == null ? Note : discardsWork ? DiscardQuestionBlueprintPath : QuestionBlueprintPath);
+        var template = cancel == null ? Note : discardsWork ? DiscardQuestionBlueprintPath : QuestionBlueprintPath;
+        var made = LaunchResourceUtil.InstantiateDump(template, Overlay.Root)?.Get<MessageBox>();
         if (made == null)
         {
             Window.ShowSystemMessage(title, message);
@@ -62,20 +63,6 @@ sealed class MessageBox : UpdatableComponent, IModelAndSystemUser
         made.Fill(title, message, confirm, cancel);
         made.answer = answer;
         return open = made;
-    }
-
-    // Creates a message box. Returns null if the template can't be loaded.
-    static MessageBox? Make(string template)
-    {
-        try
-        {
-            return LaunchResourceUtil.InstantiateDump(template, Overlay.Root)?.Get<MessageBox>();
-        }
-        catch (Exception problem)
-        {
-            Log.Error($"{template}: {problem.Message}");
-            return null;
-        }
     }
 
     protected override void Update()
