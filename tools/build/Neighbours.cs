@@ -25,7 +25,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     readonly ConcurrentBag<(string Name, byte[] Content)> serverFiles = [];
 
-    // Set to null after the last photo, because it keeps a gigabyte of pictures in memory.
+    // Set to null after the last photo, because it keeps hundreds of megabytes of pictures in memory.
     Lazy<NeighbourRenderer>? renderer = new(() => new(pictures));
     int remaining = Neighbour.All.Count;
 
