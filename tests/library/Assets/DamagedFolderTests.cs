@@ -56,6 +56,19 @@ public sealed class DamagedFolderTests : IDisposable
                 Assert.Equal((path, "new"), (path, program.Start().InstalledContentVersion));
     }
 
+    [Fact]
+    public void First_launch_succeeds_even_if_another_program_blocks_an_installed_file_for_a_moment()
+    {
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        foreach (var folder in (string[])[Constants.ASSETBUNDLE_FOLDER_NAME, "dhedlls"])
+            foreach (var path in Directory.GetFiles(Path.Combine(program.Folder, folder)))
+                using (new BlockedFiles(path))
+                {
+                    Application.PersistentDataPath = program.Player[Path.GetFileName(path)];
+                    Assert.Equal((path, "old"), (path, program.Start().InstalledContentVersion));
+                }
+    }
+
     [Fact, ExpectsLoggedError]
     public void Previous_version_starts_while_another_program_blocks_a_bundle_of_an_update()
     {
