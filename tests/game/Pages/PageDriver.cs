@@ -35,6 +35,8 @@ sealed class PageDriver : IDisposable
             ? AssetBundleUtility.LoadWithDependencies(AddressableHelper.MainManifest!, group)
                 ?.Load<Blueprint>($"{Constants.PrefixPath}/Pages/{name}.page")
             : null;
+        // Pending saves would change how many frames the page takes to open.
+        ArchiveManager.Instance!.Finish();
         GameFixture.Saves.ReLoad();
         LoadingScene.IsLoading = true;
         Coroutines.Run(AddressableHelper.LoadSceneAsync($"{page}", null));
