@@ -58,6 +58,8 @@ public static class LayoutUpdater
             foreach (var root in roots)
                 ForceUpdate(root);
         }
+        // Don't keep the objects of closed pages in memory.
+        roots.Clear();
     }
 
     /// <summary>Returns an object's preferred size along an axis (0 for x, 1 for y), from its layout element, layout group or graphic.</summary>
