@@ -25,7 +25,9 @@ public static class TexturePacker
             else
                 height = Math.Min(height * 2, maxSide);
         }
-        var atlas = new Texture(width, height);
+        // Leave out the empty part of the last rows and columns, because the size was doubled until everything fitted.
+        var atlas = new Texture(pictures.Zip(corners, static (picture, corner) => corner.X + picture.Width).DefaultIfEmpty(1).Max(),
+            pictures.Zip(corners, static (picture, corner) => corner.Y + picture.Height).DefaultIfEmpty(1).Max());
         var size = atlas.Size;
         var places = new Rect[pictures.Count];
         for (var i = 0; i < places.Length; i++)

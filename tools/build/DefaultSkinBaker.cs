@@ -19,7 +19,7 @@ sealed class DefaultSkinBaker(IReadOnlyList<BuiltFile> products, TableBuilder ta
 
     // The code that dresses figures and creates skins is part of the cache key, because any change in it may change the result.
     static readonly Lazy<string> codeDigest = new(static () =>
-        Sources.DigestOf(Sources.GetNormalizedCode(Sources.FilesIn("game/Wearers", "engine/Skeletons"))));
+        Sources.DigestOf(Sources.GetNormalizedCode(Sources.FilesIn("game/Wearers", "engine/Skeletons").Append("engine/Graphics/TexturePacker.cs"))));
 
     readonly BuiltAssets builtAssets = new(products);
 
