@@ -209,7 +209,9 @@ public sealed unsafe partial class DrawList
     /// <param name="isInView">False if the renderer can't be seen at the moment, so that its images needn't be sharp.</param>
     internal void Add(Renderer renderer, bool isInView = true)
     {
-        minDensity = !isInView ? 0 : renderer is SpriteRenderer ? FullSizeCopy.MinDensityOfSprites : FullSizeCopy.MinDensity;
+        // Particles have no details that could look blurred.
+        minDensity = !isInView || renderer is ParticleSystem ? 0
+            : renderer is SpriteRenderer ? FullSizeCopy.MinDensityOfSprites : FullSizeCopy.MinDensity;
         if (overridingMaterial != null)
         {
             var depth = (byte)(Math.Clamp(depthRange == 0 ? 1 : (renderer.Object.World().Z - nearDepth) / depthRange, 0, 1) * 255);
