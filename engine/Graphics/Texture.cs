@@ -12,7 +12,7 @@ public class Texture : Asset
     const float MaxScaleOfHalvedImages = .72f;
 
     // Smaller images always keep their full size.
-    const int MinHalvedPixelCount = 128 * 128;
+    const int MinHalvedPixelCount = 1 << 20;
 
     readonly TextureSource source;
     readonly TextureMemory memory;

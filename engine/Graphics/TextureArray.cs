@@ -26,8 +26,8 @@ sealed unsafe class TextureArray
     // Maximum width and height of textures that share one page.
     const int MaxSharedTextureSide = Side / 2;
 
-    // More pages save draw calls, but leave more memory unused. A page takes 20 MB, including its mipmap.
-    const int PageCount = 2;
+    // More pages save draw calls, but leave more memory unused. A page takes 20 MB, including its mipmap, and up to 50 ms to create.
+    const int PageCount = 1;
 
     static readonly List<TextureArray> all = [];
 

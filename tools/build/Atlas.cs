@@ -16,6 +16,14 @@ sealed record AtlasSprite(string Name, SKBitmap Bitmap, Vector2 Pivot, float Pix
     public AtlasSprite(GameSprite sprite) : this(sprite.Name, sprite.Bitmap,
         new(sprite.Pivot.X / sprite.Bitmap.Width, 1 - sprite.Pivot.Y / sprite.Bitmap.Height), sprite.PixelsPerUnit)
     { }
+
+    /// <summary>Scale at which the sprite is stored. The game shows it at its original size.</summary>
+    public float Scale { get; init; } = 1;
+
+    /// <summary>Size in the atlas, in pixels. The last column and row can be partly used.</summary>
+    public SKSize Size => new(Bitmap.Width * Scale, Bitmap.Height * Scale);
+    public int Width => (int)MathF.Ceiling(Size.Width);
+    public int Height => (int)MathF.Ceiling(Size.Height);
 }
 
 /// <summary>Packs sprites into one texture and writes the list of their positions.</summary>
@@ -32,7 +40,7 @@ static class Atlas
     const int MaxWidth = 2048;
 
     /// <summary>Largest width and height of a texture that all supported graphics cards can use.</summary>
-    public const int MaxTextureSide = 4096;
+    const int MaxTextureSide = 4096;
 
     const int Quality = 95;
 
@@ -40,7 +48,7 @@ static class Atlas
     /// <param name="isExact">Whether to use lossless compression: for sprites that fill the screen, and symbols that need sharp edges.</param>
     public static BuiltFile[] Pack(string bundle, string path, IEnumerable<AtlasSprite> sprites, bool isExact = false)
     {
-        var all = sprites.OrderByDescending(static sprite => sprite.Bitmap.Height)
+        var all = sprites.OrderByDescending(static sprite => sprite.Height)
             .ThenBy(static sprite => sprite.Name, StringComparer.Ordinal).ToList();
         var places = Place(all, MaxWidth, out var width, out var height);
         if (height > MaxTextureSide)
@@ -50,15 +58,15 @@ static class Atlas
             for (var i = 0; i < all.Count; i++)
             {
                 // Repeat the edge pixels around each sprite, because the pixels next to a sprite affect its edges when it is scaled.
-                var at = SKRect.Create(places[i].X, places[i].Y, all[i].Bitmap.Width, all[i].Bitmap.Height);
-                using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
-                    SKMatrix.CreateTranslation(at.Left, at.Top));
+                var at = SKRect.Create(places[i].X, places[i].Y, all[i].Width, all[i].Height);
+                using var shader = all[i].Bitmap.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Scaling.Smooth,
+                    SKMatrix.CreateScaleTranslation(all[i].Scale, all[i].Scale, at.Left, at.Top));
                 using var picture = new SKPaint { Shader = shader };
                 canvas.DrawRect(SKRect.Inflate(at, Rim, Rim), picture);
             }
         var text = new StringBuilder($"DynamicTexture {{ texture={path}.webp width={width} height={height} spriteInfos=[\n");
         for (var i = 0; i < all.Count; i++)
-            text.Append(WriteSprite(all[i], new(places[i].X, height - places[i].Y - all[i].Bitmap.Height)));
+            text.Append(WriteSprite(all[i], new(places[i].X, height - places[i].Y - all[i].Size.Height)));
         text.Append("]}\n");
         return [new(bundle, path + ".webp", Encode(sheet, isExact)), new(bundle, path + ".dyn", Encoding.UTF8.GetBytes(text.ToString()))];
     }
@@ -74,32 +82,32 @@ static class Atlas
     // Places the sprites in rows. They must be sorted by height, the tallest first.
     static List<SKPointI> Place(List<AtlasSprite> sprites, int maxWidth, out int width, out int height)
     {
-        var area = sprites.Sum(static sprite => (long)(sprite.Bitmap.Width + Gap) * (sprite.Bitmap.Height + Gap));
-        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), maxWidth), sprites.Max(static sprite => sprite.Bitmap.Width) + Gap);
+        var area = sprites.Sum(static sprite => (long)(sprite.Width + Gap) * (sprite.Height + Gap));
+        var limit = Math.Max(Math.Min((int)Math.Sqrt(area * 1.15), maxWidth), sprites.Max(static sprite => sprite.Width) + Gap);
         var places = new List<SKPointI>();
         int x = 0, y = 0, row = 0;
         width = 0;
         foreach (var sprite in sprites)
         {
-            if (x > 0 && x + sprite.Bitmap.Width > limit)
+            if (x > 0 && x + sprite.Width > limit)
                 (x, y, row) = (0, y + row, 0);
             places.Add(new(x, y));
-            x += sprite.Bitmap.Width + Gap;
-            row = Math.Max(row, sprite.Bitmap.Height + Gap);
+            x += sprite.Width + Gap;
+            row = Math.Max(row, sprite.Height + Gap);
             width = Math.Max(width, x - Gap);
         }
         height = y + row - Gap;
         return places;
     }
 
-    static string WriteSprite(AtlasSprite sprite, SKPointI corner)
+    static string WriteSprite(AtlasSprite sprite, SKPoint corner)
     {
-        var (wide, high) = (sprite.Bitmap.Width, sprite.Bitmap.Height);
         var border = sprite.Border == default
             ? ""
             : $" border={Write(sprite.Border.X)},{Write(sprite.Border.Y)},{Write(sprite.Border.Z)},{Write(sprite.Border.W)}";
-        return $"  {{name={sprite.Name} rect={corner.X},{corner.Y},{wide},{high} pivot={Write(sprite.Pivot.X)},{Write(sprite.Pivot.Y)} "
-            + $"pixelsPerUnit={Write(sprite.PixelsPerUnit)} originWidth={wide} originHeight={high}{border}}}\n";
+        return $"  {{name={sprite.Name} rect={Write(corner.X)},{Write(corner.Y)},{Write(sprite.Size.Width)},{Write(sprite.Size.Height)} "
+            + $"pivot={Write(sprite.Pivot.X)},{Write(sprite.Pivot.Y)} pixelsPerUnit={Write(sprite.PixelsPerUnit * sprite.Scale)} "
+            + $"originWidth={sprite.Bitmap.Width} originHeight={sprite.Bitmap.Height}{border}}}\n";
     }
 
     static string Write(float number) => number.ToString("0.#####", CultureInfo.InvariantCulture);

@@ -54,11 +54,6 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
         ["Effect"] = "Effects",
     };
 
-    /// <summary>
-    /// The clothes in the style store. Their icons have their own texture, so that the store doesn't load the icons of all clothes.
-    /// </summary>
-    public static readonly HashSet<string> ClothesInStyleStore = [.. Wearables.Store.SelectMany(static outfit => outfit.Pieces)];
-
     static readonly string[] dyeableKinds = ["Fringe", "HairBehind", "Top", "Bottom", "Dress", "Socks", "Shoes"];
 
     // The hair dyes that all hairdos have in common. They include silver, so that every hairdo also suits older people.
@@ -98,7 +93,7 @@ sealed class Clothes(PictureStore pictures, BuildCache cache, TableBuilder table
                 {
                     "Pet" or "PetOutfit" => "Pets.dyn",
                     "Background" or "Effect" => "Stage.dyn",
-                    _ => ClothesInStyleStore.Contains(row.Key) ? "Packs.dyn" : "Clothes.dyn",
+                    _ => $"Icon_{row.Key}.dyn",
                 },
                 ["imageName"] = $"Icon_{row.Key}",
                 ["bgImagePath"] = "Atlas/Common/Common.dyn",

@@ -24,16 +24,16 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     // A tutorial points at these items in the catalogue, so they must be visible without scrolling.
     static readonly int[] tutorialItems = [103036, 103573];
 
+    // Scale at which the images of furniture and rooms are stored. It is enough to show a whole room in the largest window. Images at full size would
+    // be sharper when the player zooms in, but need four times the memory.
+    const float RoomScale = .5f;
+
     // The sprite behind each item's icon in the catalogue.
     const string CellBackground = "Atlas/Common/Common.dyn, Img_Decor_Cell";
 
-    // Icons that were loaded together with the other pictures of an item. Cached, so that these files aren't read twice.
-    readonly ConcurrentDictionary<Model3D, SKBitmap> icons = [];
-
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
-        MakeHouseTextures, MakeWallAndFloorIcons, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
-        .. Catalogue.Furniture.GroupBy(static thing => thing.Style).ToSteps(style => MakeIcons(style.Key, [.. style])),
+        MakeHouseTextures, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
     ];
 
     /// <summary>Returns the table rows of all furniture, wallpapers and floorings, in the text format of the files in content/tables.</summary>
@@ -49,7 +49,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
                 .Append($"{FormatYesNo(thing.Seats.Count > 0)}, {FormatYesNo(thing.TopSurfaces.Count > 0)}, ")
                 .Append($"{(int)TapAnimationOf(thing)}, {FormatYesNo(thing.Small)}, ")
                 .Append($"{FormatWayToObtain(thing)}, {order + 1}, {(thing.WayToObtain == WayToObtain.Friend ? thing.Key : 0)}, ")
-                .Append($"Atlas/Decor/{thing.Style}.dyn, Icon_{thing.Name}, {CellBackground}\n");
+                .Append($"Atlas/Decor/{thing.Name}.dyn, Icon_{thing.Name}, {CellBackground}\n");
         foreach (var (order, paper) in Catalogue.Papers.Index())
         {
             (int Key, int Type, string Tab)[] rows = paper.IsFloorCovering
@@ -57,7 +57,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
                 : [(paper.LeftWallpaperKey, 2, "Wall_L"), (paper.RightWallpaperKey, 2, "Wall_R")];
             foreach (var (key, type, tab) in rows)
                 text.Append($"{key}, {key}, {type}, {tab}, SFX_P005HomeDecor_Put_02, {PathOf(paper)}, no, no, 0, no, ")
-                    .Append($"3, {order + 1}, 0, Atlas/Decor/Papers.dyn, Icon_{paper.Name}, {CellBackground}\n");
+                    .Append($"3, {order + 1}, 0, Atlas/Decor/Papers/{paper.Name}.dyn, Icon_{paper.Name}, {CellBackground}\n");
         }
         return text.ToString();
     }
@@ -77,56 +77,46 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
         var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
-        var recipe = $"{FurnitureAsset.Version} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} {thing.Small} "
-            + $"{string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
+        var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} "
+            + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
+        RenderedFurniture? rendered = null;
         FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
-        FurnitureAsset GetAsset() => asset ??= new(GetRendered(thing));
+        RenderedFurniture GetRendered() => rendered ??= RenderedFurniture.Get(thing, pictures);
+        FurnitureAsset GetAsset() => asset ??= new(GetRendered());
         var path = $"Atlas/Things/{thing.Name}";
-        BuiltFile[] Sheet() => atlas ??= Atlas.Pack(Bundle, path, GetAsset().Sprites.Select(static sprite => new AtlasSprite(sprite)));
-        yield return new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes));
-        yield return new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes));
-        yield return new(Bundle, $"IsoAssets/{thing.Name}.asset",
-            cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}")));
+        BuiltFile[] Sheet() => atlas ??=
+            Atlas.Pack(Bundle, path, GetAsset().Sprites.Select(static sprite => new AtlasSprite(sprite) { Scale = RoomScale }));
+        return
+        [
+            new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes)),
+            new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes)),
+            new(Bundle, $"IsoAssets/{thing.Name}.asset",
+                cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}"))),
+            .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
+                () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
+        ];
     }
 
     IEnumerable<BuiltFile> Make(Paper paper)
     {
-        var files = cache.GetAtlas("paper", WallAndFloorRenderer.DigestOf(paper), "papers", PathOf(paper), () => paper.IsFloorCovering
+        var recipe = $"{RoomScale} {WallAndFloorRenderer.DigestOf(paper)}";
+        var texture = cache.GetAtlas("paper", recipe, "papers", PathOf(paper), () => paper.IsFloorCovering
             ? [CreateSprite("Floor", WallAndFloorRenderer.GetFloor(paper, pictures))]
             : [CreateSprite("RightWall", WallAndFloorRenderer.GetWall(paper, left: false, pictures)),
                 CreateSprite("LeftWall", WallAndFloorRenderer.GetWall(paper, left: true, pictures))]);
+        var icon = cache.GetAtlas("icons", WallAndFloorIcon.Version + WallAndFloorRenderer.DigestOf(paper), "icons", $"Atlas/Decor/Papers/{paper.Name}",
+            () => [new($"Icon_{paper.Name}", WallAndFloorIcon.Draw(paper, pictures))]);
         // This flooring needs a second file, because contests load it from a path with 11X11 instead of 11x11.
         return paper is { IsFloorCovering: true, Number: ContestFlooringNumber }
-            ? [.. files, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", files[1].Bytes)]
-            : files;
+            ? [.. texture, .. icon, new("papers", "Atlas/Casolet/BasicImage/Img_House_Floor_Esports_11X11.dyn", texture[1].Bytes)]
+            : [.. texture, .. icon];
     }
 
-    static AtlasSprite CreateSprite(string name, SKBitmap picture) => new(name, picture, new(.5f), RenderedFurniture.PixelsPerUnit);
-
-    IEnumerable<BuiltFile> MakeIcons(string style, List<Model3D> things)
-    {
-        var recipe = string.Join(' ', things.Select(static thing => thing.Name + RenderedFurniture.DigestOf(thing)));
-        return cache.GetAtlas("icons", recipe, "icons", $"Atlas/Decor/{style}",
-            () => things.Select(thing => new AtlasSprite($"Icon_{thing.Name}", icons.GetValueOrDefault(thing) ?? GetRendered(thing).Icon)));
-    }
-
-    RenderedFurniture GetRendered(Model3D thing)
-    {
-        var rendered = RenderedFurniture.Get(thing, pictures);
-        icons[thing] = rendered.Icon;
-        return rendered;
-    }
-
-    IEnumerable<BuiltFile> MakeWallAndFloorIcons()
-    {
-        var recipe = WallAndFloorIcon.Version
-            + string.Join(' ', Catalogue.Papers.Select(static paper => paper.Name + WallAndFloorRenderer.DigestOf(paper)));
-        return cache.GetAtlas("icons", recipe, "icons", "Atlas/Decor/Papers",
-            () => Catalogue.Papers.Select(paper => new AtlasSprite($"Icon_{paper.Name}", WallAndFloorIcon.Draw(paper, pictures))));
-    }
+    static AtlasSprite CreateSprite(string name, SKBitmap picture) =>
+        new(name, picture, new(.5f), RenderedFurniture.PixelsPerUnit) { Scale = RoomScale };
 
     /// <summary>
     /// Creates the textures of wall and floor borders, locked rooms, the garden and the weather. They are separate, so that the game only
@@ -137,12 +127,14 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var recipe = GardenRenderer.ModelDigest + LockedRoomRenderer.ModelDigest;
         var sprites = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetRoomsAndGarden(pictures)]);
         var weather = new Lazy<List<GameSprite>>(() => [.. HouseSprites.GetWeatherSprites(pictures)]);
+        var boxes = new Lazy<List<GameSprite>>(() => [HouseSprites.GetPackedMovingBoxes(pictures)]);
         IEnumerable<BuiltFile> Pack(string path, Predicate<string> holds) => PackFrom(sprites, recipe, path, holds);
         IEnumerable<BuiltFile> PackWeather(string path, string name) =>
             PackFrom(weather, GardenRenderer.WeatherPicturesDigest, path, one => one == name);
         IEnumerable<BuiltFile> PackFrom(Lazy<List<GameSprite>> from, string recipe, string path, Predicate<string> holds) =>
-            cache.GetAtlas("house", recipe, "house", path,
-                () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite => new AtlasSprite(sprite)));
+            cache.GetAtlas("house", $"{RoomScale} {recipe}", "house", path,
+                () => from.Value.Where(sprite => holds(sprite.Name)).Select(static sprite =>
+                    new AtlasSprite(sprite) { Scale = sprite.PixelsPerUnit == RenderedFurniture.PixelsPerUnit ? RoomScale : 1 }));
         return
         [
             .. PackFrom(sprites, recipe + WallAndFloorRenderer.RoomFrameImagesDigest, "Atlas/Casolet/House", static name =>
@@ -152,8 +144,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             .. Pack("Atlas/Casolet/Plots", static name => name.StartsWith(LockedRoomRenderer.PlotPicturePrefix)),
             .. Pack("Atlas/Casolet/Surroundings", static name => name == GardenRenderer.LawnPicture),
             .. Pack("Atlas/Casolet/Garden", static name => name != GardenRenderer.LawnPicture && GardenRenderer.Names.Contains(name)),
-            .. cache.GetAtlas("house", LockedRoomRenderer.ModelDigest + LockedRoomRenderer.MovingBoxesPicture, "house", "Atlas/Casolet/MovingBoxes",
-                () => [new AtlasSprite(HouseSprites.GetPackedMovingBoxes(pictures))]),
+            .. PackFrom(boxes, LockedRoomRenderer.ModelDigest, "Atlas/Casolet/MovingBoxes", static _ => true),
             .. PackWeather("Atlas/Casolet/Rain", GardenRenderer.RainPicture),
             .. PackWeather("Atlas/Casolet/Snow", GardenRenderer.SnowPicture),
             .. PackWeather("Atlas/Casolet/Stars", GardenRenderer.StarsPicture),

@@ -54,13 +54,15 @@ sealed class Pages(PictureStore pictures, BuildCache cache)
             () => sprites.Select(static sprite => new AtlasSprite(sprite.Name, SceneRenderer.Draw(sprite), sprite.Border)),
             isExact: path == GuideShapes.Path || path.EndsWith("DressUp_Common", StringComparison.Ordinal));
 
-    IEnumerable<BuiltFile> MakeClothesIcons() => [.. MakeClothesIcons("Clothes", inPacks: false), .. MakeClothesIcons("Packs", inPacks: true)];
-
-    BuiltFile[] MakeClothesIcons(string name, bool inPacks) =>
-        cache.GetAtlas("clothes", $"{SceneRenderer.ClothesDigest}{inPacks}{Atlas.MaxTextureSide}", "icons", $"Atlas/DressUp/Texture/{name}",
-            () => SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list)
-                .Where(icon => Clothes.ClothesInStyleStore.Contains(icon.Key["Icon_".Length..]) == inPacks)
-                .Select(static icon => new AtlasSprite(icon.Key, icon.Value.Bitmap)));
+    // Each icon has a texture of its own, so that the game only loads those that are visible.
+    IEnumerable<BuiltFile> MakeClothesIcons()
+    {
+        var icons = new Lazy<Dictionary<string, Solids.Picture>>(() =>
+            SceneRenderer.GetClothesIcons(pictures).SelectMany(static list => list).ToDictionary());
+        return ClothesIcons.Lists.SelectMany(static list => list.Icons).SelectMany(icon =>
+            cache.GetAtlas("clothes", SceneRenderer.ClothesDigest, "icons", $"Atlas/DressUp/Texture/{icon.Name}",
+                () => [new(icon.Name, icons.Value[icon.Name].Bitmap)]));
+    }
 
     IEnumerable<BuiltFile> MakePetIcons() =>
         cache.GetAtlas("clothes", SceneRenderer.PetsDigest, "icons", "Atlas/DressUp/Texture/Pets",

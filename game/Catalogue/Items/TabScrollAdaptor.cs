@@ -13,7 +13,6 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
     /// <summary>Number of items that appear per second. After a slow frame, several appear at the same time.</summary>
     const int ItemsShownPerSecond = 60;
 
-    readonly List<DynamicTexture> icons = [];
     int tabId;
     bool init;
     Routine? animStepwork;
@@ -48,12 +47,7 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
 
     protected override void InitAllListItem() => init = true;
 
-    protected override void OnStart()
-    {
-        Show(GetItemsOfTab(tabId));
-        if (IsDecorsTab)
-            PreloadIcons();
-    }
+    protected override void OnStart() => Show(GetItemsOfTab(tabId));
 
     protected override void OnItemRender(ScrollListItem item, bool isRefresh)
     {
@@ -179,18 +173,6 @@ public class TabScrollAdaptor : ScrollAdaptorControllerBase
         ResetListData(rows);
         ScrollTo(0);
         RefreshHeight();
-    }
-
-    // Loads all icons before the list appears, so that scrolling doesn't stutter.
-    void PreloadIcons()
-    {
-        var things = CurrentPageCatalogue.Tabs.assetsDic.Values.SelectMany(static tab => tab.Values);
-        foreach (var path in things.Select(static thing => thing.imagePath).Distinct())
-            LazyLoadingManager.Instance.RegisterRequest(() =>
-            {
-                if (this.Exists() && KilnEngineStageObjectExtension.GetDynamicTexture(path) is { } atlas)
-                    icons.Add(atlas);
-            });
     }
 
     // Updates the list's height after two frames, when the layout is complete.
