@@ -1,7 +1,6 @@
 using Casolet.Content.Households;
 using Casolet.Content.People;
 using Casolet.Content.Scenes;
-using Casolet.Content.Things;
 using SkiaSharp;
 
 namespace Casolet.Art;

@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text;
 using Casolet.Art;
 using Casolet.Content.Things;

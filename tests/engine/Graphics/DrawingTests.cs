@@ -125,10 +125,11 @@ public sealed class DrawingTests : IDisposable
     [Fact]
     public void Images_are_sharp_in_photos_close_up_and_enlarged_even_if_the_window_is_small()
     {
-        const int side = 256;
+        // Smaller images always keep their full size.
+        const int side = 256, height = 4096;
         // Black and white columns, one pixel wide. They become gray when the image is scaled down.
-        var pixels = Enumerable.Range(0, side * side * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
-        var image = Texture.DecodeInBackground(new Texture(side, side, pixels).EncodePng());
+        var pixels = Enumerable.Range(0, side * height * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
+        var image = Texture.DecodeInBackground(new Texture(side, height, pixels).EncodePng());
         Assert.Equal(pixels, image.Pixels);
         image.HasMipmaps = true;
         var sprite = Add(image, 0, 0, side / 100f);
@@ -146,12 +147,12 @@ public sealed class DrawingTests : IDisposable
         camera.Size = 9.6f;
         var canvas = new StageObject("canvas", root).Add<Canvas>();
         var icon = new StageObject("icon", canvas.Object).EnsureRect().Add<Image>();
-        icon.Sprite = new Sprite(image);
+        icon.Sprite = new Sprite(image, new Rect(0, 0, side, side));
         icon.Object.Size = new Vector2(side) / GameScreen.Scale;
         while (Window.Draw())
             ;
         var place = new Rect((GameScreen.PixelSize.Width - side) / 2, (GameScreen.PixelSize.Height - side) / 2, side, side);
-        Assert.Equal(pixels, Gpu.ReadScreen(place));
+        Assert.Equal(pixels[..(side * side * 4)], Gpu.ReadScreen(place));
         Assert.True(image.FullSizeCopy!.Choose(1, minDensity: 2).HasMipmaps);
     }
 

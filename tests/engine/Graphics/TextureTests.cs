@@ -1,4 +1,5 @@
 using System.IO.Hashing;
+using System.Numerics;
 
 namespace Casolet.Engine.Tests.Graphics;
 
@@ -85,9 +86,10 @@ public sealed class TextureTests
         for (var i = 0; i < pictures.Length; i++)
         {
             var place = places[i];
-            Assert.Equal(pictures[i].Size, place.Size * atlas.Size);
+            var corner = Vector2.Round(place.Min * atlas.Size);
+            Assert.Equal(pictures[i].Size, Vector2.Round(place.Max * atlas.Size) - corner);
             Assert.Equal(pictures[i].Width * pictures[i].Height, seen[(byte)(i + 1)]);
-            Assert.Equal(i + 1, atlas.Pixels[(int)(place.Y * atlas.Height * atlas.Width + place.X * atlas.Width) * 4]);
+            Assert.Equal(i + 1, atlas.Pixels[(int)(corner.Y * atlas.Width + corner.X) * 4]);
             var padded = new Rect(place.X, place.Y, place.Width + 1.9f / atlas.Width, place.Height + 1.9f / atlas.Height);
             Assert.DoesNotContain(places, other => other != place && other.Overlaps(padded));
         }
