@@ -24,6 +24,7 @@ sealed class StaticObjectCache(int orders)
     readonly List<Renderer> together = [];
     int used;
     int newSheetsLeft;
+    bool canRescale;
     float lastScale;
 
     /// <summary>Pixels per world unit.</summary>
@@ -37,6 +38,8 @@ sealed class StaticObjectCache(int orders)
         used = 0;
         // Behind the loading page, draw only one new sheet per frame. Otherwise, the loading page would stutter.
         newSheetsLeft = Uploads.AreLimited ? 1 : int.MaxValue;
+        // After zooming, redraw only one sheet per frame at the new size, because each one can take 80 ms.
+        canRescale = true;
         (lastScale, Scale) = (Scale, GameScreen.PixelSize.Height / view.Height);
         return view with { X = MathF.Round(view.X * Scale) / Scale, Y = MathF.Round(view.Y * Scale) / Scale };
     }
@@ -61,7 +64,7 @@ sealed class StaticObjectCache(int orders)
         }
         if (used == all.Count)
             all.Add(new());
-        if (all[used++].Draw(together, view, Scale, IsZooming, list, canBegin: newSheetsLeft > 0))
+        if (all[used++].Draw(together, view, Scale, IsZooming, list, canBegin: newSheetsLeft > 0, ref canRescale))
             newSheetsLeft--;
         return count;
     }
@@ -95,8 +98,9 @@ sealed class StaticObjectCache(int orders)
         bool isMoving, isStale;
 
         /// <param name="canBegin">Whether a new sheet can be drawn in this frame.</param>
+        /// <param name="canRescale">Whether a sheet can be redrawn at another size in this frame. Set to false after drawing one.</param>
         /// <returns>Whether a new sheet was drawn.</returns>
-        public bool Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list, bool canBegin)
+        public bool Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list, bool canBegin, ref bool canRescale)
         {
             var bounds = renderers[0].WorldBounds;
             foreach (var renderer in renderers)
@@ -127,15 +131,18 @@ sealed class StaticObjectCache(int orders)
             }
             else
             {
-                if (isStale || scale != fine && !isZooming)
+                if (isStale || scale != fine && !isZooming && canRescale)
+                {
                     Redraw(bounds, fine);
+                    canRescale = false;
+                }
                 list.Material = null;
                 list.Clip = null;
                 list.UseSpriteMasks(MaskUse.None);
                 list.AddQuad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
             // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
-            if (isMoving || scale != fine && isZooming)
+            if (isMoving || scale != fine)
                 Scene.Changed();
             return isNew && picture.Exists();
         }
