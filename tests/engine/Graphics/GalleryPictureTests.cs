@@ -89,6 +89,9 @@ public sealed class GalleryPictureTests : IDisposable
 
     static void Show(string name)
     {
+        // Free the textures of earlier tests now. Otherwise, this could happen while a test measures allocations.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
         GallerySetup.AddCameras();
         var root = new StageObject(name);
         GalleryMenu.All.Single(entry => entry.Name == name).Show(root);
