@@ -14,6 +14,9 @@ static class SaveFileIO
     /// <param name="decode">Throws an exception if the content is invalid.</param>
     public static byte[]? Load(AbstractModel model, string path, Action<byte[]> decode)
     {
+        // After an unreadable save, the game doesn't start. Don't wait for the other files, which the same program may be blocking.
+        if (ArchiveManager.Instance?.isSaveEnabled == false)
+            return null;
         try
         {
             foreach (var (bytes, isSpareCopy) in Find(model, path) ? SaveFileBackups.Read(path) : [])
